@@ -1,0 +1,82 @@
+namespace Spirefold.Engine;
+
+/// <summary>The game without a window: a test steps the frames, with a clock of its own.</summary>
+public sealed class HeadlessHost : Host
+{
+    private DateTimeOffset now;
+
+    public HeadlessHost(DateTimeOffset? start = null)
+    {
+        now = start ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
+        Clock.Restart();
+        Clock.SetWallClock(() => now);
+    }
+
+    /// <summary>Real seconds that each frame takes.</summary>
+    public double FrameSeconds { get; set; } = 1 / 60.0;
+
+    public void Step(int frames = 1)
+    {
+        MainThread.Claim();
+        for (var i = 0; i < frames; i++)
+        {
+            now += TimeSpan.FromSeconds(FrameSeconds);
+            RunFrame(FrameSeconds);
+        }
+    }
+
+    /// <summary>Steps as many frames as that much real time takes.</summary>
+    public void StepSeconds(double seconds) => Step((int)Math.Ceiling((seconds / FrameSeconds) - 1e-6));
+
+    /// <summary>Steps until the condition holds; fails when it never does.</summary>
+    public void StepUntil(Func<bool> condition, int maxFrames = 10_000)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            if (i == maxFrames)
+            {
+                throw new TimeoutException($"Still waiting after {maxFrames} frames.");
+            }
+
+            Step();
+        }
+    }
+
+    /// <summary>Runs asynchronous work on the main thread, stepping frames until it ends; its exception is thrown here.</summary>
+    /// <remarks>Frames go on while a worker thread is busy, so real work off the main thread has time to end.</remarks>
+    public T Run<T>(Func<Task<T>> work, TimeSpan? timeout = null)
+    {
+        // Test runners put a context of their own in place before each test.
+        MainThread.Claim();
+        var task = work();
+        var limit = DateTime.UtcNow + (timeout ?? TimeSpan.FromSeconds(30));
+        while (!task.IsCompleted)
+        {
+            if (DateTime.UtcNow > limit)
+            {
+                throw new TimeoutException("The work did not end.");
+            }
+
+            Step();
+            if (!task.IsCompleted)
+            {
+                Thread.Yield();
+            }
+        }
+
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Run(Func<Task> work, TimeSpan? timeout = null) =>
+        Run(
+            async () =>
+            {
+                await work();
+                return true;
+            },
+            timeout);
+
+    public void Pause(bool paused) => SetPaused(paused);
+
+    public void Focus(bool focused) => SetFocused(focused);
+}

@@ -1,0 +1,88 @@
+namespace Spirefold.Engine;
+
+/// <summary>Runs the frames of one game: in a window, or stepped by a test. One at a time in a process.</summary>
+public abstract class Host : IDisposable
+{
+    private bool isPaused;
+    private bool hasQuit;
+
+    protected Host()
+    {
+        if (Current is not null)
+        {
+            throw new InvalidOperationException("There is a host already.");
+        }
+
+        Current = this;
+        MainThread.Claim();
+    }
+
+    public static Host? Current { get; private set; }
+
+    /// <summary>True from the host's start to its end.</summary>
+    public static bool IsPlaying => Current is not null;
+
+    /// <summary>Set once the game has asked to end; the frame in progress goes on to its end.</summary>
+    public bool QuitRequested { get; private set; }
+
+    /// <summary>Asks the host to end after this frame.</summary>
+    public void Quit() => QuitRequested = true;
+
+    public virtual void Dispose()
+    {
+        if (Current != this)
+        {
+            return;
+        }
+
+        RunQuitHooks();
+        SceneGraph.Clear();
+        MainThread.Context.Drain();
+        Clock.Restart();
+        Current = null;
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>One frame, in the order that everything else relies on.</summary>
+    protected void RunFrame(double realSeconds)
+    {
+        Clock.Advance(realSeconds);
+        ReadInput();
+        SceneGraph.RunStarts();
+        SceneGraph.RunUpdates();
+        RoutineScheduler.RunFrame();
+        MainThread.Context.Drain();
+        SceneGraph.RunStarts();
+        SceneGraph.RunLateUpdates();
+        SceneGraph.BuryDoomed();
+        SceneGraph.RunStarts();
+        Draw();
+        RoutineScheduler.RunEndOfFrame();
+    }
+
+    /// <summary>Window events and the pointer handlers that they call.</summary>
+    protected virtual void ReadInput() { }
+
+    protected virtual void Draw() { }
+
+    /// <summary>Minimised or restored; reported once a change.</summary>
+    protected void SetPaused(bool paused)
+    {
+        if (isPaused != paused)
+        {
+            isPaused = paused;
+            SceneGraph.Announce(c => c.RunPause(paused));
+        }
+    }
+
+    protected void SetFocused(bool focused) => SceneGraph.Announce(c => c.RunFocus(focused));
+
+    private void RunQuitHooks()
+    {
+        if (!hasQuit)
+        {
+            hasQuit = true;
+            SceneGraph.Announce(static c => c.RunQuit());
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Spirefold.Engine;
+
+/// <summary>
+/// Anything that can be destroyed while C# still holds it: scene objects, components, assets.
+/// A destroyed one equals null by <c>==</c>, but keeps its identity and its plain members.
+/// </summary>
+/// <remarks><c>is null</c>, <c>?.</c> and <c>==</c> on an interface do not see destruction: ask <see cref="Life.IsAlive"/>.</remarks>
+public abstract class EngineObject
+{
+    private static int lastInstanceId;
+
+    /// <summary>Stable and unique for the run.</summary>
+    public int InstanceId { get; } = Interlocked.Increment(ref lastInstanceId);
+
+    public virtual string Name { get; set; } = "";
+
+    /// <summary>True from the moment of destruction, which may come before the destroy hooks run.</summary>
+    public bool IsDestroyed { get; private protected set; }
+
+    public static bool operator ==(EngineObject? a, EngineObject? b) =>
+        a is null ? b is null || b.IsDestroyed
+        : b is null ? a.IsDestroyed
+        : ReferenceEquals(a, b);
+
+    public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
+
+    public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
+
+    public sealed override int GetHashCode() => InstanceId;
+
+    public override string ToString() => $"{Name} ({GetType().Name})";
+}
+
+public static class Life
+{
+    /// <summary>Neither null nor destroyed; the test for interface, generic and <c>object</c> variables.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this object? value) =>
+        value is EngineObject engineObject ? !engineObject.IsDestroyed : value is not null;
+}

@@ -1,0 +1,109 @@
+namespace Spirefold.Engine;
+
+/// <summary>The one tree of live scene objects, and the steps in which the frame visits it.</summary>
+internal static class SceneGraph
+{
+    private static readonly HookList Updates = new(static c => c.RunUpdate());
+    private static readonly HookList LateUpdates = new(static c => c.RunLateUpdate());
+    private static readonly List<Component> ApplicationListeners = [];
+    private static readonly List<EngineObject> Doomed = [];
+    private static List<Component> awaitingStart = [];
+    private static List<Component> starting = [];
+
+    public static List<Transform> Roots { get; } = [];
+
+    public static void Enlist(Component component)
+    {
+        if (component.Hooks.HasFlag(HookSet.Update))
+        {
+            Updates.Add(component);
+        }
+
+        if (component.Hooks.HasFlag(HookSet.LateUpdate))
+        {
+            LateUpdates.Add(component);
+        }
+
+        if (component.Hooks.HasFlag(HookSet.Application))
+        {
+            ApplicationListeners.Add(component);
+        }
+    }
+
+    public static void AwaitStart(Component component)
+    {
+        if (!component.AwaitsStart && (component.Hooks & (HookSet.Start | HookSet.Update | HookSet.LateUpdate)) != 0)
+        {
+            component.AwaitsStart = true;
+            awaitingStart.Add(component);
+        }
+    }
+
+    public static void Doom(EngineObject marked) => Doomed.Add(marked);
+
+    /// <summary>Runs pending start hooks until none is left, so that nothing is updated or drawn that has not started.</summary>
+    public static void RunStarts()
+    {
+        while (awaitingStart.Count > 0)
+        {
+            (starting, awaitingStart) = (awaitingStart, starting);
+            foreach (var component in starting)
+            {
+                component.AwaitsStart = false;
+                if (component.IsActiveAndEnabled)
+                {
+                    component.RunStart();
+                }
+            }
+
+            starting.Clear();
+        }
+    }
+
+    public static void RunUpdates() => Updates.Run();
+
+    public static void RunLateUpdates() => LateUpdates.Run();
+
+    /// <summary>Ends what was marked for destruction, and what those ends mark.</summary>
+    public static void BuryDoomed()
+    {
+        for (var i = 0; i < Doomed.Count; i++)
+        {
+            switch (Doomed[i])
+            {
+                case SceneObject sceneObject:
+                    sceneObject.Bury();
+                    break;
+                case Component component:
+                    component.SceneObject.Bury(component);
+                    break;
+            }
+        }
+
+        Doomed.Clear();
+    }
+
+    public static void Announce(Action<Component> hook)
+    {
+        ApplicationListeners.RemoveAll(static c => c.IsDestroyed);
+        foreach (var component in ApplicationListeners.ToArray())
+        {
+            if (!component.IsDestroyed)
+            {
+                Guard.Run(component, hook);
+            }
+        }
+    }
+
+    /// <summary>Destroys every root, also those that survive scene loads.</summary>
+    public static void Clear()
+    {
+        while (Roots.Count > 0)
+        {
+            Roots[0].SceneObject.DestroyNow();
+        }
+
+        Doomed.Clear();
+        awaitingStart.Clear();
+    }
+}

@@ -1,0 +1,226 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>
+/// Place in the tree and in space: left-handed, x right, y up, z forward, one unit a tile, angles in degrees.
+/// World values are right in the same call that moved something.
+/// </summary>
+public class Transform : Component
+{
+    private readonly List<Transform> children = [];
+    private Vector3 localPosition;
+    private Quaternion localRotation = Quaternion.Identity;
+    private Vector3 localScale = Vector3.One;
+    private Matrix4x4 worldMatrix = Matrix4x4.Identity;
+    private Quaternion worldRotation = Quaternion.Identity;
+    private bool isCurrent;
+
+    public Transform? Parent { get; private set; }
+
+    public IReadOnlyList<Transform> Children => children;
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            MainThread.Require();
+            var siblings = Siblings;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            NoteChildrenChanged(Parent);
+        }
+    }
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Degrees about x (pitch, positive looks down), y (yaw, +z towards +x) and z (roll); read back as 0..360.</summary>
+    public Vector3 LocalEulerAngles
+    {
+        get => Angles.ToEuler(localRotation);
+        set => LocalRotation = Angles.FromEuler(value);
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Angles.ToEuler(Rotation);
+        set => Rotation = Angles.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => WorldMatrix.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Refresh();
+            return worldRotation;
+        }
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+    }
+
+    /// <summary>The lengths of the world axes; exact as long as no rotated child lies under an uneven scale.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            var m = WorldMatrix;
+            return new Vector3(
+                new Vector3(m.M11, m.M12, m.M13).Length(),
+                new Vector3(m.M21, m.M22, m.M23).Length(),
+                new Vector3(m.M31, m.M32, m.M33).Length());
+        }
+    }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    /// <summary>From local to world space, for row vectors.</summary>
+    public Matrix4x4 WorldMatrix
+    {
+        get
+        {
+            Refresh();
+            return worldMatrix;
+        }
+    }
+
+    /// <summary>Grows with every change of the child list.</summary>
+    internal int ChildrenVersion { get; private set; }
+
+    /// <summary>Told once when the cached world values go stale, and again only after they were read.</summary>
+    internal event Action? Moved;
+
+    private List<Transform> Siblings => Parent?.children ?? SceneGraph.Roots;
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+
+    /// <summary>Puts this object under another, or at the root; it becomes the last child.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPose = true)
+    {
+        MainThread.Require();
+        for (var at = parent; at is not null; at = at.Parent)
+        {
+            if (ReferenceEquals(at, this))
+            {
+                throw new InvalidOperationException($"{Name} can't lie below itself.");
+            }
+        }
+
+        var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, WorldScale) : default;
+        Siblings.Remove(this);
+        NoteChildrenChanged(Parent);
+        Parent = parent;
+        Siblings.Add(this);
+        NoteChildrenChanged(parent);
+        if (keepWorldPose)
+        {
+            localScale = parent is null ? scale : Angles.Divide(scale, parent.WorldScale);
+            Rotation = rotation;
+            Position = position;
+        }
+
+        Invalidate();
+        SceneObject.RefreshActivity();
+    }
+
+    /// <summary>Position, rotation and scale back to those of the parent.</summary>
+    public void ResetLocal()
+    {
+        localPosition = Vector3.Zero;
+        localRotation = Quaternion.Identity;
+        localScale = Vector3.One;
+        Invalidate();
+    }
+
+    public void LookAt(Vector3 target) => Rotation = Angles.LookRotation(target - Position);
+
+    internal void Detach()
+    {
+        Siblings.Remove(this);
+        NoteChildrenChanged(Parent);
+        Parent = null;
+    }
+
+    private protected void Invalidate()
+    {
+        if (!isCurrent)
+        {
+            return;
+        }
+
+        isCurrent = false;
+        Moved?.Invoke();
+        foreach (var child in children)
+        {
+            child.Invalidate();
+        }
+    }
+
+    private static void NoteChildrenChanged(Transform? parent)
+    {
+        if (parent is not null)
+        {
+            parent.ChildrenVersion++;
+        }
+    }
+
+    // A stale parent has only stale children, so Invalidate may stop at the first stale one.
+    private void Refresh()
+    {
+        if (isCurrent)
+        {
+            return;
+        }
+
+        worldMatrix = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+        worldMatrix.Translation = localPosition;
+        worldRotation = localRotation;
+        if (Parent is not null)
+        {
+            worldMatrix *= Parent.WorldMatrix;
+            worldRotation = Parent.worldRotation * localRotation;
+        }
+
+        isCurrent = true;
+    }
+}
