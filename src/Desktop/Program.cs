@@ -1,1 +1,5 @@
+using Spirefold.Engine;
+
+using var host = new WindowHost("Spirefold");
+host.Run();
 return 0;

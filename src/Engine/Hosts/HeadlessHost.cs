@@ -79,4 +79,6 @@ public sealed class HeadlessHost : Host
     public void Pause(bool paused) => SetPaused(paused);
 
     public void Focus(bool focused) => SetFocused(focused);
+
+    public void Resize(int width, int height, float density = 96) => Screen.Set(width, height, density);
 }

@@ -3,7 +3,6 @@ namespace Spirefold.Engine;
 /// <summary>Runs the frames of one game: in a window, or stepped by a test. One at a time in a process.</summary>
 public abstract class Host : IDisposable
 {
-    private bool isPaused;
     private bool hasQuit;
 
     protected Host()
@@ -25,6 +24,9 @@ public abstract class Host : IDisposable
     /// <summary>Set once the game has asked to end; the frame in progress goes on to its end.</summary>
     public bool QuitRequested { get; private set; }
 
+    /// <summary>True while the window is minimised. Frames go on, undrawn.</summary>
+    public bool IsPaused { get; private set; }
+
     /// <summary>Asks the host to end after this frame.</summary>
     public void Quit() => QuitRequested = true;
 
@@ -39,6 +41,7 @@ public abstract class Host : IDisposable
         SceneGraph.Clear();
         MainThread.Context.Drain();
         Clock.Restart();
+        Screen.Restart();
         Current = null;
         GC.SuppressFinalize(this);
     }
@@ -68,9 +71,9 @@ public abstract class Host : IDisposable
     /// <summary>Minimised or restored; reported once a change.</summary>
     protected void SetPaused(bool paused)
     {
-        if (isPaused != paused)
+        if (IsPaused != paused)
         {
-            isPaused = paused;
+            IsPaused = paused;
             SceneGraph.Announce(c => c.RunPause(paused));
         }
     }

@@ -1,0 +1,155 @@
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Spirefold.Engine;
+
+/// <summary>The game in a window of the desktop. Closing the window ends it.</summary>
+public sealed class WindowHost : Host
+{
+    // Enough for timers and sockets while nobody is looking.
+    private const int HiddenFrameRate = 20;
+
+    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private TimeSpan frameBegun;
+    private bool hasFocus = true;
+    private bool isSynchronised;
+    private string? capturePath;
+
+    public WindowHost(string title, int width = 1280, int height = 800)
+    {
+        WindowLog.Install();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(400, 400);
+        ReadWindow();
+    }
+
+    /// <summary>The pointer in window pixels, y upwards.</summary>
+    internal static Vector2 ToPixels(Vector2 windowPoint) => new(
+        windowPoint.X * Screen.Width / Raylib.GetScreenWidth(),
+        Screen.Height - (windowPoint.Y * Screen.Height / Raylib.GetScreenHeight()));
+
+    /// <summary>Runs frames until the window is closed, the game quits, or that many have passed.</summary>
+    public void Run(long frames = long.MaxValue)
+    {
+        for (var i = 0L; i < frames && !QuitRequested; i++)
+        {
+            var now = watch.Elapsed;
+            var duration = now - frameBegun;
+            frameBegun = now;
+            RunFrame(duration.TotalSeconds);
+            AwaitNextFrame();
+        }
+    }
+
+    /// <summary>Saves the next frame that is drawn as a PNG file.</summary>
+    public void Capture(string path) => capturePath = path;
+
+    public override void Dispose()
+    {
+        if (Current == this)
+        {
+            base.Dispose();
+            Raylib.CloseWindow();
+        }
+    }
+
+    protected override void ReadInput()
+    {
+        Raylib.PollInputEvents();
+        ReadWindow();
+        if (Raylib.WindowShouldClose())
+        {
+            Quit();
+        }
+    }
+
+    protected override void Draw()
+    {
+        if (IsPaused)
+        {
+            return;
+        }
+
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(79, 193, 217, 255));
+        Rlgl.DrawRenderBatchActive();
+        SaveCapture();
+        Raylib.SwapScreenBuffer();
+    }
+
+    private void ReadWindow()
+    {
+        SetPaused(Raylib.IsWindowMinimized());
+        var density = Raylib.GetWindowScaleDPI().X * 96;
+        if (!IsPaused)
+        {
+            Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), density);
+        }
+
+        if (hasFocus != Raylib.IsWindowFocused())
+        {
+            hasFocus = !hasFocus;
+            SetFocused(hasFocus);
+        }
+
+        if (isSynchronised != Screen.VerticalSync)
+        {
+            isSynchronised = Screen.VerticalSync;
+            SetSynchronised(isSynchronised);
+        }
+    }
+
+    private static void SetSynchronised(bool on)
+    {
+        if (on)
+        {
+            Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        }
+        else
+        {
+            Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        }
+    }
+
+    private void SaveCapture()
+    {
+        if (capturePath is null)
+        {
+            return;
+        }
+
+        var image = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(image, capturePath))
+        {
+            EngineConsole.Error($"The picture could not be written to {capturePath}.");
+        }
+
+        Raylib.UnloadImage(image);
+        capturePath = null;
+    }
+
+    // A display that paces the frames itself must not be waited for twice: hence the slack.
+    private void AwaitNextFrame()
+    {
+        var rate = IsPaused ? HiddenFrameRate : Screen.TargetFrameRate;
+        if (rate <= 0)
+        {
+            return;
+        }
+
+        var due = frameBegun + TimeSpan.FromSeconds((isSynchronised ? 0.97 : 1) / rate);
+        var spare = due - watch.Elapsed - TimeSpan.FromMilliseconds(1);
+        if (spare > TimeSpan.Zero)
+        {
+            Thread.Sleep(spare);
+        }
+
+        while (watch.Elapsed < due)
+        {
+            Thread.SpinWait(50);
+        }
+    }
+}
