@@ -1,5 +1,34 @@
+using Spirefold.Desktop;
 using Spirefold.Engine;
 
+Options options;
+try
+{
+    options = Options.Parse(args);
+}
+catch (ArgumentException exception)
+{
+    Console.Error.WriteLine($"{exception.Message}\n{Options.Usage}");
+    return 2;
+}
+
+if (options.DataFolder is { } folder)
+{
+    DataFolder.Use(folder);
+}
+
 using var host = new WindowHost("Spirefold");
-host.Run();
-return 0;
+if (options.Screenshot is null)
+{
+    host.Run(options.Frames);
+    return 0;
+}
+
+host.Run(options.Frames - 1);
+if (host.Capture(options.Screenshot))
+{
+    return 0;
+}
+
+Console.Error.WriteLine($"No picture in {options.Screenshot}: it is blank, or the file can't be written.");
+return 1;

@@ -15,6 +15,7 @@ public sealed class WindowHost : Host
     private bool hasFocus = true;
     private bool isSynchronised;
     private string? capturePath;
+    private bool isCaptured;
 
     public WindowHost(string title, int width = 1280, int height = 800)
     {
@@ -44,8 +45,14 @@ public sealed class WindowHost : Host
         }
     }
 
-    /// <summary>Saves the next frame that is drawn as a PNG file.</summary>
-    public void Capture(string path) => capturePath = path;
+    /// <summary>Runs one frame and saves it as a PNG file. False when that failed or the picture is blank.</summary>
+    public bool Capture(string path)
+    {
+        (capturePath, isCaptured) = (path, false);
+        Run(1);
+        capturePath = null;
+        return isCaptured;
+    }
 
     public override void Dispose()
     {
@@ -114,7 +121,7 @@ public sealed class WindowHost : Host
         }
     }
 
-    private void SaveCapture()
+    private unsafe void SaveCapture()
     {
         if (capturePath is null)
         {
@@ -122,13 +129,9 @@ public sealed class WindowHost : Host
         }
 
         var image = Raylib.LoadImageFromScreen();
-        if (!Raylib.ExportImage(image, capturePath))
-        {
-            EngineConsole.Error($"The picture could not be written to {capturePath}.");
-        }
-
+        var pixels = new ReadOnlySpan<uint>(image.Data, image.Width * image.Height);
+        isCaptured = pixels.ContainsAnyExcept(pixels[0]) && Raylib.ExportImage(image, capturePath);
         Raylib.UnloadImage(image);
-        capturePath = null;
     }
 
     // A display that paces the frames itself must not be waited for twice: hence the slack.
