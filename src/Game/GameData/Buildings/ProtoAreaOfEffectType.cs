@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum ProtoAreaOfEffectType
+{
+    NORMAL = 0,
+    ROADS = 1,
+}

@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum RoutingType
+{
+    ENTER = 0,
+    ADJACENT = 1,
+}

@@ -1,0 +1,10 @@
+using Quarn.Core.ProtoBuf;
+
+namespace Spirefold;
+
+[ProtoContract]
+public sealed partial class ProtoLootPackCategory : ProtoData
+{
+    [ProtoMember(1)] public string? Icon { get; set; }
+    [ProtoMember(3)] public int SortOrder { get; set; }
+}

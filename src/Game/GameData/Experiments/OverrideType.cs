@@ -1,0 +1,6 @@
+namespace Spirefold;
+
+public enum OverrideType
+{
+    OverrideIdWithValue = 0,
+}

@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum CarType
+{
+    HOME = 0,
+    SPECIAL = 1,
+}

@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum CitizenType
+{
+    BASIC = 0,
+    HERO = 1,
+}

@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum CritterType
+{
+    Animal = 0,
+    Balloon = 1,
+}

@@ -1,0 +1,11 @@
+using Quarn.Core.ProtoBuf;
+
+namespace Spirefold;
+
+/// <summary>A board cell.</summary>
+[ProtoContract]
+public sealed partial class ProtoTileCoordinate
+{
+    [ProtoMember(1)] public int X { get; set; }
+    [ProtoMember(2)] public int Z { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum PlayerStatFormat
+{
+    Integer = 0,
+    Percentage = 1,
+}

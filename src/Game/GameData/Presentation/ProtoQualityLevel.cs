@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum ProtoQualityLevel
+{
+    QUALITY_HIGH = 0,
+    QUALITY_LOW = 1,
+}

@@ -1,0 +1,12 @@
+using Quarn.Core.ProtoBuf;
+
+namespace Spirefold;
+
+/// <summary>One step of a tutorial script.</summary>
+[ProtoContract]
+public sealed partial class ProtoAction
+{
+    [ProtoMember(1)] public string? actionType;
+    [ProtoMember(2)] public string[]? args;
+    [ProtoMember(3)] public bool skip;
+}

@@ -1,0 +1,9 @@
+namespace TransactionSystem;
+
+[Flags]
+public enum BatchResultFlags
+{
+    None = 0,
+    ClientCasValueDiffersFromFetchedBlob = 1,
+    CasFailureOccurredWhenSavingBlob = 2,
+}

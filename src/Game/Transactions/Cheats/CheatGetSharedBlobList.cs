@@ -1,0 +1,6 @@
+using Quarn.Core.ProtoBuf;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+public sealed partial class CheatGetSharedBlobList : Transaction;

@@ -1,0 +1,9 @@
+using Quarn.Core.ProtoBuf;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+public sealed partial class CheatLevelUpCitizen : TimeBasedTransaction
+{
+    [ProtoMember(3)] public string? Id { get; set; }
+}

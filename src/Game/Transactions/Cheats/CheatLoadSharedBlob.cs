@@ -1,0 +1,9 @@
+using Quarn.Core.ProtoBuf;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+public sealed partial class CheatLoadSharedBlob : Transaction
+{
+    [ProtoMember(1)] public string? BlobName { get; set; }
+}

@@ -1,0 +1,9 @@
+using Quarn.Core.ProtoBuf;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+public sealed partial class GetOxaExperimentAssignmentListTransactionResult : TransactionResult
+{
+    [ProtoMember(1)] public List<ExperimentAssignmentInfo>? Assignments { get; set; }
+}

@@ -1,0 +1,11 @@
+using Quarn.Core.ProtoBuf;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+[ProtoSkipOverrideCodeGen]
+public sealed partial class MergeTilesAction
+{
+    [ProtoMember(1)] public int X { get; set; }
+    [ProtoMember(2)] public int Z { get; set; }
+}

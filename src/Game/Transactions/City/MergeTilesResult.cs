@@ -1,0 +1,12 @@
+using Quarn.Core.ProtoBuf;
+using Spirefold;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+public sealed partial class MergeTilesResult : TransactionResult
+{
+    [ProtoMember(4)] public CurrencyChangeEvent? CurrencyChangeEvent { get; set; }
+    [ProtoMember(5)] public int[]? UpgradedTiles { get; set; }
+    [ProtoMember(6)] public ProtoGrantResult[]? UpgradeGrantResults { get; set; }
+}

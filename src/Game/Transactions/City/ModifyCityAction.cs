@@ -1,0 +1,13 @@
+using Quarn.Core.ProtoBuf;
+using Spirefold;
+
+namespace TransactionSystem;
+
+[ProtoContract]
+[ProtoSkipOverrideCodeGen]
+public sealed partial class ModifyCityAction
+{
+    [ProtoMember(1)] public int X { get; set; }
+    [ProtoMember(2)] public int Z { get; set; }
+    [ProtoMember(3)] public TileData? Data { get; set; }
+}

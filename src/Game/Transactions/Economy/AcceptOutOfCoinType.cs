@@ -1,0 +1,7 @@
+namespace TransactionSystem;
+
+public enum AcceptOutOfCoinType
+{
+    ConvertExactAmount = 0,
+    FillWallet = 1,
+}
