@@ -1,0 +1,19 @@
+namespace Quarn.Core.QLogger;
+
+/// <summary>Makes loggers, by name or by the class that logs.</summary>
+public abstract class LoggerFactoryBase : IDisposable
+{
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    public abstract LoggerBase ForName(string name);
+
+    public LoggerBase ForType(Type t) => ForName(t.FullName ?? t.Name);
+
+    public LoggerBase ForType<T>() => ForType(typeof(T));
+
+    protected virtual void Dispose(bool disposing) { }
+}

@@ -1,0 +1,56 @@
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Quarn.Tests.Logging;
+
+public class AppenderTests
+{
+    private static readonly DateTime Noon = new(2030, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void StandardOutputGetsOneLineWithItsException()
+    {
+        var output = Console.Out;
+        using var written = new StringWriter { NewLine = "|" };
+        Console.SetOut(written);
+        try
+        {
+            new ConsoleAppender().WriteMessage(LogLevel.Info, "Bank", "open", null, null, Noon);
+            new ConsoleAppender().WriteMessage(LogLevel.Warn, "Bank", "shut", new IOException("why"), null, Noon);
+        }
+        finally
+        {
+            Console.SetOut(output);
+        }
+
+        Assert.Equal(
+            "2030-01-02 12:00:00+00:00 [Bank] INFO: open|2030-01-02 12:00:00+00:00 [Bank] WARN: shut\n  Exception: System.IO.IOException: why\n|",
+            written.ToString());
+    }
+
+    [Fact]
+    public void TheEngineConsoleIsWrittenOnTheMainThreadOnly()
+    {
+        using var host = new HeadlessHost();
+        var entries = new List<(ConsoleEntryKind Kind, string Text)>();
+        void Listen(string text, string stack, ConsoleEntryKind kind) => entries.Add((kind, text.Split("] ")[^1]));
+        EngineConsole.Written += Listen;
+        var appender = new EngineConsoleAppender();
+
+        var worker = new Thread(() => appender.WriteMessage(LogLevel.Error, "Bank", "from a worker", new IOException("why")));
+        worker.Start();
+        worker.Join();
+        appender.WriteMessage(LogLevel.Warn, "Bank", "at once", null);
+        Assert.Equal([(ConsoleEntryKind.Warning, "WARN: at once")], entries);
+
+        host.Step();
+        Assert.Equal(
+            [(ConsoleEntryKind.Error, "ERROR: from a worker - with exception:"), (ConsoleEntryKind.Exception, "IOException: why")],
+            entries[1..]);
+
+        host.Dispose();
+        appender.WriteMessage(LogLevel.Error, "Bank", "too late", null);
+        EngineConsole.Written -= Listen;
+        Assert.Equal(3, entries.Count);
+    }
+}
