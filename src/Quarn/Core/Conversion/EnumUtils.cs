@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Quarn.Core.Util;
+
+public static class EnumUtils
+{
+    /// <summary>The members that the value contains, in ascending order; unions are members of more than one bit.</summary>
+    public static IEnumerable<T> GetFlags<T>(T value, bool includeZero = false, bool includeUnions = false)
+        where T : struct, Enum
+    {
+        var valueBits = ConvertInvariant.ToUInt64(value);
+        foreach (var member in Enum.GetValues<T>())
+        {
+            var bits = ConvertInvariant.ToUInt64(member);
+            if (bits == 0 ? includeZero : (valueBits & bits) == bits && (includeUnions || BitOperations.IsPow2(bits)))
+            {
+                yield return member;
+            }
+        }
+    }
+}

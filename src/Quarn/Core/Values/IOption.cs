@@ -1,0 +1,8 @@
+using System.Collections;
+
+namespace Quarn.Core.Util;
+
+public interface IOption : IEnumerable
+{
+    bool IsEmpty { get; }
+}
