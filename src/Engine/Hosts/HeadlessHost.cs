@@ -5,8 +5,19 @@ public sealed class HeadlessHost : Host
 {
     private DateTimeOffset now;
 
-    public HeadlessHost(DateTimeOffset? start = null)
+    /// <summary>Without a data folder of the caller's it gets an empty one, which is deleted at the end.</summary>
+    public HeadlessHost(DateTimeOffset? start = null, string? dataFolder = null)
     {
+        if (dataFolder is null)
+        {
+            DataFolder.UseTemporary();
+        }
+        else
+        {
+            DataFolder.Use(dataFolder);
+        }
+
+        Browser.Notebook = [];
         now = start ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
         Clock.Restart();
         Clock.SetWallClock(() => now);
@@ -14,6 +25,9 @@ public sealed class HeadlessHost : Host
 
     /// <summary>Real seconds that each frame takes.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
+
+    /// <summary>Web addresses that the game has shown.</summary>
+    public IReadOnlyList<string> OpenedAddresses => Browser.Notebook ?? [];
 
     public void Step(int frames = 1)
     {
@@ -75,6 +89,16 @@ public sealed class HeadlessHost : Host
                 return true;
             },
             timeout);
+
+    public override void Dispose()
+    {
+        if (Current == this)
+        {
+            base.Dispose();
+            DataFolder.Release();
+            Browser.Notebook = null;
+        }
+    }
 
     public void Pause(bool paused) => SetPaused(paused);
 

@@ -40,6 +40,7 @@ public abstract class Host : IDisposable
         RunQuitHooks();
         SceneGraph.Clear();
         MainThread.Context.Drain();
+        Preferences.SaveOrLog();
         Clock.Restart();
         Screen.Restart();
         Current = null;
@@ -75,6 +76,10 @@ public abstract class Host : IDisposable
         {
             IsPaused = paused;
             SceneGraph.Announce(c => c.RunPause(paused));
+            if (paused)
+            {
+                Preferences.SaveOrLog();
+            }
         }
     }
 

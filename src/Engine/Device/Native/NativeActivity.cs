@@ -1,0 +1,15 @@
+namespace Spirefold.Engine;
+
+internal sealed class NativeActivity
+{
+    public NativeActivity GetApplicationContext() => this;
+
+    public NativeFile GetFilesDir() => new(DataFolder.Path);
+}
+
+internal sealed class NativeFile(string path)
+{
+    public string GetAbsolutePath() => Path.GetFullPath(path);
+
+    public long GetUsableSpace() => new DriveInfo(GetAbsolutePath()).AvailableFreeSpace;
+}

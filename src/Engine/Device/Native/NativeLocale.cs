@@ -1,0 +1,10 @@
+using System.Globalization;
+
+namespace Spirefold.Engine;
+
+internal sealed class NativeLocale(string code)
+{
+    public static NativeLocale GetDefault() => new(CultureInfo.CurrentCulture.Name.Replace('-', '_'));
+
+    public override string ToString() => code;
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>The one generator for whatever may differ from run to run. Its state can be kept and put back; main thread only.</summary>
+public static class SharedRandom
+{
+    private const float FloatSteps = (1 << 24) - 1;
+
+    /// <summary>Equal states are followed by equal numbers.</summary>
+    public static RandomState State { get; set; } = RandomState.FromSeed(Environment.TickCount);
+
+    public static void Seed(int seed) => State = RandomState.FromSeed(seed);
+
+    /// <summary>From <paramref name="min"/> up to but without <paramref name="max"/>; an empty range gives its lower end.</summary>
+    public static int Int(int min, int max) =>
+        max <= min ? min : (int)(min + (long)(((ulong)Next() * (ulong)((long)max - min)) >> 32));
+
+    /// <summary>Both ends can come up.</summary>
+    public static float Float(float min = 0, float max = 1) => min + ((max - min) * ((Next() >> 8) / FloatSteps));
+
+    /// <summary>Evenly spread over a disc of radius 1.</summary>
+    public static Vector2 PointInCircle()
+    {
+        var (sin, cos) = MathF.SinCos(Float(0, MathF.Tau));
+        return new Vector2(cos, sin) * MathF.Sqrt(Float());
+    }
+
+    // Xorshift with 128 bits of state.
+    private static uint Next()
+    {
+        var (a, b, c, d) = State;
+        var mixed = a ^ (a << 11);
+        mixed = mixed ^ (mixed >> 8) ^ d ^ (d >> 19);
+        State = new RandomState(b, c, d, mixed);
+        return mixed;
+    }
+}
+
+public readonly record struct RandomState(uint A, uint B, uint C, uint D)
+{
+    public static RandomState FromSeed(int seed)
+    {
+        // The classic multiplier spreads even neighbouring seeds, and never gives four zeros.
+        var a = unchecked((uint)seed);
+        var b = unchecked((a * 1812433253) + 1);
+        var c = unchecked((b * 1812433253) + 1);
+        return new RandomState(a, b, c, unchecked((c * 1812433253) + 1));
+    }
+}
