@@ -1,0 +1,6 @@
+namespace Spirefold;
+
+public interface IObservable<out T> : INotifyOnChanged
+{
+    T Value { get; }
+}
