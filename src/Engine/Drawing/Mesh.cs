@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>Triangles with what their vertices carry. Front faces run clockwise. To change an array, edit it and assign it again.</summary>
+public sealed class Mesh : EngineObject
+{
+    private Vector3[] vertices = [];
+    private int[] triangles = [];
+    private Vector3[] normals = [];
+    private Color32[] colors = [];
+    private Vector2[] uvs = [];
+    private MeshTraits[] traits = [];
+    private MeshPart[] parts = [];
+
+    public Mesh(string name = "") => Name = name;
+
+    public Vector3[] Vertices
+    {
+        get => vertices;
+        set
+        {
+            vertices = value;
+            RecalculateBounds();
+            Version++;
+        }
+    }
+
+    /// <summary>Three vertex numbers each.</summary>
+    public int[] Triangles
+    {
+        get => triangles;
+        set => Set(ref triangles, value);
+    }
+
+    public Vector3[] Normals
+    {
+        get => normals;
+        set => Set(ref normals, value);
+    }
+
+    /// <summary>Empty means white.</summary>
+    public Color32[] Colors
+    {
+        get => colors;
+        set => Set(ref colors, value);
+    }
+
+    public Vector2[] Uvs
+    {
+        get => uvs;
+        set => Set(ref uvs, value);
+    }
+
+    public MeshTraits[] Traits
+    {
+        get => traits;
+        set => Set(ref traits, value);
+    }
+
+    /// <summary>One for each material; a single one over all triangles unless set.</summary>
+    public MeshPart[] Parts
+    {
+        get => parts.Length > 0 ? parts : [new MeshPart(0, triangles.Length)];
+        set => Set(ref parts, value);
+    }
+
+    public Bounds Bounds { get; private set; }
+
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
+    public void RecalculateBounds() => Bounds = Bounds.Around(vertices);
+
+    /// <summary>Smooth over shared vertices, flat where triangles have their own.</summary>
+    public void RecalculateNormals()
+    {
+        var sums = new Vector3[vertices.Length];
+        for (var i = 0; i + 2 < triangles.Length; i += 3)
+        {
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+            sums[a] += normal;
+            sums[b] += normal;
+            sums[c] += normal;
+        }
+
+        for (var i = 0; i < sums.Length; i++)
+        {
+            sums[i] = sums[i].LengthSquared() > 1e-20f ? Vector3.Normalize(sums[i]) : Vector3.UnitY;
+        }
+
+        Normals = sums;
+    }
+
+    public void Destroy()
+    {
+        IsDestroyed = true;
+        Version++;
+    }
+
+    private void Set<T>(ref T[] field, T[] value)
+    {
+        field = value;
+        Version++;
+    }
+}

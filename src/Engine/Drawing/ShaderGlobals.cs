@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>Values and keywords that hold for every material that does not set its own.</summary>
+public static class ShaderGlobals
+{
+    private static readonly HashSet<string> Keywords = [];
+
+    internal static PropertyTable Values { get; } = new();
+
+    internal static int KeywordVersion { get; private set; }
+
+    public static void SetFloat(int id, float value) => SetVector(id, new Vector4(value, 0, 0, 0));
+
+    public static void SetColor(int id, Color value) => SetVector(id, value);
+
+    public static void SetVector(int id, Vector4 value)
+    {
+        // Most are sent every frame and seldom change.
+        if (!Values.Has(id) || Values.GetVector(id) != value)
+        {
+            Values.SetVector(id, value);
+        }
+    }
+
+    public static void SetMatrix(int id, in Matrix4x4 value) => Values.SetMatrix(id, value);
+
+    public static void SetTexture(int id, Texture? value)
+    {
+        if (!Values.Has(id) || !ReferenceEquals(Values.GetTexture(id), value))
+        {
+            Values.SetTexture(id, value);
+        }
+    }
+
+    public static float GetFloat(int id) => Values.GetFloat(id);
+
+    public static Vector4 GetVector(int id) => Values.GetVector(id);
+
+    public static Texture? GetTexture(int id) => Values.GetTexture(id);
+
+    public static bool IsKeywordEnabled(string keyword) => Keywords.Contains(keyword);
+
+    public static void SetKeyword(string keyword, bool enabled)
+    {
+        if (enabled ? Keywords.Add(keyword) : Keywords.Remove(keyword))
+        {
+            KeywordVersion++;
+        }
+    }
+}
