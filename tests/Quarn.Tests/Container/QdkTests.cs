@@ -4,7 +4,7 @@ using Quarn.Tests.Logging;
 
 namespace Quarn.Tests.Container;
 
-using Qdk = Core.Qdk;
+using Qdk = Quarn.Core.Qdk;
 
 public class QdkTests
 {
