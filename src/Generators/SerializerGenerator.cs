@@ -15,13 +15,17 @@ public sealed class SerializerGenerator : IIncrementalGenerator
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var declarations = context.SyntaxProvider.ForAttributeWithMetadataName(
-            Attributes.Contract,
+            $"{Attributes.Namespace}.{Attributes.Contract}",
             static (node, _) => node is ClassDeclarationSyntax,
             static (attributed, _) => DeclarationReader.Read((INamedTypeSymbol)attributed.TargetSymbol));
 
         var contracts = declarations.Select(static (declaration, _) => declaration.Contract).WithTrackingName("Contracts");
         context.RegisterSourceOutput(contracts, static (output, contract) =>
-            output.AddSource($"{contract.Type.Id}.g.cs", MessageEmitter.Emit(contract)));
+        {
+            output.AddSource($"{contract.Type.Id}.g.cs", MessageEmitter.Emit(contract));
+            if (contract is { IsReachable: true, Stands: null })
+                output.AddSource($"{contract.Type.Id}.Access.g.cs", EmitAccess(contract));
+        });
 
         var entries = contracts.Select(static (contract, _) => DispatchEmitter.Entry.Of(contract)).Collect()
             .Select(static (all, _) => new EquatableArray<DispatchEmitter.Entry>(all)).WithTrackingName("Entries");
@@ -39,5 +43,15 @@ public sealed class SerializerGenerator : IIncrementalGenerator
             foreach (var problem in declaration.Problems.Concat(unknown))
                 output.ReportDiagnostic(problem.ToDiagnostic());
         });
+    }
+
+    private static string EmitAccess(Contract contract)
+    {
+        var code = CodeWriter.ForPartOf("public static partial class GeneratedSerializerOverrides");
+        new PathEmitter(contract, code).Emit();
+        code.Line();
+        new CloneEmitter(contract, code).Emit();
+        code.Close();
+        return code.ToString();
     }
 }

@@ -54,5 +54,5 @@ namespace Spirefold;
 public partial class ProtoData
 {
     /// <summary>The record's key in its database, which sets it when the record is loaded.</summary>
-    public string id = null!;
+    [ProtoCloned] public string id = null!;
 }

@@ -23,4 +23,7 @@ public sealed partial class TileData
     [ProtoMember(22)] public int Population { get; set; }
     [ProtoMember(23)] public DateTimeOffset CreatedAt { get; set; }
     [ProtoMember(24)] public bool PaidThrough { get; set; }
+
+    /// <summary>A copy of what is saved: what the cell only shows for the moment stays behind.</summary>
+    public TileData Clone() => GeneratedSerializerOverrides.GeneratedClone(this);
 }

@@ -7,6 +7,8 @@ namespace Spirefold.Generators.Model;
 /// </param>
 /// <param name="Stands">The type whose values travel as this message, for a surrogate.</param>
 /// <param name="IsReachable">Whether field paths lead into the message and clones copy it.</param>
+/// <param name="Inherited">The members that a field path or clone finds in the classes above.</param>
+/// <param name="Cloned">Names of the members that clones copy though they don't travel.</param>
 internal sealed record Contract(
     TypeName Type,
     TypeName Family,
@@ -14,4 +16,6 @@ internal sealed record Contract(
     bool IsAbstract,
     bool IsReachable,
     EquatableArray<Subclass> Subclasses,
-    EquatableArray<Member> Members);
+    EquatableArray<Member> Members,
+    EquatableArray<Member> Inherited,
+    EquatableArray<string> Cloned);

@@ -24,18 +24,19 @@ internal sealed class DeclarationReader
         CheckConstructor();
         CheckBase();
 
-        var subclasses = type.All(Attributes.Include).Select(ReadSubclass).OfType<Subclass>().OrderBy(subclass => subclass.Number).ToList();
-        var members = type.GetMembers().Select(ReadMember).OfType<Member>().OrderBy(member => member.Number).ToList();
+        var subclasses = type.All(Attributes.Include).Select(ReadSubclass).OfType<Subclass>().OrderBy(subclass => subclass.Number);
         var stands = type.All(Attributes.SurrogateFor).FirstOrDefault()?.Argument<ITypeSymbol>(0);
-
+        var isReachable = type.IsReachable();
         var contract = new Contract(
             TypeName.Of(type),
-            TypeName.Of(FamilyOf(type)),
+            TypeName.Of(type.Family()),
             stands is null ? null : TypeName.Of(stands),
             type.IsAbstract,
-            IsReachable(type),
+            isReachable,
             new([.. subclasses]),
-            new([.. members]));
+            new([.. ReadMembers()]),
+            new([.. isReachable ? InheritedMembers(type) : []]),
+            new([.. isReachable ? ClonedMembers() : []]));
         return new Declaration(contract, new([.. problems]), new([.. foreign]));
     }
 
@@ -49,23 +50,25 @@ internal sealed class DeclarationReader
 
     private void CheckBase()
     {
-        if (type.BaseType is { } parent && parent.Has(Attributes.Contract)
-            && !parent.All(Attributes.Include).Any(include => Same(include.Argument<ITypeSymbol>(1), type)))
+        if (type.MessageBase() is { } parent && !parent.All(Attributes.Include).Any(include => Same(include.Argument<ITypeSymbol>(1), type)))
             problems.Add(Problem.At(type, Rules.SubclassWithoutNumber, type.Name, parent.Name));
     }
 
     private Subclass? ReadSubclass(AttributeData include)
     {
-        var subclass = include.Argument<ITypeSymbol>(1);
-        if (subclass is null || !subclass.Has(Attributes.Contract) || !Same(subclass.BaseType, type))
+        var subclass = include.Argument<INamedTypeSymbol>(1);
+        if (subclass is null || !subclass.Has(Attributes.Contract) || !Same(subclass.MessageBase(), type))
         {
             problems.Add(Problem.At(type, Rules.NotASubclass, type.Name, subclass?.Name ?? "nothing"));
             return null;
         }
 
         var number = include.Argument<int>(0);
-        return Claim(number, subclass.Name, type) ? new Subclass(number, TypeName.Of(subclass)) : null;
+        return Claim(number, subclass.Name, type) ? new Subclass(number, TypeName.Of(subclass), subclass.IsReachable()) : null;
     }
+
+    private IEnumerable<Member> ReadMembers() =>
+        type.GetMembers().Select(ReadMember).OfType<Member>().OrderBy(member => member.Number);
 
     private Member? ReadMember(ISymbol member)
     {
@@ -76,22 +79,23 @@ internal sealed class DeclarationReader
         if (!Claim(number, member.Name, member))
             return null;
 
-        if (!IsAssignable(member, out var declared))
+        if (AssignableType(member) is not { } declared)
         {
-            problems.Add(Problem.At(member, Rules.NotAssignable, LabelOf(member)));
+            problems.Add(Problem.At(member, Rules.NotAssignable, LabelOf(member.Name)));
             return null;
         }
 
+        var unsupported = Problem.At(member, Rules.UnsupportedType, LabelOf(member.Name), declared.ToDisplayString());
         if (MemberKinds.Classify(number, member.Name, declared) is not { } result)
         {
-            problems.Add(Unsupported(member, declared));
+            problems.Add(unsupported);
             return null;
         }
 
         foreach (var part in new[] { result.Key, result.Value })
         {
             if (part is { Kind: Kind.Surrogate })
-                foreign.Add(new ForeignMember(part.Type, Unsupported(member, declared)));
+                foreign.Add(new ForeignMember(part.Type, unsupported));
         }
 
         return result;
@@ -101,13 +105,13 @@ internal sealed class DeclarationReader
     {
         if (number is < 1 or > HighestNumber)
         {
-            problems.Add(Problem.At(at, Rules.NumberOutOfRange, $"{type.Name}.{owner}", number.ToString()));
+            problems.Add(Problem.At(at, Rules.NumberOutOfRange, LabelOf(owner), number.ToString()));
             return false;
         }
 
         if (owners.TryGetValue(number, out var other))
         {
-            problems.Add(Problem.At(at, Rules.NumberTaken, $"{type.Name}.{owner}", number.ToString(), other));
+            problems.Add(Problem.At(at, Rules.NumberTaken, LabelOf(owner), number.ToString(), other));
             return false;
         }
 
@@ -115,45 +119,28 @@ internal sealed class DeclarationReader
         return true;
     }
 
-    private string LabelOf(ISymbol member) => $"{type.Name}.{member.Name}";
+    private static IEnumerable<Member> InheritedMembers(INamedTypeSymbol type) =>
+        type.MessageBase() is { } parent ? InheritedMembers(parent).Concat(new DeclarationReader(parent).ReadMembers()) : [];
 
-    private Problem Unsupported(ISymbol member, ITypeSymbol declared) =>
-        Problem.At(member, Rules.UnsupportedType, LabelOf(member), declared.ToDisplayString());
-
-    private static bool IsAssignable(ISymbol member, out ITypeSymbol declared)
-    {
-        switch (member)
-        {
-            case IFieldSymbol field:
-                declared = field.Type;
-                return !field.IsStatic && !field.IsReadOnly && !field.IsConst && IsVisible(field);
-            case IPropertySymbol { GetMethod: { } get, SetMethod: { IsInitOnly: false } set } property:
-                declared = property.Type;
-                return !property.IsStatic && IsVisible(get) && IsVisible(set);
-            default:
-                declared = ((IPropertySymbol)member).Type;
-                return false;
-        }
-    }
-
-    internal static INamedTypeSymbol FamilyOf(INamedTypeSymbol type)
-    {
-        while (type.BaseType is { } parent && parent.Has(Attributes.Contract))
-            type = parent;
-        return type;
-    }
-
-    /// <summary>The mark that closes a class to field paths holds for its subclasses too.</summary>
-    internal static bool IsReachable(ITypeSymbol type)
+    private IEnumerable<string> ClonedMembers()
     {
         for (var at = type; at is not null; at = at.BaseType)
         {
-            if (at.Has(Attributes.SkipOverrideCodeGen))
-                return false;
+            foreach (var member in at.GetMembers().Where(member => member.Has(Attributes.Cloned)))
+                yield return member.Name;
         }
-
-        return true;
     }
+
+    private string LabelOf(string member) => $"{type.Name}.{member}";
+
+    /// <summary>The type of a member that generated code can read and assign.</summary>
+    private static ITypeSymbol? AssignableType(ISymbol member) => member switch
+    {
+        IFieldSymbol { IsStatic: false, IsReadOnly: false } field when IsVisible(field) => field.Type,
+        IPropertySymbol { IsStatic: false, GetMethod: { } get, SetMethod: { IsInitOnly: false } set } property
+            when IsVisible(get) && IsVisible(set) => property.Type,
+        _ => null,
+    };
 
     private static bool IsVisible(ISymbol symbol) =>
         symbol.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal;

@@ -49,7 +49,7 @@ internal static class MemberKinds
             IArrayTypeSymbol { Rank: 1, ElementType.SpecialType: SpecialType.System_Byte } => new Element(Kind.Bytes, name),
             INamedTypeSymbol { EnumUnderlyingType.SpecialType: SpecialType.System_Int32 } => new Element(Kind.Enum, name),
             INamedTypeSymbol message when message.Has(Attributes.Contract) => new Element(
-                Kind.Message, name, TypeName.Of(DeclarationReader.FamilyOf(message)), DeclarationReader.IsReachable(message)),
+                Kind.Message, name, TypeName.Of(message.Family()), message.IsReachable()),
             INamedTypeSymbol { IsGenericType: false, SpecialType: SpecialType.None, TypeKind: TypeKind.Struct or TypeKind.Class } =>
                 new Element(Kind.Surrogate, name),
             _ => null,

@@ -1,7 +1,5 @@
 namespace Quarn.Core.ProtoBuf;
 
-/// <summary>
-/// Members of the marked message class, and of its subclasses, can't be reached by a field path, and its objects aren't cloned.
-/// </summary>
+/// <summary>Closes a message class and its subclasses to field paths and clones.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ProtoSkipOverrideCodeGenAttribute : Attribute;
