@@ -23,6 +23,9 @@ public static class MessageSamples
         where member.IsDefined(typeof(ProtoMemberAttribute))
         select (member, member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType);
 
+    public static object? Get(MemberInfo member, object message) =>
+        member is PropertyInfo property ? property.GetValue(message) : ((FieldInfo)member).GetValue(message);
+
     private static object Value(Type type, Random random)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -1,0 +1,48 @@
+using System.Collections;
+using Quarn.Core.ProtoBuf;
+using Quarn.ProtoExpressions;
+using Spirefold;
+
+namespace Game.Tests.ProtoBuf;
+
+public class GeneratedCloneTests
+{
+    [Fact]
+    public void ACloneOfEveryRecordHoldsTheSameAndSharesNothing()
+    {
+        foreach (var type in MessageSamples.Types.Where(type => type.IsSubclassOf(typeof(ProtoData)) && type != typeof(ProtoDataOverride)))
+        {
+            var record = (ProtoData)MessageSamples.Make(type);
+            record.id = "a record";
+            var clone = GeneratedSerializerOverrides.GeneratedClone(record);
+
+            Assert.IsType(type, clone);
+            Assert.Equivalent(clone, record);
+            Assert.Empty(PartsOf(clone).Intersect(PartsOf(record), ReferenceEqualityComparer.Instance));
+        }
+    }
+
+    [Fact]
+    public void WhatTheCopyLeavesOut()
+    {
+        var outing = new ProtoBuildingOuting { LootDrops = [new ProtoCityLootDropWeighted { ItemId = "coin", Weight = 2 }, null!] };
+        var drops = GeneratedSerializerOverrides.GeneratedClone(outing).LootDrops!;
+        Assert.Equal("coin", Assert.IsType<ProtoCityLootDrop>(drops[0]).ItemId);
+        Assert.Null(drops[1]);
+
+        Assert.Null(GeneratedSerializerOverrides.GeneratedClone((ProtoData)new ProtoDataOverride()));
+        Assert.Empty(GeneratedSerializerOverrides.GeneratedClone(new ProtoLootPack { Grants = null! }).Grants);
+    }
+
+    /// <summary>The objects in a message that could be changed from outside; expressions never are.</summary>
+    private static IEnumerable<object> PartsOf(object? value)
+    {
+        if (value is null or string or ValueType or ProtoExpression)
+            return [];
+
+        var parts = value is IEnumerable items
+            ? items.Cast<object>()
+            : MessageSamples.MembersOf(value.GetType()).Select(member => MessageSamples.Get(member.Member, value)!);
+        return parts.SelectMany(PartsOf).Prepend(value);
+    }
+}
