@@ -13,7 +13,7 @@ public static class Messenger
     private static void Deliver(string objectName, string method, string text)
     {
         var isTaken = false;
-        foreach (var component in Scenes.FindAll(objectName).SelectMany(o => o.Components.ToArray()))
+        foreach (var component in Scenes.FindObjects(objectName).SelectMany(o => o.Components.ToArray()))
         {
             isTaken |= !component.IsDestroyed && NamedMethod.TryCall(component, method, text);
         }

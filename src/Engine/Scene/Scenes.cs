@@ -3,21 +3,21 @@ namespace Spirefold.Engine;
 /// <summary>The whole scene: searches over all roots, in the order of the hierarchy.</summary>
 public static class Scenes
 {
-    /// <summary>The first active object of that name or path; see <see cref="FindAll"/>.</summary>
-    public static SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
+    /// <summary>The first active object of that name or path; see <see cref="FindObjects"/>.</summary>
+    public static SceneObject? FindObject(string path) => FindObjects(path).FirstOrDefault();
 
     /// <summary>
     /// Active objects by name, at any depth. In a path "a/b/c" the object is c, its parent b, and b's parent a.
     /// "Name(Clone)" answers to "Name".
     /// </summary>
-    public static IEnumerable<SceneObject> FindAll(string path)
+    public static IEnumerable<SceneObject> FindObjects(string path)
     {
         var names = path.Split('/');
         return Walk(SceneGraph.Roots).Where(o => Matches(o, names));
     }
 
     /// <summary>All components of a class or interface.</summary>
-    public static List<T> GetAll<T>(bool includeInactive = false)
+    public static List<T> FindComponents<T>(bool includeInactive = false)
         where T : class
     {
         MainThread.Require();
