@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Core.QLogger;
 
 namespace Spirefold;
 
@@ -8,4 +9,20 @@ public sealed partial class ProtoCyclicFixupExample : ProtoData
 {
     [ProtoMember(1)] public string? StrRef { get; set; }
     [ProtoMember(2)] public string? Data { get; set; }
+
+    public ProtoCyclicFixupExample? ResolvedRef { get; private set; }
+
+    public override void PostLoadFixup(IProtoDatabaseFixupMapper mapper)
+    {
+        if (string.IsNullOrEmpty(StrRef))
+        {
+            return;
+        }
+
+        ResolvedRef = mapper.GetDataByTypeAndId<ProtoCyclicFixupExample>(StrRef, id);
+        if (ResolvedRef is null)
+        {
+            Log<ProtoCyclicFixupExample>.Error($"Could not find ProtoCyclicFixupExample \"{StrRef}\"");
+        }
+    }
 }

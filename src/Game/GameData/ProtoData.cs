@@ -55,4 +55,12 @@ public partial class ProtoData
 {
     /// <summary>The record's key in its database, which sets it when the record is loaded.</summary>
     [ProtoCloned] public string id = null!;
+
+    /// <summary>Names the set of overrides that a copy was made for; null on the records of a database.</summary>
+    public string? CloneId { get; set; }
+
+    /// <summary>Resolves what the record says of others, after a load and after overrides.</summary>
+    public virtual void PostLoadFixup(IProtoDatabaseFixupMapper mapper) { }
+
+    public override string ToString() => $"[{GetType().Name} : \"{id}\" ({CloneId ?? "not cloned"})]";
 }

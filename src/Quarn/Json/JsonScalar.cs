@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text;
-using Quarn.Core.Util;
 
 namespace Quarn.Core.JsonUtil;
 
@@ -35,13 +34,13 @@ internal static class JsonScalar
                 builder.Append(CultureInfo.InvariantCulture, $"{value}");
                 break;
             default:
-                AppendString(builder, ConvertInvariant.ToString(value));
+                AppendString(builder, Convert.ToString(value, CultureInfo.InvariantCulture));
                 break;
         }
     }
 
     public static void AppendKey(StringBuilder builder, object key) =>
-        AppendString(builder, key as string ?? ConvertInvariant.ToString(key));
+        AppendString(builder, key as string ?? Convert.ToString(key, CultureInfo.InvariantCulture));
 
     private static void AppendString(StringBuilder builder, ReadOnlySpan<char> text)
     {

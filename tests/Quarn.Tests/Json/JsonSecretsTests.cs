@@ -1,4 +1,6 @@
-namespace Quarn.Core.JsonUtil;
+using Quarn.Core.JsonUtil;
+
+namespace Quarn.Tests.Json;
 
 public sealed class JsonSecretsTests
 {

@@ -18,4 +18,28 @@ public sealed partial class ProtoAreaOfEffect
     [ProtoMember(6)] public string[]? Items { get; set; }
     [ProtoMember(7)] public float Amount { get; set; }
     [ProtoMember(8)] public string[]? ItemIcons { get; set; }
+
+    /// <summary>The packed indices of the ring around a footprint, row by row, without the footprint.</summary>
+    public IEnumerable<int> Area(int index, int w, int h)
+    {
+        for (var dy = -Range; dy < h + Range; dy++)
+        {
+            for (var dx = -Range; dx < w + Range; dx++)
+            {
+                if (dx < 0 || dx >= w || dy < 0 || dy >= h)
+                {
+                    yield return index + TileCoordinates.Delta(dx, dy);
+                }
+            }
+        }
+    }
+
+    /// <summary>Whether a tile lies in reach of a footprint, or in it.</summary>
+    public bool Test(int index, int w, int h, int testIndex)
+    {
+        var origin = new TileCoordinates(index);
+        var tile = new TileCoordinates(testIndex);
+        return tile.x >= origin.x - Range && tile.y >= origin.y - Range
+            && tile.x < origin.x + w + Range && tile.y < origin.y + h + Range;
+    }
 }

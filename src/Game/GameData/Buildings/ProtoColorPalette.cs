@@ -13,4 +13,8 @@ public sealed partial class ProtoColorPalette : ProtoData
 
     /// <summary>Matches <see cref="ProtoBuildingZone.SubType"/>.</summary>
     [ProtoMember(3)] public int SubType { get; set; }
+
+    public string Name => GetName(id);
+
+    public static string GetName(string id) => id + "_name";
 }

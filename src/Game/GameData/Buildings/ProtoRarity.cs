@@ -9,6 +9,12 @@ public sealed partial class ProtoRarity : ProtoData
     [ProtoMember(1)] public int Order { get; set; }
     [ProtoMember(2)] public ColorSet? Color { get; set; }
 
+    public LocalizedStringReference Name => new() { Package = "Rarity", Key = id + "_name" };
+
+    /// <summary>The highest rarity whose order the index reaches; the lowest when it reaches none.</summary>
+    public static ProtoRarity? ByIndex(int index, IProtoDatabaseFixupMapper database) =>
+        database.GetDataByType<ProtoRarity>().Values.HighestReached(static r => r.Order, index);
+
     /// <summary>Colours as hexadecimal texts.</summary>
     [ProtoContract]
     public sealed partial class ColorSet

@@ -4,7 +4,7 @@ namespace Spirefold;
 
 /// <summary>A kind of money.</summary>
 [ProtoContract]
-public sealed partial class ProtoCurrency : ProtoData
+public sealed partial class ProtoCurrency : ProtoData, BlipItem
 {
     [ProtoMember(1)] public int StartingFreeAmount { get; set; }
     [ProtoMember(3)] public bool ShouldTrackEconomy { get; set; }
@@ -21,6 +21,28 @@ public sealed partial class ProtoCurrency : ProtoData
     [ProtoMember(15)] public string? MaxAmountCheatFlag { get; set; }
     [ProtoMember(16)] public ProtoFeature UnlockFeature { get; set; }
     [ProtoMember(17)] public TimeStep[]? TimeConversion { get; set; }
+
+    public LocalizedObjectReference Name => new() { Package = "Currency", Key = GetLocKey() + "_name" };
+
+    public string GetLocKey() => string.IsNullOrEmpty(LocKey) ? id : LocKey;
+
+    string? BlipItem.GetHUDBlipPrefab() => HUDBlipPrefab;
+
+    string? BlipItem.GetBlipPrefab() => BlipPrefab;
+
+    float BlipItem.GetBlipFrequency() => BlipFrequency;
+
+    /// <summary>What that much time costs, at the rate of the longest step that it reaches.</summary>
+    public int QuantityForTime(TimeSpan time)
+    {
+        if (TimeConversion is not [var step, ..])
+        {
+            throw new InvalidOperationException("null or empty TimeConversion");
+        }
+
+        step = TimeConversion.LastOrDefault(s => s.Time <= time) ?? step;
+        return (int)Math.Ceiling((double)time.Ticks / step.Time.Ticks * step.Quantity);
+    }
 
     /// <summary>What a span of time is worth in the currency.</summary>
     [ProtoContract]

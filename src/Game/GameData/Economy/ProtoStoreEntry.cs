@@ -44,4 +44,11 @@ public sealed partial class ProtoStoreEntry : ProtoData
         Currency = 3,
         DynamicCash = 4,
     }
+
+    public LocalizedObjectReference Name => new() { Package = "StoreEntry", Key = id + "_name" };
+
+    public LocalizedStringReference Description => new() { Package = "StoreEntry", Key = id + "_description" };
+
+    /// <summary>The loot pack that the entry opens, when that is what it sells.</summary>
+    public string? GetLootPack() => Grants?.SingleOrDefault() is { GrantType: ProtoGrantItemType.LootPack } grant ? grant.Id : null;
 }

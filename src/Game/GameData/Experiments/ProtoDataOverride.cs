@@ -26,4 +26,9 @@ public sealed partial class ProtoDataOverride : ProtoData
 
     /// <summary>The same for members that hold bytes.</summary>
     [ProtoMember(10)] public KeyValuePair<string, byte[]>[]? overrideBinaries;
+
+    /// <summary>The value for a variant; the first pair wins.</summary>
+    public string? GetValueForString(string? key) => overrideKeyValuePairs?.FirstOrDefault(p => p.Key == key).Value;
+
+    public byte[]? GetBinaryForString(string? key) => overrideBinaries?.FirstOrDefault(p => p.Key == key).Value;
 }

@@ -15,4 +15,8 @@ public sealed partial class ProtoCar : ProtoData
     [ProtoMember(10)] public string? TapSound { get; set; }
     [ProtoMember(11)] public string? DepartIcon { get; set; }
     [ProtoMember(12)] public string? ArriveIcon { get; set; }
+
+    /// <summary>The same one for the same variation, as long as the order of the game data stays.</summary>
+    public static ProtoCar? GetRandomCar(IProtoDatabaseFixupMapper database, CarType type, int variation) =>
+        database.GetDataByType<ProtoCar>().Values.PickVariation(c => c.Type == type, variation);
 }

@@ -27,4 +27,10 @@ public sealed partial class ProtoCitizen : ProtoData
 
     /// <summary>Id of the previous citizen of the chain.</summary>
     [ProtoMember(15)] public string? UpgradeFrom { get; set; }
+
+    public LocalizedObjectReference Name => new() { Package = "Heroes", Key = id + "_name" };
+
+    /// <summary>The same one for the same variation, as long as the order of the game data stays.</summary>
+    public static ProtoCitizen? GetRandomCitizen(IProtoDatabaseFixupMapper database, CitizenType type, int variation) =>
+        database.GetDataByType<ProtoCitizen>().Values.PickVariation(c => c.Type == type, variation);
 }

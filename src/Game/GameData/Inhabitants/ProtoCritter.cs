@@ -18,4 +18,6 @@ public sealed partial class ProtoCritter : ProtoData
     [ProtoMember(10)] public string? SpawnSfx { get; set; }
     [ProtoMember(11)] public string[]? TapSfx { get; set; }
     [ProtoMember(15)] public ProtoCritterReward[]? Rewards { get; set; }
+
+    public bool HasAbility(CritterAbility ability) => (CritterAbilities & (int)ability) > 0;
 }

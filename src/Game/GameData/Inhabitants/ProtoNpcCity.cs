@@ -14,6 +14,10 @@ public sealed partial class ProtoNpcCity : ProtoData
     [ProtoMember(3)] public string? CityId { get; set; }
     [ProtoMember(4)] public string? MinigameId { get; set; }
 
+    public string GetNpcCharacterNameLocKey() => $"npcCity_{NpcCharacter}_name";
+
+    public string GetNpcCharacterLocPackage() => "Dialogs";
+
     public enum Character
     {
         Elvary = 0,

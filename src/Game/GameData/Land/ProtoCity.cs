@@ -12,4 +12,13 @@ public sealed partial class ProtoCity : ProtoData
 
     /// <summary>Ids of <see cref="ProtoSubdivision"/>.</summary>
     [ProtoMember(5)] public string[]? Subdivisions { get; set; }
+
+    /// <summary>The board lies around the origin; an even side has one more tile on the negative half.</summary>
+    public CityDimensions GetDimensions() => new(-(Width >> 1), (Width - 1) >> 1, -(Height >> 1), (Height - 1) >> 1);
+
+    /// <summary>The first and last tile on each axis.</summary>
+    public readonly record struct CityDimensions(int MinZ, int MaxZ, int MinX, int MaxX)
+    {
+        public bool Contains(TileCoordinates tile) => tile.x >= MinX && tile.x <= MaxX && tile.y >= MinZ && tile.y <= MaxZ;
+    }
 }

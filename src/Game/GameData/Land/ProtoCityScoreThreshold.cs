@@ -11,4 +11,8 @@ public sealed partial class ProtoCityScoreThreshold : ProtoData
 
     /// <summary>By currency id.</summary>
     [ProtoMember(3)] public Dictionary<string, float>? HeroRewardCoefficients { get; set; }
+
+    /// <summary>The highest band that the score reaches; the lowest when it reaches none.</summary>
+    public static ProtoCityScoreThreshold? ByScore(long score, IProtoDatabaseFixupMapper database) =>
+        database.GetDataByType<ProtoCityScoreThreshold>().Values.HighestReached(static t => t.Score, score);
 }

@@ -12,4 +12,6 @@ public sealed partial class ProtoSubdivision : ProtoData
     [ProtoMember(5)] public ProtoTileCoordinate? SignCoordinate { get; set; }
     [ProtoMember(7)] public string? BuildingAssetPath { get; set; }
     [ProtoMember(8)] public bool SkipAnnounce { get; set; }
+
+    public string SubdivisionId => id;
 }

@@ -11,4 +11,8 @@ public sealed partial class ProtoImpactText : ProtoData
     [ProtoMember(3)] public string? locKey;
     [ProtoMember(4)] public int minLevel;
     [ProtoMember(5)] public int maxLevel;
+
+    public const string LOC_PREFIX = "Impact_EOT_";
+
+    public string TextKey => LOC_PREFIX + locKey;
 }

@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Qdk.Services.Track;
 
 namespace Spirefold;
 
@@ -10,4 +11,6 @@ public sealed partial class ProtoTrackStatCount
     [ProtoMember(2)] public long Value { get; set; }
     [ProtoMember(3)] public ProtoTrackStatTaxonomy? Taxonomy { get; set; }
     [ProtoMember(4)] public string? Attribute { get; set; }
+
+    public void Track(TrackServiceBase trackService) => trackService.LogCount(Counter, Value, Taxonomy?.ToTaxonomy(), Attribute);
 }

@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Qdk.Services.Track;
 
 namespace Spirefold;
 
@@ -10,4 +11,6 @@ public sealed partial class ProtoTrackStatTaxonomy
     [ProtoMember(3)] public string? Class { get; set; }
     [ProtoMember(4)] public string? Family { get; set; }
     [ProtoMember(5)] public string? Genus { get; set; }
+
+    public Taxonomy ToTaxonomy() => new(Kingdom, Phylum, Class, Family, Genus);
 }

@@ -17,4 +17,19 @@ public sealed partial class ProtoProject : ProtoData
     [ProtoMember(12)] public string?[] FlavorIcons { get; set; } = [null];
 
     [ProtoMember(16)] public ProtoGrantEntry[]? RewardGrants { get; set; }
+
+    /// <summary>The position in its schedule's choices; set when game data is loaded.</summary>
+    public int ProjectIndex { get; set; }
+
+    public string Category => id + "_category";
+
+    public string Title => id + "_title";
+
+    public string Description => id + "_description";
+
+    public string SpeechBubble => id + "_speechbubble";
+
+    public string SpeechBubbleComplete => id + "_speechcomplete";
+
+    public string Completion => id + "_completion";
 }

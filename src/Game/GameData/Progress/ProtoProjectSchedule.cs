@@ -17,4 +17,26 @@ public sealed partial class ProtoProjectSchedule : ProtoData
 
     /// <summary>Id of a <see cref="ProtoSound"/>.</summary>
     [ProtoMember(10)] public string? AdvisorIntroVO { get; set; }
+
+    /// <summary>By rising city score; built when game data is loaded.</summary>
+    public ProtoProjectChoice[] ProjectChoices { get; private set; } = [];
+
+    public override void PostLoadFixup(IProtoDatabaseFixupMapper mapper)
+    {
+        var projects = mapper.GetDataByType<ProtoProject>()
+            .Where(p => p.Value.ProjectScheduleId == id)
+            .OrderBy(static p => p.Value.CityScore)
+            .ToArray();
+        ProjectChoices = [.. projects.Select(static p => new ProtoProjectChoice
+        {
+            Points = p.Value.Points,
+            CityScore = p.Value.CityScore,
+            Project = p.Key,
+            Disabled = p.Value.Disabled,
+        })];
+        foreach (var (index, (_, project)) in projects.Index())
+        {
+            project.ProjectIndex = index;
+        }
+    }
 }

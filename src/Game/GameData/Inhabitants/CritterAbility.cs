@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+[Flags]
+public enum CritterAbility
+{
+    CanFly = 1,
+}

@@ -1,0 +1,20 @@
+namespace Spirefold;
+
+/// <summary>Picks that every machine must repeat: they rest on the order of the game data alone.</summary>
+internal static class ProtoDataPicks
+{
+    public static T? PickVariation<T>(this IEnumerable<T> records, Func<T, bool> isCandidate, int variation)
+        where T : ProtoData
+    {
+        var count = records.Count(isCandidate);
+        return count == 0 ? null : records.Where(isCandidate).ElementAt((int)(Math.Abs((long)variation) % count));
+    }
+
+    /// <summary>The record with the highest bound that the value reaches; the lowest when it reaches none.</summary>
+    public static T? HighestReached<T>(this IEnumerable<T> records, Func<T, long> bound, long value)
+        where T : ProtoData
+    {
+        var ordered = records.OrderBy(bound).ToList();
+        return ordered.LastOrDefault(r => bound(r) <= value) ?? ordered.FirstOrDefault();
+    }
+}

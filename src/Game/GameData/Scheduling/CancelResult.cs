@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+public enum CancelResult
+{
+    Cancelled = 0,
+    WasNotScheduled = 1,
+}

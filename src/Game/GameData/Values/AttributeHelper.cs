@@ -1,0 +1,20 @@
+using System.Reflection;
+using Quarn.Core.QLogger;
+
+namespace Spirefold;
+
+public static class AttributeHelper
+{
+    /// <summary>The member's own attribute of that type; inherited ones don't count.</summary>
+    public static T? GetCustomAttribute<T>(MemberInfo? member)
+        where T : Attribute
+    {
+        if (member is null)
+        {
+            Log<MemberInfo>.Error("WTF?  You're passing in a null MemberInfo?");
+            return null;
+        }
+
+        return member.GetCustomAttributes<T>(inherit: false).FirstOrDefault();
+    }
+}
