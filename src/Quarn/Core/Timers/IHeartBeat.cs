@@ -1,0 +1,7 @@
+namespace Quarn.Core.Util;
+
+/// <summary>Raises an event again and again.</summary>
+public interface IHeartBeat
+{
+    event Action HeartBeat;
+}

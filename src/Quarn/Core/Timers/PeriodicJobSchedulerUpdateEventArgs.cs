@@ -1,0 +1,3 @@
+namespace Quarn.Core.Util;
+
+public class PeriodicJobSchedulerUpdateEventArgs : EventArgs;

@@ -1,0 +1,41 @@
+using Quarn.Core.ErrorHandling;
+
+namespace Quarn.Core.Util;
+
+public abstract class TimerBase(Action action) : ITimer, IDisposable
+{
+    private bool disposed;
+
+    protected Action TimerAction { get; } = action;
+
+    public virtual void Cancel() => Preconditions.False(disposed, "disposed");
+
+    public virtual void RestartWithTime(TimeSpan newTime)
+    {
+        if (Preconditions.False(disposed, "disposed"))
+        {
+            Cancel();
+            StartTimer(newTime);
+        }
+    }
+
+    public void RestartWithTime(float newTime) => RestartWithTime(TimeSpan.FromSeconds(newTime));
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract void StartTimer(TimeSpan newDelay);
+
+    protected virtual void Dispose(bool disposing)
+    {
+        if (disposing && !disposed)
+        {
+            Cancel();
+        }
+
+        disposed = true;
+    }
+}
