@@ -1,0 +1,96 @@
+using Quarn.Core.ErrorHandling;
+
+namespace Quarn.Core.Util;
+
+/// <summary>The current time, which a test may override, and conversions from and to Unix timestamps.</summary>
+public static class TimeUtil
+{
+    public static readonly DateTime Epoch = DateTime.UnixEpoch;
+
+    private const double secondsPerTick = 1e-7;
+    private const double millisecondsPerTick = 0.0001;
+    private const double maxMilliseconds = 922337203685477.0;
+
+    private static readonly Lock timeLock = new();
+    private static DateTime? overrideDateTimeUtc;
+    private static DateTime? startTime;
+
+    /// <summary>When set, the time that everything here reports.</summary>
+    public static DateTime? OverrideDateTimeUtc
+    {
+        get
+        {
+            lock (timeLock)
+            {
+                return overrideDateTimeUtc;
+            }
+        }
+
+        set
+        {
+            lock (timeLock)
+            {
+                overrideDateTimeUtc = value;
+            }
+        }
+    }
+
+    /// <summary>Seconds since the first reading of this property.</summary>
+    public static float CurrentTime
+    {
+        get
+        {
+            lock (timeLock)
+            {
+                var now = CurrentDateTime();
+                startTime ??= now;
+                return (float)((now - startTime.Value).Ticks * secondsPerTick);
+            }
+        }
+    }
+
+    /// <summary>In UTC.</summary>
+    public static DateTime CurrentDateTime() => OverrideDateTimeUtc ?? DateTime.UtcNow;
+
+    public static long CurrentTimestamp() => DateTimeToTimestamp(CurrentDateTime());
+
+    public static double CurrentTimestampDouble() => DateTimeToTimestampDouble(CurrentDateTime());
+
+    /// <summary>Whole seconds, cut towards zero. A date of no stated kind counts as local.</summary>
+    public static long DateTimeToTimestamp(DateTime date) => (long)DateTimeToTimestampDouble(date);
+
+    public static double DateTimeToTimestampDouble(DateTime date) => TicksSinceEpoch(date) * secondsPerTick;
+
+    public static double DateTimeToMillisecondsTimestamp(DateTime date) => TicksSinceEpoch(date) * millisecondsPerTick;
+
+    public static DateTime TimestampToDateTime(long timestamp) => TimestampToDateTime((double)timestamp);
+
+    public static DateTime TimestampToDateTime(double timestampInSeconds) => MillisecondsTimestampToDateTime(timestampInSeconds * 1000.0);
+
+    /// <summary>To the nearest millisecond. What lies outside the calendar is reported and gives its nearer end.</summary>
+    public static DateTime MillisecondsTimestampToDateTime(double timestamp)
+    {
+        if (double.IsNaN(timestamp))
+        {
+            throw new ArgumentException("The timestamp is not a number.", nameof(timestamp));
+        }
+
+        if (!Preconditions.False(timestamp <= -maxMilliseconds, "timestamp min ms"))
+        {
+            return DateTime.SpecifyKind(DateTime.MinValue, DateTimeKind.Utc);
+        }
+
+        var lastMoment = DateTime.SpecifyKind(DateTime.MaxValue, DateTimeKind.Utc);
+        if (!Preconditions.False(timestamp >= maxMilliseconds, "timestamp max ms"))
+        {
+            return lastMoment;
+        }
+
+        var ticks = (long)(timestamp + (timestamp >= 0 ? 0.5 : -0.5)) * TimeSpan.TicksPerMillisecond;
+        return Preconditions.False(ticks >= lastMoment.Ticks - Epoch.Ticks, "timestamp max ticks")
+            ? new DateTime(Epoch.Ticks + ticks, DateTimeKind.Utc)
+            : lastMoment;
+    }
+
+    private static long TicksSinceEpoch(DateTime date) => date.ToUniversalTime().Ticks - Epoch.Ticks;
+}
