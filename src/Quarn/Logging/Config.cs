@@ -1,3 +1,5 @@
+using Quarn.Core.Util;
+using Quarn.Core.Util.Storage.Profiling;
 using Spirefold.Engine;
 
 namespace Quarn.Core.QLogger;
@@ -205,9 +207,14 @@ public partial class Config
     {
         try
         {
-            return File.Exists(filename)
-                ? Load(File.ReadAllLines(filename))
-                : new LoadConfigResult(QLoggerLoadError.NotFound);
+            if (!File.Exists(filename))
+            {
+                return new LoadConfigResult(QLoggerLoadError.NotFound);
+            }
+
+            var lines = File.ReadAllLines(filename);
+            StorageProfiler.RegisterStorageInputTransfer(filename, (ulong)new FileInfo(filename).Length);
+            return Load(lines);
         }
         catch (Exception)
         {
@@ -290,7 +297,7 @@ public partial class Config
 
     // The engine's console refuses to start on any other thread than the main one.
     private static IAppender? CreateEngineConsoleAppenderIfAvailable() =>
-        QLoggerReflectionHelper.TryResolve<IAppender>(EngineConsoleAppenderClass, out var appender) ? appender : null;
+        ReflectionHelper.TryResolve<IAppender>(EngineConsoleAppenderClass, out var appender) ? appender : null;
 
     private static void RaiseConfigChanged()
     {

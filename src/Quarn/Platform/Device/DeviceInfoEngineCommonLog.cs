@@ -1,0 +1,4 @@
+namespace Quarn.Core.Platform;
+
+/// <summary>Names the logger of <see cref="DeviceInfoEngineCommon"/>.</summary>
+public sealed class DeviceInfoEngineCommonLog;
