@@ -46,6 +46,9 @@ public class JsonReading
     public object? Deserialize() => Json.Deserialize(text);
 
     [Benchmark]
+    public object? PullReader() => new JsonReader(text).ReadObject();
+
+    [Benchmark]
     public string Serialize() => Json.Serialize(tree);
 
     private static object? ReadValue(ref Utf8JsonReader reader)

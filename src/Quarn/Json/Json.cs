@@ -8,6 +8,9 @@ namespace Quarn.Core.JsonUtil;
 /// </summary>
 public static class Json
 {
+    /// <summary>No honest text has as many levels, and hostile text must not exhaust the stack.</summary>
+    internal const int MaxDepth = 512;
+
     /// <summary>
     /// The first value of the text, or null for malformed text. Commas are optional.
     /// Only a broken \u escape throws: <see cref="FormatException"/>, or <see cref="OverflowException"/> where the text ends in it.

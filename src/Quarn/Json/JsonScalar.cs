@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text;
+using Quarn.Core.Util;
 
 namespace Quarn.Core.JsonUtil;
 
@@ -34,13 +35,13 @@ internal static class JsonScalar
                 builder.Append(CultureInfo.InvariantCulture, $"{value}");
                 break;
             default:
-                AppendString(builder, Convert.ToString(value, CultureInfo.InvariantCulture));
+                AppendString(builder, ConvertInvariant.ToString(value));
                 break;
         }
     }
 
     public static void AppendKey(StringBuilder builder, object key) =>
-        AppendString(builder, key as string ?? Convert.ToString(key, CultureInfo.InvariantCulture));
+        AppendString(builder, key as string ?? ConvertInvariant.ToString(key));
 
     private static void AppendString(StringBuilder builder, ReadOnlySpan<char> text)
     {

@@ -29,7 +29,8 @@ public static partial class JsonSecrets
         return masked.Append(text, copied, text.Length - copied).ToString();
     }
 
-    [GeneratedRegex("""(?<escape>\\*)"(?:secret|password|token|sso_token)\k<escape>"\s*:\s*""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    // Starts at the quote and looks back for its backslashes: a long run of them is not searched from each of its places.
+    [GeneratedRegex("""(?<=(?<escape>\\*)")(?:secret|password|token|sso_token)\k<escape>"\s*:\s*""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex SecretMember();
 
     // A value that never ends is secret to the end of the text.

@@ -8,9 +8,6 @@ namespace Quarn.Core.JsonUtil;
 /// <summary>The forgiving reader behind <see cref="Json.Deserialize(string?)"/>.</summary>
 internal ref struct JsonTreeParser(ReadOnlySpan<char> text)
 {
-    // Deeper text counts as cut off at that point, so that no input can exhaust the stack.
-    private const int MaxDepth = 512;
-
     // A document full of broken numbers is reported by its first few.
     private const int MaxComplaints = 8;
 
@@ -107,8 +104,9 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text)
 
     private object? ParseNested(bool isObject)
     {
-        if (depth == MaxDepth)
+        if (depth == Json.MaxDepth)
         {
+            // As if the text were cut off here.
             position = text.Length;
             return null;
         }

@@ -28,6 +28,21 @@ internal static class BrokenTexts
         }
     }
 
+    /// <summary>Only the expected errors, and no more memory than a tree of the text could need.</summary>
+    public static void AssertSmall(string text, Action read, params Type[] errors)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        try
+        {
+            read();
+        }
+        catch (Exception error) when (errors.Contains(error.GetType()))
+        {
+        }
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000 + (64 * text.Length));
+    }
+
     private static string Mutate(Random random)
     {
         var text = Good.ToList();

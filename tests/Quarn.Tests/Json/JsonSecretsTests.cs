@@ -1,6 +1,4 @@
-using Quarn.Core.JsonUtil;
-
-namespace Quarn.Tests.Json;
+namespace Quarn.Core.JsonUtil;
 
 public sealed class JsonSecretsTests
 {

@@ -44,16 +44,7 @@ public class JsonTests
     {
         foreach (var text in BrokenTexts.All())
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            try
-            {
-                Json.Deserialize(text);
-            }
-            catch (Exception error) when (error is FormatException or OverflowException)
-            {
-            }
-
-            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200_000 + (64 * text.Length));
+            BrokenTexts.AssertSmall(text, () => Json.Deserialize(text), typeof(FormatException), typeof(OverflowException));
         }
     }
 
