@@ -1,0 +1,3 @@
+namespace Spirefold.Engine;
+
+internal sealed record Glyph(int Index, float Advance, AtlasShape Shape);

@@ -1,0 +1,27 @@
+namespace Spirefold.Engine;
+
+/// <summary>The small pictures that texts name by <c>&lt;sprite name="coin"&gt;</c>, or by their number in the order of registration.</summary>
+public static class TextSprites
+{
+    private static readonly Dictionary<string, Sprite> ByName = [];
+    private static readonly List<Sprite> InOrder = [];
+
+    /// <summary>A later sprite of the same name takes the earlier one's place.</summary>
+    public static void Register(Sprite sprite)
+    {
+        if (ByName.TryGetValue(sprite.Name, out var old))
+        {
+            InOrder[InOrder.IndexOf(old)] = sprite;
+        }
+        else
+        {
+            InOrder.Add(sprite);
+        }
+
+        ByName[sprite.Name] = sprite;
+    }
+
+    public static Sprite? Find(string name) => ByName.GetValueOrDefault(name);
+
+    public static Sprite? At(int index) => index >= 0 && index < InOrder.Count ? InOrder[index] : null;
+}
