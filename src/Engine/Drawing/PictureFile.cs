@@ -39,7 +39,7 @@ public static class PictureFile
     {
         fixed (Color32* data = rowsFromBottom)
         {
-            var image = Raylib.ImageCopy(new Image { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            var image = Raylib.ImageCopy(new Raylib_cs.Image { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
             Raylib.ImageFlipVertical(ref image);
             bool written = Raylib.ExportImage(image, path);
             Raylib.UnloadImage(image);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine;
 
 /// <summary>A named part of a texture, with the point it is placed by.</summary>
-public sealed class Sprite : EngineObject
+public class Sprite : EngineObject
 {
     public Sprite(Texture texture, Rect? rect = null, Vector2? pivot = null, string name = "")
     {
@@ -13,7 +13,14 @@ public sealed class Sprite : EngineObject
         Name = name.Length > 0 ? name : texture.Name;
     }
 
-    public Texture Texture { get; }
+    private protected Sprite(string name, Vector2 size)
+    {
+        Name = name;
+        Rect = new Rect(0, 0, size.X, size.Y);
+        Pivot = new Vector2(0.5f);
+    }
+
+    public virtual Texture Texture { get; } = null!;
 
     /// <summary>The part, in pixels of the texture, from its lower left.</summary>
     public Rect Rect { get; }
@@ -45,4 +52,7 @@ public sealed class Sprite : EngineObject
         Rect.Y / Texture.Height,
         Rect.Width / Texture.Width,
         Rect.Height / Texture.Height);
+
+    /// <summary>Adds the whole sprite to what a graphic draws.</summary>
+    internal virtual void Draw(CanvasMesh mesh, Rect area, Color color) => mesh.AddPicture(Texture, area, UvRect, color);
 }

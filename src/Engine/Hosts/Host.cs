@@ -60,6 +60,7 @@ public abstract class Host : IDisposable
         SceneGraph.RunLateUpdates();
         SceneGraph.BuryDoomed();
         SceneGraph.RunStarts();
+        Canvas.SettleAll();
         Draw();
         RoutineScheduler.RunEndOfFrame();
     }

@@ -22,6 +22,7 @@ public sealed class WindowHost : Host
         WindowLog.Install();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
+        Gpu.Open();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(400, 400);
         ReadWindow();
@@ -59,6 +60,7 @@ public sealed class WindowHost : Host
         if (Current == this)
         {
             base.Dispose();
+            Gpu.Close();
             Raylib.CloseWindow();
         }
     }
@@ -83,6 +85,11 @@ public sealed class WindowHost : Host
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(79, 193, 217, 255));
         Rlgl.DrawRenderBatchActive();
+        foreach (var camera in Camera.All)
+        {
+            CanvasPainter.Draw(camera);
+        }
+
         SaveCapture();
         Raylib.SwapScreenBuffer();
     }

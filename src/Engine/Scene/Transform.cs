@@ -40,6 +40,7 @@ public class Transform : Component
         {
             localPosition = value;
             Invalidate();
+            OnPlaced();
         }
     }
 
@@ -152,6 +153,7 @@ public class Transform : Component
         Parent = parent;
         Siblings.Add(this);
         NoteChildrenChanged(parent);
+        OnParentChanged();
         if (keepWorldPose)
         {
             localScale = parent is null ? scale : Angles.Divide(scale, parent.WorldScale);
@@ -170,6 +172,7 @@ public class Transform : Component
         localRotation = Quaternion.Identity;
         localScale = Vector3.One;
         Invalidate();
+        OnPlaced();
     }
 
     public void LookAt(Vector3 target) => Rotation = Angles.LookRotation(target - Position);
@@ -179,6 +182,21 @@ public class Transform : Component
         Siblings.Remove(this);
         NoteChildrenChanged(Parent);
         Parent = null;
+    }
+
+    /// <summary>Someone else has set the local position.</summary>
+    private protected virtual void OnPlaced() { }
+
+    private protected virtual void OnParentChanged() { }
+
+    /// <summary>A child came, went or changed its place.</summary>
+    private protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Sets the local position without telling <see cref="OnPlaced"/>.</summary>
+    private protected void Place(Vector3 position)
+    {
+        localPosition = position;
+        Invalidate();
     }
 
     private protected void Invalidate()
@@ -201,6 +219,7 @@ public class Transform : Component
         if (parent is not null)
         {
             parent.ChildrenVersion++;
+            parent.OnChildrenChanged();
         }
     }
 

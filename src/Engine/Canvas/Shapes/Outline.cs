@@ -21,11 +21,6 @@ public sealed class Outline
 
     public Outline(float grid = Grid) => scale = 1 / grid;
 
-    internal Outline()
-        : this(1)
-    {
-    }
-
     internal IReadOnlyList<OutlinePart> Parts => parts;
 
     /// <summary>What follows is cut out of what stands, until <see cref="Add"/>.</summary>

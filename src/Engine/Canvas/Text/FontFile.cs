@@ -79,7 +79,7 @@ internal sealed class FontFile
 
     public Outline Outline(int glyph)
     {
-        var outline = new Outline();
+        var outline = new Outline(1);
         AddContours(glyph, Matrix3x2.CreateScale(unit), outline, 0);
         return outline;
     }

@@ -10,7 +10,8 @@ namespace Spirefold.Engine;
 /// </remarks>
 internal sealed class TextShaper(List<TextItem> items, List<string> links)
 {
-    private const float SpriteSize = 1.2f;
+    /// <summary>Height of inline sprites, in ems.</summary>
+    public const float SpriteSize = 1.2f;
 
     private readonly Stack<Color?> colors = new();
     private readonly Stack<float> sizes = new();
@@ -42,6 +43,9 @@ internal sealed class TextShaper(List<TextItem> items, List<string> links)
             Add(rune.Value, i);
             i += length;
         }
+
+        // So that the end of the text has a line and a place, also when there is none.
+        items.Add(new TextItem { Source = text.Length, Kind = TextItemKind.LineEnd, Size = size, Link = -1 });
     }
 
     private static string Unquote(ReadOnlySpan<char> value) => value.Trim().Trim("\"'").ToString();

@@ -1,0 +1,137 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>
+/// The root of an interface. With a camera it fills that camera's view: its size is the window's, scaled so that 2528.39 x 1422.22 units
+/// always fit (upright: 1422.22 x 2528.39), its centre is the origin of the world, and texts are as sharp as the screen.
+/// Without a camera it is a thing in the world, drawn by each camera that sees its layer.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private const float LongSide = 2528.389892578125f;
+    private const float ShortSide = 1422.219970703125f;
+
+    private static readonly List<Canvas> Live = [];
+
+    private readonly CanvasContent content;
+
+    public Canvas() => content = new CanvasContent(this);
+
+    /// <summary>Canvas units in one pixel of the window.</summary>
+    public static float UnitsPerPixel
+    {
+        get
+        {
+            var (width, height) = Screen.Width > Screen.Height ? (LongSide, ShortSide) : (ShortSide, LongSide);
+            return Math.Max(width / Screen.Width, height / Screen.Height);
+        }
+    }
+
+    /// <summary>Of the whole window, in canvas units.</summary>
+    public static Vector2 ScreenSize => new Vector2(Screen.Width, Screen.Height) * UnitsPerPixel;
+
+    /// <summary>All that are enabled, from back to front.</summary>
+    public static IReadOnlyList<Canvas> All => Live;
+
+    public CanvasRect Rect => (CanvasRect)Transform;
+
+    public Camera? Camera
+    {
+        get;
+        set
+        {
+            field = value;
+            FitScreen();
+        }
+    }
+
+    /// <summary>Canvases with a higher order are in front.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Live.Remove(this))
+            {
+                Enlist();
+            }
+        }
+    }
+
+    internal CanvasContent Content => content;
+
+    internal CanvasBuffer Buffer { get; } = new();
+
+    /// <summary>A canvas over the whole window, on a layer and with a camera of its own.</summary>
+    public static Canvas Create(string name = "Canvas", int layer = 5)
+    {
+        var camera = new SceneObject(name + "Camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -1000);
+        camera.FarPlane = 2000;
+        camera.ClearMode = ClearMode.Depth;
+        camera.CullingMask = 1 << layer;
+        camera.Order = 100;
+
+        var rect = CanvasRect.New(name);
+        rect.SceneObject.Layer = layer;
+        var canvas = rect.SceneObject.Add<Canvas>();
+        canvas.Camera = camera;
+        return canvas;
+    }
+
+    /// <summary>Arranges all rectangles at once, instead of at the end of the frame.</summary>
+    public static void SettleLayout() => CanvasLayout.Settle();
+
+    /// <summary>Brings layouts, fades and drawings up to date, before the frame is drawn.</summary>
+    internal static void SettleAll()
+    {
+        TintFade.Advance();
+        CanvasLayout.Settle();
+    }
+
+    /// <summary>The order of the hierarchy, the alpha of groups or what is cut off has changed.</summary>
+    internal void NoteTree() => content.NoteTree();
+
+    internal void NoteMesh(Graphic graphic) => content.NoteStale(graphic);
+
+    internal void NoteMoved(Graphic graphic) => content.NoteStale(graphic);
+
+    protected override void OnEnable()
+    {
+        Rect.OwnCanvas = this;
+        Screen.Resized += FitScreen;
+        Enlist();
+        FitScreen();
+        NoteTree();
+    }
+
+    protected override void OnDisable()
+    {
+        Rect.OwnCanvas = null;
+        Screen.Resized -= FitScreen;
+        Live.Remove(this);
+        Buffer.Release();
+    }
+
+    private void Enlist()
+    {
+        var index = Live.FindIndex(c => c.Order > Order);
+        Live.Insert(index < 0 ? Live.Count : index, this);
+    }
+
+    private void FitScreen()
+    {
+        if (Camera == null || !IsActiveAndEnabled)
+        {
+            return;
+        }
+
+        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
+        Rect.SizeDelta = ScreenSize;
+        Rect.Position = Vector3.Zero;
+        Camera.IsOrthographic = true;
+        Camera.OrthographicSize = ScreenSize.Y / 2;
+    }
+}

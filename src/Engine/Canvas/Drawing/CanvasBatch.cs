@@ -1,0 +1,19 @@
+namespace Spirefold.Engine;
+
+/// <summary>What is drawn in one go: a run of vertices, or a 3D model that stands between them.</summary>
+internal struct CanvasBatch
+{
+    /// <summary>More don't fit into the shader.</summary>
+    public const int MaxClips = 32;
+
+    public int Start;
+    public int Count;
+    public int Layer;
+    public Texture? Texture;
+    public Material? Material;
+
+    /// <summary>Number of the first clip area that its vertices name.</summary>
+    public int FirstClip;
+
+    public Renderer? Model;
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>A plain box with round corners, an edge and a soft shadow.</summary>
+public sealed class Box : Graphic
+{
+    public float Radius
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Width of a line along the inside of its edge; 0 for none.</summary>
+    public float LineWidth
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Color LineColor
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Nothing but the line.</summary>
+    public bool IsHollow
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Color ShadowColor
+    {
+        get;
+        set => Set(ref field, value);
+    }
+    = Color.Clear;
+
+    public Vector2 ShadowOffset
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>How far the shadow fades, on both sides of its edge.</summary>
+    public float ShadowSoftness
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected internal override void BuildMesh(CanvasMesh mesh)
+    {
+        var area = Rect.Rect;
+        if (ShadowColor.A > 0)
+        {
+            var shadow = area with { X = area.X + ShadowOffset.X, Y = area.Y + ShadowOffset.Y };
+            mesh.AddBox(shadow, Radius, ShadowColor, ShadowSoftness);
+        }
+
+        if (!IsHollow)
+        {
+            mesh.AddBox(area, Radius, Color);
+        }
+
+        if (LineWidth > 0)
+        {
+            mesh.AddBox(area, Radius, LineColor, -LineWidth);
+        }
+    }
+}

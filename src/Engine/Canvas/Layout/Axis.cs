@@ -1,0 +1,7 @@
+namespace Spirefold.Engine;
+
+public enum Axis
+{
+    Horizontal,
+    Vertical,
+}
