@@ -1,0 +1,10 @@
+namespace Quarn.Core.Util;
+
+public sealed class FileStreamInSystem(FileStream stream) : IFileStreamWrapper
+{
+    public Stream Stream => stream;
+
+    public void Flush(bool toDisk) => stream.Flush(toDisk);
+
+    public void Dispose() => stream.Dispose();
+}

@@ -1,0 +1,20 @@
+namespace Quarn.Core.Util;
+
+public interface IFileSystemDirectory
+{
+    string[] GetDirectories(string path);
+
+    string[] GetFiles(string path);
+
+    /// <summary>Makes every missing level.</summary>
+    void CreateDirectory(string path);
+
+    bool Exists(string path);
+
+    /// <summary>Only an empty one.</summary>
+    void Delete(string path);
+
+    void Delete(string path, bool recursive);
+
+    void Move(string sourceDirName, string destDirName);
+}
