@@ -6,7 +6,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.JsonUtil;
 
 /// <summary>The forgiving reader behind <see cref="Json.Deserialize(string?)"/>.</summary>
-internal ref struct JsonTreeParser(ReadOnlySpan<char> text)
+internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = false)
 {
     // A document full of broken numbers is reported by its first few.
     private const int MaxComplaints = 8;
@@ -58,7 +58,7 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text)
 
         if (position == text.Length)
         {
-            return Token.None;
+            return isStrict ? throw new OverflowException("The text ends too soon.") : Token.None;
         }
 
         switch (text[position])
@@ -276,6 +276,13 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text)
     private object? ParseNumber()
     {
         var word = ReadWord();
+        if (isStrict)
+        {
+            return word.Contains('.')
+                ? (object)double.Parse(word, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture)
+                : long.Parse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+        }
+
         if (word.IndexOfAny('.', 'e', 'E') < 0)
         {
             return long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var integer)

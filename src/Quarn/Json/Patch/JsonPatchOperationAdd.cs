@@ -1,0 +1,3 @@
+namespace Quarn.Core.JsonUtil;
+
+public sealed class JsonPatchOperationAdd(string? path, JsonFragment? value) : JsonPatchValueOperation("add", path, value);
