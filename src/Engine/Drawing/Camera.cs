@@ -18,7 +18,7 @@ public sealed class Camera : Component
     public static IReadOnlyList<Camera> All => Live;
 
     /// <summary>The first enabled camera that draws to the window.</summary>
-    public static Camera? Main => Live.Find(static c => c.TargetTexture == null);
+    public static Camera? Main => Live.Find(static c => c.TargetTexture == null && c.Base is null);
 
     public bool IsOrthographic { get; set; }
 
@@ -62,6 +62,23 @@ public sealed class Camera : Component
     /// <summary>Cameras that draw on top of this one, in order, each with a fresh depth. They no longer draw by themselves.</summary>
     public IList<Camera> Overlays => overlays;
 
+    /// <summary>The camera on top of which this one draws, if any.</summary>
+    public Camera? Base
+    {
+        get
+        {
+            foreach (var camera in Live)
+            {
+                if (camera.overlays.Contains(this))
+                {
+                    return camera;
+                }
+            }
+
+            return null;
+        }
+    }
+
     /// <summary>Width over height; that of the target unless it was set.</summary>
     public float Aspect
     {
@@ -74,9 +91,7 @@ public sealed class Camera : Component
     {
         get
         {
-            var size = TargetTexture != null
-                ? new Vector2(TargetTexture.Width, TargetTexture.Height)
-                : new Vector2(Screen.Width, Screen.Height);
+            var size = Target is { } target ? new Vector2(target.Width, target.Height) : new Vector2(Screen.Width, Screen.Height);
             return new Rect(
                 ViewportRect.X * size.X,
                 ViewportRect.Y * size.Y,
@@ -123,6 +138,9 @@ public sealed class Camera : Component
             return matrix;
         }
     }
+
+    /// <summary>Where it draws: null is the window.</summary>
+    internal RenderTexture? Target => (Base ?? this).TargetTexture is { } texture && texture != null ? texture : null;
 
     public void ResetAspect() => aspect = null;
 

@@ -55,6 +55,9 @@ public sealed class Material : EngineObject
         set => Values.SetColor(ColorId, value);
     }
 
+    /// <summary>Drawn after the others, from back to front.</summary>
+    internal bool IsBlended => shader is { IsBlended: true } || keywords.Contains("_VARIANT_FADE");
+
     /// <summary>Grows when the shader or a keyword changes.</summary>
     internal int KeywordVersion { get; private set; }
 

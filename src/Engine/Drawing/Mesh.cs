@@ -70,6 +70,8 @@ public sealed class Mesh : EngineObject
     /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; }
 
+    internal GpuMesh OnGpu { get; } = new();
+
     public void RecalculateBounds() => Bounds = Bounds.Around(vertices);
 
     /// <summary>Smooth over shared vertices, flat where triangles have their own.</summary>
@@ -96,7 +98,7 @@ public sealed class Mesh : EngineObject
     public void Destroy()
     {
         IsDestroyed = true;
-        Version++;
+        OnGpu.Release();
     }
 
     private void Set<T>(ref T[] field, T[] value)

@@ -1,6 +1,6 @@
 namespace Spirefold.Engine;
 
-/// <summary>The mesh that the renderer on the same object draws.</summary>
+/// <summary>Holds the mesh that the renderer on the same object draws.</summary>
 public sealed class MeshFilter : Component
 {
     public Mesh? Mesh
@@ -9,9 +9,14 @@ public sealed class MeshFilter : Component
         set
         {
             field = value;
-            MeshChanged?.Invoke();
+            if (IsAwake)
+            {
+                NoteMesh();
+            }
         }
     }
 
-    internal event Action? MeshChanged;
+    protected override void OnAwake() => NoteMesh();
+
+    private void NoteMesh() => SceneObject.Get<MeshRenderer>()?.Change(RendererChange.Content);
 }

@@ -5,9 +5,5 @@ public sealed class MeshRenderer : Renderer
 {
     private MeshFilter? filter;
 
-    public Mesh? Mesh => Filter?.Mesh;
-
-    public override Bounds LocalBounds => Mesh?.Bounds ?? default;
-
-    private MeshFilter? Filter => filter != null ? filter : filter = SceneObject.Get<MeshFilter>();
+    internal override Mesh? DrawnMesh => (filter != null ? filter : filter = SceneObject.Get<MeshFilter>())?.Mesh;
 }

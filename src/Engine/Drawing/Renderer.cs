@@ -5,9 +5,20 @@ namespace Spirefold.Engine;
 /// <summary>Shows something in the scene, with one shared material for each of its slots.</summary>
 public abstract class Renderer : Component
 {
+    private static readonly int MainTextureId = ShaderProperty.Id("_MainTex");
+
+    private readonly Action noteMove;
+    private readonly Action noteLayer;
     private Material?[] materials = [];
     private PropertyBlock? block;
     private PropertyBlock?[] slotBlocks = [];
+    private RendererChange changes;
+
+    protected Renderer()
+    {
+        noteMove = () => Change(RendererChange.Pose);
+        noteLayer = () => Change(RendererChange.Content);
+    }
 
     /// <summary>In the order of the slots. Assigning copies the list, never the materials.</summary>
     public ReadOnlySpan<Material?> SharedMaterials
@@ -31,31 +42,46 @@ public abstract class Renderer : Component
     }
 
     /// <summary>The box around it in the world, as of this moment.</summary>
-    public Bounds Bounds => LocalBounds.Transform(Transform.WorldMatrix);
+    public Bounds Bounds => DrawnBounds.Transform(DrawnMatrix);
 
-    public abstract Bounds LocalBounds { get; }
-
-    /// <summary>Among see-through things, and among those that ignore depth, a higher one draws later.</summary>
+    /// <summary>Among see-through things a higher one is drawn later, whatever its distance.</summary>
     public int SortingOrder
     {
         get;
-        set
-        {
-            field = value;
-            Change(RendererChange.Content);
-        }
+        set => Set(ref field, value);
     }
 
     public bool CastsShadow
     {
         get;
-        set
-        {
-            field = value;
-            Change(RendererChange.Content);
-        }
+        set => Set(ref field, value);
     }
     = true;
+
+    internal Placement[] Placements { get; private set; } = [];
+
+    internal bool IsMirrored { get; set; }
+
+    /// <summary>The canvas draws it, in its own order; cameras skip it.</summary>
+    internal bool IsOnCanvas
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    internal abstract Mesh? DrawnMesh { get; }
+
+    internal virtual Bounds DrawnBounds => DrawnMesh is { } mesh && mesh != null ? mesh.Bounds : default;
+
+    internal virtual Matrix4x4 DrawnMatrix => Transform.WorldMatrix;
+
+    /// <summary>The row of its joints' places; -1 when it has none.</summary>
+    internal virtual int JointRow => -1;
+
+    /// <summary>The part of the texture that it shows: x, y, width and height.</summary>
+    internal virtual Vector4 TextureArea => new(0, 0, 1, 1);
+
+    internal virtual Color DrawnColor => Color.White;
 
     public void GetSharedMaterials(List<Material?> found)
     {
@@ -66,21 +92,24 @@ public abstract class Renderer : Component
     /// <summary>Replaces the content of <paramref name="target"/> with the values that one slot, or the whole renderer, has of its own.</summary>
     public void GetBlock(PropertyBlock target, int? slot = null)
     {
-        var source = slot is { } index ? slotBlocks.ElementAtOrDefault(index) : block;
-        if (source is null)
-        {
-            target.Clear();
-        }
-        else
+        if ((slot is { } index ? BlockOf(index) : block) is { } source)
         {
             target.CopyFrom(source);
         }
+        else
+        {
+            target.Clear();
+        }
     }
 
-    /// <summary>Copies the values; null or an empty block gives the material's own back.</summary>
+    /// <summary>Copies the values; null or an empty block gives back those of the material.</summary>
     public void SetBlock(PropertyBlock? source, int? slot = null)
     {
-        if (slot is { } index)
+        if (slot is not { } index)
+        {
+            Copy(source, ref block);
+        }
+        else
         {
             if (index >= slotBlocks.Length)
             {
@@ -89,12 +118,62 @@ public abstract class Renderer : Component
 
             Copy(source, ref slotBlocks[index]);
         }
-        else
-        {
-            Copy(source, ref block);
-        }
 
         Change(RendererChange.Values);
+    }
+
+    internal void Change(RendererChange change)
+    {
+        if (changes == RendererChange.None)
+        {
+            RenderScene.NoteChange(this);
+        }
+
+        changes |= change;
+    }
+
+    internal RendererChange TakeChanges()
+    {
+        var taken = changes;
+        changes = RendererChange.None;
+        return taken;
+    }
+
+    internal void ReserveSlots(int count)
+    {
+        if (Placements.Length != count)
+        {
+            Placements = new Placement[count];
+        }
+    }
+
+    internal bool HasOwnValues(int slot) => block is { IsEmpty: false } || BlockOf(slot) is { IsEmpty: false };
+
+    internal ValueSource ValuesOf(int slot) => new(BlockOf(slot), block, materials[slot]!.Values);
+
+    internal virtual Texture? PictureOf(int slot) => ValuesOf(slot).GetTexture(MainTextureId);
+
+    protected override void OnEnable()
+    {
+        Transform.Moved += noteMove;
+        SceneObject.LayerChanged += noteLayer;
+        Change(RendererChange.Content);
+    }
+
+    protected override void OnDisable()
+    {
+        Transform.Moved -= noteMove;
+        SceneObject.LayerChanged -= noteLayer;
+        RenderScene.Remove(this);
+    }
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Change(RendererChange.Content);
+        }
     }
 
     private static void Copy(PropertyBlock? source, ref PropertyBlock? target)
@@ -109,7 +188,5 @@ public abstract class Renderer : Component
         target.CopyFrom(source);
     }
 
-    private protected void Change(RendererChange change)
-    {
-    }
+    private PropertyBlock? BlockOf(int slot) => slot < slotBlocks.Length ? slotBlocks[slot] : null;
 }

@@ -5,17 +5,48 @@ public sealed class Shader : EngineObject
 {
     private static readonly Dictionary<string, Shader> ByName = [];
 
+    private readonly Dictionary<string, ShaderProgram> programs = [];
+
     private Shader(string name)
     {
         Name = name;
         ByName[name] = this;
     }
 
-    /// <summary>Sunlit surfaces with vertex colours: buildings, ground, vehicles, trees and people.</summary>
-    public static Shader Lit { get; } = new("Lit");
+    /// <summary>Sunlit things with vertex colours: buildings, vehicles, trees and people. A main texture lies on top, where it is opaque.</summary>
+    public static Shader Lit { get; } = new("Lit") { IsLit = true };
 
-    /// <summary>Colour and texture as they are, blended by alpha: markers, footprints, sprites and particles.</summary>
-    public static Shader Flat { get; } = new("Flat");
+    /// <summary>Lit, with the grid of tiles and the borders of land parcels.</summary>
+    public static Shader Ground { get; } = new("Ground") { IsLit = true, Define = "GROUND" };
+
+    /// <summary>Colour and texture as they are, blended by alpha: markers, sprites, particles and trails.</summary>
+    public static Shader Flat { get; } = new("Flat") { IsBlended = true };
+
+    /// <summary>A rounded plate on the ground, as large as "_FootprintScaleAndOffset" says: centre x and z, size x and z.</summary>
+    public static Shader Footprint { get; } = new("Footprint") { IsBlended = true };
+
+    internal static Shader Shadow { get; } = new("Shadow");
+
+    internal static Shader ShadowCopy { get; } = new("ShadowCopy");
+
+    /// <summary>Takes light and casts shadows.</summary>
+    internal bool IsLit { get; private init; }
+
+    internal bool IsBlended { get; private init; }
+
+    private string? Define { get; init; }
 
     public static Shader? Find(string name) => ByName.GetValueOrDefault(name);
+
+    /// <summary>The program for a set of keywords, made at its first use.</summary>
+    internal ShaderProgram ProgramFor(IEnumerable<string> keywords)
+    {
+        var defines = string.Join(' ', Define is null ? keywords : keywords.Prepend(Define));
+        if (!programs.TryGetValue(defines, out var program) || !program.IsUsable)
+        {
+            programs[defines] = program = new ShaderProgram(IsLit ? "lit" : Name.ToLowerInvariant(), defines);
+        }
+
+        return program;
+    }
 }

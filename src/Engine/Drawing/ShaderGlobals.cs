@@ -9,7 +9,12 @@ public static class ShaderGlobals
 
     internal static PropertyTable Values { get; } = new();
 
+    internal static IReadOnlyCollection<string> EnabledKeywords => Keywords;
+
     internal static int KeywordVersion { get; private set; }
+
+    /// <summary>Grows when a value changes that instances without their own take over.</summary>
+    internal static int InstanceVersion { get; private set; }
 
     public static void SetFloat(int id, float value) => SetVector(id, new Vector4(value, 0, 0, 0));
 
@@ -21,10 +26,15 @@ public static class ShaderGlobals
         if (!Values.Has(id) || Values.GetVector(id) != value)
         {
             Values.SetVector(id, value);
+            InstanceVersion += InstanceValues.Has(id) ? 1 : 0;
         }
     }
 
-    public static void SetMatrix(int id, in Matrix4x4 value) => Values.SetMatrix(id, value);
+    public static void SetMatrix(int id, in Matrix4x4 value)
+    {
+        Values.SetMatrix(id, value);
+        InstanceVersion++;
+    }
 
     public static void SetTexture(int id, Texture? value)
     {

@@ -20,11 +20,12 @@ public sealed class WindowHost : Host
     public WindowHost(string title, int width = 1280, int height = 800)
     {
         WindowLog.Install();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint);
         Raylib.InitWindow(width, height, title);
         Gpu.Open();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(400, 400);
+        Gpu.Open();
         ReadWindow();
     }
 
@@ -84,6 +85,7 @@ public sealed class WindowHost : Host
 
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(79, 193, 217, 255));
+        Pipeline.DrawFrame();
         Rlgl.DrawRenderBatchActive();
         foreach (var camera in Camera.All)
         {

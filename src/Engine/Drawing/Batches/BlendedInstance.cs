@@ -1,0 +1,11 @@
+namespace Spirefold.Engine;
+
+/// <summary>A see-through instance, to be drawn from back to front.</summary>
+internal readonly record struct BlendedInstance(Batch Batch, int Index, float Distance) : IComparable<BlendedInstance>
+{
+    public int CompareTo(BlendedInstance other)
+    {
+        var byOrder = Batch.Key.SortingOrder.CompareTo(other.Batch.Key.SortingOrder);
+        return byOrder != 0 ? byOrder : other.Distance.CompareTo(Distance);
+    }
+}

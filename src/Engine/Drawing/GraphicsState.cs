@@ -1,0 +1,99 @@
+using Raylib_cs;
+
+namespace Spirefold.Engine;
+
+/// <summary>Switches of the graphics card that the drawing library keeps no track of itself.</summary>
+internal static class GraphicsState
+{
+    // Our front faces run clockwise, which the card takes for backs.
+    private const int CullFronts = 0;
+    private const int CullBacks = 1;
+
+    public static void SetTarget(RenderTexture? target, Rect pixels)
+    {
+        if (target is null)
+        {
+            Rlgl.DisableFramebuffer();
+        }
+        else
+        {
+            Rlgl.EnableFramebuffer(target.Framebuffer);
+        }
+
+        var (x, y, width, height) = ((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height);
+        Rlgl.Viewport(x, y, width, height);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, y, width, height);
+    }
+
+    public static void Clear(Color32 color)
+    {
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearColor(color.R, color.G, color.B, color.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public static void ClearDepth()
+    {
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    public static void Prepare(bool isLit, bool isMirrored, bool isBlended)
+    {
+        Rlgl.EnableDepthTest();
+        if (isLit)
+        {
+            Rlgl.EnableBackfaceCulling();
+            Rlgl.SetCullFace(isMirrored ? CullBacks : CullFronts);
+        }
+        else
+        {
+            Rlgl.DisableBackfaceCulling();
+        }
+
+        if (isBlended)
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.DisableDepthMask();
+        }
+        else
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+        }
+    }
+
+    /// <summary>On for a first pass that fills only the depth.</summary>
+    public static void WriteDepthAlone(bool on)
+    {
+        Rlgl.ColorMask(!on, !on, !on, !on);
+        if (on)
+        {
+            Rlgl.EnableDepthMask();
+        }
+        else
+        {
+            Rlgl.DisableDepthMask();
+        }
+    }
+
+    /// <summary>As the drawing library expects it for its own shapes: the whole window, blended, without depth.</summary>
+    public static void Restore()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableVertexBuffer();
+        Rlgl.DisableShader();
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullBacks);
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+    }
+}

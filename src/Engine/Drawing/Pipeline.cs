@@ -1,0 +1,212 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Spirefold.Engine;
+
+/// <summary>Draws the frame: the shadows, then each camera with its overlays.</summary>
+internal static class Pipeline
+{
+    private static readonly DrawList Solid = new();
+    private static readonly DrawList Blended = new();
+    private static readonly DrawList Models = new();
+    private static readonly List<BlendedInstance> Sorted = [];
+
+    /// <summary>Raised when a camera has drawn its renderers, with its target and viewport still set. The canvas draws then.</summary>
+    public static event Action<Camera>? CameraDrawn;
+
+    public static void DrawFrame()
+    {
+        DrawStatistics.Clear();
+        Rlgl.DrawRenderBatchActive();
+        RenderScene.Update();
+        if (FindSunlitCamera() is { } sunlit)
+        {
+            RenderScene.Shadows.Update(sunlit);
+        }
+
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            var camera = Camera.All[i];
+            if (camera.Base is null)
+            {
+                DrawWithOverlays(camera);
+            }
+        }
+
+        GraphicsState.Restore();
+    }
+
+    /// <summary>Draws renderers that cameras skip, in their order, over what is there: depth is cleared first. For models on the canvas.</summary>
+    public static void DrawModels(Camera camera, ReadOnlySpan<Renderer> renderers)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Models.Clear();
+        foreach (var renderer in renderers)
+        {
+            foreach (var placement in renderer.Placements)
+            {
+                if (placement.Batch is { IsDrawable: true } batch)
+                {
+                    Models.Add(batch, placement.Index);
+                }
+            }
+        }
+
+        GraphicsState.ClearDepth();
+        DrawCalls(Models, new View(camera));
+        GraphicsState.Restore();
+    }
+
+    private static Camera? FindSunlitCamera()
+    {
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i] is { IsOrthographic: false, Base: null } camera)
+            {
+                return camera;
+            }
+        }
+
+        return null;
+    }
+
+    private static void DrawWithOverlays(Camera camera)
+    {
+        Draw(camera);
+        for (var i = 0; i < camera.Overlays.Count; i++)
+        {
+            if (camera.Overlays[i].IsActiveAndEnabled)
+            {
+                Draw(camera.Overlays[i]);
+            }
+        }
+    }
+
+    private static void Draw(Camera camera)
+    {
+        GraphicsState.SetTarget(camera.Target, camera.PixelRect);
+        if (camera.ClearMode == ClearMode.Color && camera.Base is null)
+        {
+            GraphicsState.Clear(camera.BackgroundColor);
+        }
+        else if (camera.ClearMode != ClearMode.Nothing)
+        {
+            GraphicsState.ClearDepth();
+        }
+
+        var view = new View(camera);
+        Gather(camera, new Frustum(view.ToClip), new DetailRule(camera));
+        DrawCalls(Solid, view);
+        DrawCalls(Blended, view);
+        CameraDrawn?.Invoke(camera);
+    }
+
+    private static void Gather(Camera camera, in Frustum frustum, in DetailRule detail)
+    {
+        Solid.Clear();
+        Blended.Clear();
+        Sorted.Clear();
+        foreach (var batch in RenderScene.Batches)
+        {
+            if (!batch.IsDrawable || batch.Key.IsOnCanvas || !camera.Sees(batch.Key.Layer))
+            {
+                continue;
+            }
+
+            if (batch.IsBlended)
+            {
+                AddBlended(batch, frustum, camera.Transform);
+            }
+            else
+            {
+                Solid.AddVisible(batch, frustum, detail);
+            }
+        }
+
+        Sorted.Sort();
+        foreach (var instance in Sorted)
+        {
+            Blended.Add(instance.Batch, instance.Index);
+        }
+    }
+
+    private static void AddBlended(Batch batch, in Frustum frustum, Transform eye)
+    {
+        var instances = batch.Instances;
+        for (var i = 0; i < instances.Length; i++)
+        {
+            var sphere = instances[i].Sphere;
+            if (frustum.Sees(sphere))
+            {
+                var distance = Vector3.Dot(new Vector3(sphere.X, sphere.Y, sphere.Z) - eye.Position, eye.Forward);
+                Sorted.Add(new BlendedInstance(batch, i, distance));
+            }
+        }
+    }
+
+    private static void DrawCalls(DrawList list, in View view)
+    {
+        if (list.Calls.Count == 0)
+        {
+            return;
+        }
+
+        list.Upload();
+        ShaderProgram? inUse = null;
+        for (var i = 0; i < list.Calls.Count; i++)
+        {
+            var call = list.Calls[i];
+            var program = call.Batch.Program;
+            if (program != inUse)
+            {
+                inUse = program;
+                Begin(program, view);
+            }
+
+            DrawCall(list, call, program);
+        }
+    }
+
+    private static void Begin(ShaderProgram program, in View view)
+    {
+        program.Use();
+        if (program.ViewNumber == view.Number)
+        {
+            return;
+        }
+
+        program.ViewNumber = view.Number;
+        program.Set("toClip", view.ToClip);
+        program.Set("eye", view.Eye);
+        program.Set("time", (float)(Clock.Game % 3600));
+        var shadows = RenderScene.Shadows;
+        program.Set("shadowArea", new Vector4(shadows.Area.Center, 1 / shadows.Area.Side, 0));
+        program.Set("sunSlope", shadows.Area.SunSlope);
+        program.Set("shadowTexels", new Vector2(ShadowMap.Size, 1f / ShadowMap.Size));
+        program.Set("shadowMap", 1, shadows.Texture);
+        program.Set("values", 2, RenderScene.Values.Texture());
+        program.Set("joints", 3, RenderScene.Joints.Texture());
+    }
+
+    private static void DrawCall(DrawList list, in DrawCall call, ShaderProgram program)
+    {
+        var key = call.Batch.Key;
+        if (key.Picture is { } picture)
+        {
+            program.Set("picture", 0, picture.Handle);
+            program.Set("pictureSlices", (float)picture.Slices);
+        }
+
+        var isLit = key.Material.Shader!.IsLit;
+        GraphicsState.Prepare(isLit, key.IsMirrored, call.Batch.IsBlended);
+        if (isLit && call.Batch.IsBlended)
+        {
+            // Only its nearest surface shows, not what lies inside.
+            GraphicsState.WriteDepthAlone(true);
+            list.Draw(call);
+            GraphicsState.WriteDepthAlone(false);
+        }
+
+        list.Draw(call);
+    }
+}

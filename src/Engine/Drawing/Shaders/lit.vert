@@ -1,0 +1,139 @@
+uniform sampler2D values; // one row of 32 for each renderer or material, laid out in InstanceValues.cs
+uniform vec4 shadowArea; // centre and 1 / side of the shadow map, on the ground
+uniform vec2 sunSlope; // how far a shadow moves for each unit of height
+
+out vec3 sunlight; // what the sun adds where no shadow lies
+out vec3 skylight;
+out vec4 spot; // world position, opacity
+out vec3 onShadowMap; // place on the map, height
+out vec2 shadowSlope; // change of the surface's height over the map
+#ifdef _MainTex
+out vec2 onPicture;
+#endif
+#ifdef GROUND
+flat out int valueRow;
+#endif
+flat out vec4 odds; // override strength, grid, dissolve, picture index
+
+vec4 value(int index)
+{
+    int row = int(extra.x);
+    return texelFetch(values, ivec2((row & 3) * 32 + index, row >> 2), 0);
+}
+
+vec3 paint()
+{
+    int slot = int(traits.x * 255.0 + 0.5);
+    if (slot == 0)
+        return color.rgb;
+    if (slot <= 16)
+        return value(15 + slot).rgb * color.rgb;
+    return mix(color.rgb, value(1).rgb * color.rgb, odds.x);
+}
+
+// Leans towards the building that is being dragged, the top most.
+vec3 bend(vec3 world)
+{
+    vec4 lean = value(2);
+    vec2 towards = _BendParams.xy - lean.xy;
+    float rise = clamp(world.y / max(lean.z, 0.5), 0.0, 1.5);
+    float amount = rise * rise * lean.w;
+    return world + vec3(towards.x, 0.0, towards.y) / max(length(towards), 0.001) * amount * 0.35 - vec3(0.0, amount * 0.08, 0.0);
+}
+
+void main()
+{
+    odds = value(0);
+    vec3 world, facing;
+    place(world, facing);
+#ifdef _VARIANT_BEND
+    world = bend(world);
+#endif
+    gl_Position = toClip * vec4(world, 1.0);
+
+    vec3 albedo = toLight(paint()) * (0.85 + 0.3 * extra.w);
+    float open = traits.y * traits.y;
+    float shine = traits.w * 255.0;
+    float glow = shine < 128.0 ? shine / 127.0 : 0.0;
+    float gloss = shine < 128.0 ? 0.0 : (256.0 - shine) / 128.0;
+
+    vec3 towardsSun = _LightDir.xyz;
+    vec3 towardsEye = normalize(eye - world);
+#ifdef _VARIANT_UI
+    // Inside the interface the light comes over the viewer's shoulder, wherever the sun stands.
+    towardsSun = normalize(vec3(-0.45, 0.7, -0.55));
+    towardsEye = vec3(0.0, 0.0, -1.0);
+#endif
+    vec3 sky = toLight(_AmbientColor.rgb) * _Exposure.x;
+    vec3 ground = sky * vec3(1.05, 0.84, 0.62);
+    float rim = pow(1.0 - max(dot(facing, towardsEye), 0.0), 3.0);
+
+    sunlight = albedo * _LightColor.rgb * _Exposure.y * max(dot(facing, towardsSun), 0.0) * (0.5 + 0.5 * open);
+    skylight = albedo * mix(ground, sky, facing.y * 0.5 + 0.5) * (0.3 + 0.7 * open);
+    skylight += toLight(_RimColor.rgb) * rim * max(facing.y + 0.25, 0.0) * open;
+
+    vec3 mirrored = reflect(-towardsEye, facing);
+    skylight = mix(skylight, mix(ground, sky * 1.6, smoothstep(-0.1, 0.7, mirrored.y)), gloss * (0.25 + 0.5 * rim));
+    sunlight += _LightColor.rgb * _Exposure.z * gloss * pow(max(dot(mirrored, towardsSun), 0.0), 32.0);
+    skylight += albedo * glow * 1.3;
+
+#if defined(_VARIANT_MERGE_TARGET) || defined(_VARIANT_MERGE_SELECTED) || defined(_GROUND_SPOT)
+    float beat = 0.5 - 0.5 * cos(time * 6.2832 * _MergePulseParams.z);
+    vec3 pulse = toLight(_MergePulseColor.rgb) * mix(_MergePulseParams.x, _MergePulseParams.y, beat);
+#endif
+#ifdef _VARIANT_BRIGHT
+    skylight += albedo * 0.4 + 0.05;
+#endif
+#ifdef _VARIANT_TINTED
+    sunlight *= toLight(_TintColor.rgb);
+    skylight *= toLight(_TintColor.rgb);
+#endif
+#ifdef _VARIANT_SHEEN
+    float band = abs(fract((world.x + world.z) * 0.2 + world.y * 0.35 - time * 0.45) - 0.5);
+    skylight += vec3(1.0, 0.93, 0.75) * pow(max(1.0 - band * 5.0, 0.0), 2.0) * 0.7;
+#endif
+#ifdef _VARIANT_MERGE_TARGET
+    skylight += pulse * (0.4 + 0.6 * rim);
+#endif
+#ifdef _VARIANT_MERGE_SELECTED
+    skylight += albedo * 0.25 + pulse * rim;
+#endif
+#ifdef _GROUND_SPOT
+    skylight += albedo * 0.4 + pulse * 0.3;
+#endif
+#if !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_TARGET) && !defined(_VARIANT_MERGE_SELECTED) && !defined(_VARIANT_BRIGHT) && !defined(_GROUND_SPOT)
+    sunlight *= _MergeFade.x;
+    skylight *= _MergeFade.x;
+#endif
+
+#ifndef _VARIANT_UI
+    float cue = clamp((distance(world.xz, _WorldCameraFocus.xz) - _DistanceCueParams.x) * _DistanceCueParams.z, 0.0, 1.0);
+    vec3 cueLight = toLight(_DistanceCueColor.rgb);
+    float veil = cue * _DistanceCueColor.a * _DistanceCueBlend.x;
+    vec3 kept = mix(vec3(1.0), cueLight, cue * _DistanceCueBlend.y) * (1.0 - veil);
+    sunlight *= kept;
+    skylight = skylight * kept + cueLight * (veil + cue * _DistanceCueBlend.z);
+#endif
+
+    float flash = clamp(tint.w, 0.0, 1.0);
+    sunlight *= 1.0 - flash;
+    skylight = mix(skylight, toLight(tint.rgb), flash);
+
+    float opacity = 1.0;
+#ifdef _VARIANT_FADE
+    opacity -= clamp(extra.z, 0.0, 1.0);
+#endif
+    spot = vec4(world, opacity);
+
+    vec2 onGround = world.xz - sunSlope * world.y;
+    onShadowMap = vec3((onGround - shadowArea.xy) * shadowArea.z + 0.5, world.y + SHADOW_FLOOR);
+    float slant = max(dot(facing, vec3(sunSlope.x, 1.0, sunSlope.y)), 0.15);
+    shadowSlope = -facing.xz / (slant * shadowArea.z);
+
+#ifdef _MainTex
+    onPicture = uv;
+#endif
+#ifdef GROUND
+    valueRow = int(extra.x);
+#endif
+}

@@ -1,0 +1,4 @@
+in float height;
+out float result;
+
+void main() { result = height + SHADOW_FLOOR; }

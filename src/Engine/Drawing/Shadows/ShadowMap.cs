@@ -1,0 +1,281 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Spirefold.Engine;
+
+/// <summary>
+/// The sun's shadows. What stands still is drawn once into a map that is kept; a change redraws only its own surroundings.
+/// What moves is drawn each frame into a second map, over a copy of the kept one.
+/// </summary>
+internal sealed class ShadowMap
+{
+    // Beyond that many separate changes one redraw of everything is cheaper.
+    private const int MostChanges = 24;
+
+    private readonly ShadowTarget kept = new();
+    private readonly ShadowTarget live = new();
+    private readonly DrawList casters = new();
+    private readonly List<Rect> changes = [];
+    private readonly List<Rect> stale = [];
+    private readonly Batch square = new(new BatchKey(Quads.Unit, Quads.Unit.Parts[0], new Material(Shader.ShadowCopy), null, 0, 0, false, false, false, false));
+    private ShadowArea area;
+    private Rect castersRect;
+    private int layers;
+    private bool hasMovers;
+    private bool isLiveComplete;
+
+    /// <summary>Pixels along a side; 0 draws no shadows.</summary>
+    public static int Size { get; set; } = 2048;
+
+    public ShadowArea Area => area;
+
+    public uint Texture => hasMovers ? live.Texture : kept.Texture;
+
+    /// <summary>Something there was moved, added or removed.</summary>
+    public void NoteChange(Vector4 sphere) => changes.Add(ShadowArea.Footprint(sphere, area.SunSlope));
+
+    public void Update(Camera camera)
+    {
+        var towardsSun = GlobalValues.Get("_LightDir");
+        var slope = ShadowArea.SlopeOf(new Vector3(towardsSun.X, MathF.Max(towardsSun.Y, 0.2f), towardsSun.Z));
+        var isNew = kept.Require(Size) | live.Require(Size) | layers != camera.CullingMask;
+        layers = camera.CullingMask;
+        SortCasters(slope);
+        var wanted = ChooseArea(camera, slope);
+        if (isNew || wanted != area || changes.Count > MostChanges)
+        {
+            area = wanted;
+            changes.Clear();
+            changes.Add(area.Rect);
+            isLiveComplete = false;
+        }
+
+        if (changes.Count > 0)
+        {
+            DrawKept();
+        }
+
+        if (hasMovers)
+        {
+            DrawLive();
+        }
+        else
+        {
+            isLiveComplete = false;
+        }
+
+        changes.Clear();
+    }
+
+    private static bool Casts(Batch batch) => batch is { IsDrawable: true, Key: { CastsShadow: true, IsOnCanvas: false } };
+
+    private static bool Overlap(Rect a, Rect b) => a.X < b.XMax && b.X < a.XMax && a.Y < b.YMax && b.Y < a.YMax;
+
+    private bool IsLit(Batch batch) => Casts(batch) && (layers & (1 << batch.Key.Layer)) != 0;
+
+    /// <summary>Takes those that have come to rest into the kept map.</summary>
+    private void SortCasters(Vector2 slope)
+    {
+        hasMovers = false;
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var batch in RenderScene.Batches)
+        {
+            if (!IsLit(batch))
+            {
+                continue;
+            }
+
+            foreach (ref var instance in batch.Instances)
+            {
+                if (!instance.HasKeptShadow && instance.StillFrom <= Clock.Frame)
+                {
+                    instance.HasKeptShadow = true;
+                    NoteChange(instance.Sphere);
+                }
+
+                hasMovers |= !instance.HasKeptShadow;
+                var footprint = ShadowArea.Footprint(instance.Sphere, slope);
+                min = Vector2.Min(min, footprint.Position);
+                max = Vector2.Max(max, footprint.Position + footprint.Size);
+            }
+        }
+
+        castersRect = min.X < max.X ? Rect.FromCorners(min, max) : default;
+    }
+
+    /// <summary>The visible ground with a margin, in steps, so that a moving camera seldom asks for a new map.</summary>
+    private ShadowArea ChooseArea(Camera camera, Vector2 slope)
+    {
+        const float Highest = 6;
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var ray = camera.ViewportRay(new Vector2(corner & 1, corner >> 1));
+            foreach (var height in (ReadOnlySpan<float>)[0, Highest])
+            {
+                var point = ray.MeetsPlane(height, out var hit) ? hit : ray.At(camera.FarPlane);
+                var onMap = ShadowArea.Project(point, slope);
+                min = Vector2.Min(min, onMap);
+                max = Vector2.Max(max, onMap);
+            }
+        }
+
+        min = Vector2.Max(min, castersRect.Position);
+        max = Vector2.Min(max, castersRect.Position + castersRect.Size);
+        if (!(min.X < max.X && min.Y < max.Y))
+        {
+            return area with { SunSlope = slope, Side = MathF.Max(area.Side, 1) };
+        }
+
+        var needed = MathF.Max(max.X - min.X, max.Y - min.Y);
+        var covered = area.Rect;
+        if (area.SunSlope == slope && area.Side < needed * 2.5f && min.X >= covered.X && min.Y >= covered.Y && max.X <= covered.XMax && max.Y <= covered.YMax)
+        {
+            return area;
+        }
+
+        return new ShadowArea((min + max) / 2, needed * 1.3f, slope);
+    }
+
+    private void DrawKept()
+    {
+        kept.Begin();
+        foreach (var change in changes)
+        {
+            casters.Clear();
+            foreach (var batch in RenderScene.Batches)
+            {
+                if (IsLit(batch))
+                {
+                    AddOverlapping(batch, change);
+                }
+            }
+
+            var (x, y, width, height) = ToTexels(change);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor(x, y, width, height);
+            Rlgl.ClearColor(0, 0, 0, 0);
+            Rlgl.ClearScreenBuffers();
+            DrawCasters();
+        }
+
+        Rlgl.DisableScissorTest();
+    }
+
+    private void AddOverlapping(Batch batch, Rect change)
+    {
+        var instances = batch.Instances;
+        for (var i = 0; i < instances.Length; i++)
+        {
+            if (instances[i].HasKeptShadow && Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
+            {
+                casters.Add(batch, i, withDetails: false);
+            }
+        }
+    }
+
+    private void DrawLive()
+    {
+        live.Begin();
+        if (isLiveComplete)
+        {
+            stale.AddRange(changes);
+        }
+        else
+        {
+            stale.Clear();
+            stale.Add(area.Rect);
+            isLiveComplete = true;
+        }
+
+        RestoreStale();
+        casters.Clear();
+        foreach (var batch in RenderScene.Batches)
+        {
+            if (!IsLit(batch))
+            {
+                continue;
+            }
+
+            var instances = batch.Instances;
+            for (var i = 0; i < instances.Length; i++)
+            {
+                if (!instances[i].HasKeptShadow)
+                {
+                    casters.Add(batch, i, withDetails: false);
+                    stale.Add(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope));
+                }
+            }
+        }
+
+        DrawCasters();
+    }
+
+    /// <summary>Copies the kept map to where moving things were drawn in the last frame.</summary>
+    private void RestoreStale()
+    {
+        casters.Clear();
+        while (square.Count < stale.Count)
+        {
+            square.Add(null!, 0);
+        }
+
+        for (var i = 0; i < stale.Count; i++)
+        {
+            var (x, y, width, height) = ToTexels(stale[i]);
+            square.Records[i].Extra = new Vector4(x, y, width, height) / live.Size;
+            casters.Add(square, i);
+        }
+
+        casters.Upload();
+        Rlgl.DisableColorBlend();
+        var program = square.Program;
+        program.Use();
+        program.Set("shadowMap", 0, kept.Texture);
+        foreach (var call in casters.Calls)
+        {
+            casters.Draw(call);
+        }
+
+        stale.Clear();
+    }
+
+    private void DrawCasters()
+    {
+        const int One = 1;
+        const int Max = 0x8008;
+        casters.Upload();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactors(One, One, Max);
+        Rlgl.SetBlendMode(BlendMode.Custom);
+        ShaderProgram? program = null;
+        foreach (var call in casters.Calls)
+        {
+            var wanted = Shader.Shadow.ProgramFor(call.Batch.Key.IsJointed ? ["JOINTED"] : []);
+            if (wanted != program)
+            {
+                program = wanted;
+                program.Use();
+                program.Set("toClip", area.ToClip());
+                program.Set("joints", 3, RenderScene.Joints.Texture());
+            }
+
+            Rlgl.SetCullFace(call.Batch.Key.IsMirrored ? 1 : 0);
+            casters.Draw(call);
+        }
+
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private (int X, int Y, int Width, int Height) ToTexels(Rect rect)
+    {
+        var scale = kept.Size / area.Side;
+        var min = (rect.Position - area.Rect.Position) * scale;
+        var max = min + (rect.Size * scale);
+        var limit = new Vector2(kept.Size);
+        min = Vector2.Clamp(new Vector2(MathF.Floor(min.X) - 1, MathF.Floor(min.Y) - 1), Vector2.Zero, limit);
+        max = Vector2.Clamp(new Vector2(MathF.Ceiling(max.X) + 1, MathF.Ceiling(max.Y) + 1), Vector2.Zero, limit);
+        return ((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
+    }
+}
