@@ -95,7 +95,7 @@ public sealed class Mesh : EngineObject
         Normals = sums;
     }
 
-    public void Destroy()
+    public override void Destroy()
     {
         IsDestroyed = true;
         OnGpu.Release();

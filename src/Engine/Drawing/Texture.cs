@@ -67,7 +67,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>Drops the picture and its copy on the graphics card. Whoever still draws it draws nothing.</summary>
-    public void Destroy()
+    public override void Destroy()
     {
         if (!IsDestroyed)
         {

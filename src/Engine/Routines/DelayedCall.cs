@@ -41,6 +41,13 @@ public sealed class DelayedCall
             Cancel();
         }
 
-        Guard.Run(owner, _ => action());
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception, owner);
+        }
     }
 }

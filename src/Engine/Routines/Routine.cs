@@ -8,17 +8,19 @@ public sealed class Routine
     private readonly Component host;
     private readonly Stack<IEnumerator> nested = [];
     private List<Routine>? waiters;
+    private bool hasBegun;
+    private bool hasEnded;
     private bool stepping;
 
-    internal Routine(Component host, IEnumerator steps)
+    internal Routine(Component host, IEnumerator? steps)
     {
         this.host = host;
         Steps = steps;
     }
 
-    public bool IsRunning { get; private set; }
+    public bool IsRunning => hasBegun && !hasEnded && !host.IsDestroyed;
 
-    internal IEnumerator Steps { get; }
+    internal IEnumerator? Steps { get; }
 
     internal Wait? Waiting { get; private set; }
 
@@ -26,22 +28,35 @@ public sealed class Routine
 
     internal long WaitingSince { get; private set; }
 
+    /// <summary>What the wait counts in: seconds of its clock, or ends of frames.</summary>
     internal double Deadline { get; set; }
 
     /// <summary>Drops the steps without disposing them: started again, they go on where they were. Harmless on an ended routine.</summary>
     public void Stop()
     {
-        if (IsRunning)
+        if (!hasEnded)
         {
-            End();
+            hasEnded = true;
+            host.Forget(this);
         }
     }
 
     internal void Begin()
     {
-        IsRunning = true;
-        nested.Push(Steps);
+        hasBegun = true;
+        nested.Push(Steps!);
         Resume();
+    }
+
+    /// <summary>Whether the wait that the last step began is over.</summary>
+    internal bool IsDue()
+    {
+        if (WaitingFor is not null)
+        {
+            return !WaitingFor.IsRunning;
+        }
+
+        return WaitingSince < Clock.Frame && (Waiting is null || Waiting.IsOver(this));
     }
 
     /// <summary>Runs to the next wait.</summary>
@@ -61,8 +76,7 @@ public sealed class Routine
         }
         catch (Exception exception)
         {
-            EngineConsole.Exception(exception, host);
-            Stop();
+            Fail(exception);
         }
         finally
         {
@@ -70,27 +84,30 @@ public sealed class Routine
         }
     }
 
+    internal void Fail(Exception exception)
+    {
+        EngineConsole.Exception(exception, host);
+        Stop();
+    }
+
     // True when there is something to wait for.
     private bool StepToWait()
     {
-        if (!nested.Peek().MoveNext())
+        var steps = nested.Peek();
+        if (!steps.MoveNext())
         {
             nested.Pop();
             if (nested.Count == 0)
             {
                 Stop();
+                ResumeWaiters();
             }
 
             return false;
         }
 
-        if (!IsRunning)
-        {
-            return true;
-        }
-
         (Waiting, WaitingFor, WaitingSince) = (null, null, Clock.Frame);
-        switch (nested.Peek().Current)
+        switch (steps.Current)
         {
             case Wait wait:
                 Waiting = wait;
@@ -110,16 +127,10 @@ public sealed class Routine
         }
     }
 
-    private void End()
+    // Those who wait go on in the same frame. After a stop from outside the scheduler finds them.
+    private void ResumeWaiters()
     {
-        IsRunning = false;
-        host.Forget(this);
-        if (waiters is null)
-        {
-            return;
-        }
-
-        foreach (var waiter in waiters)
+        foreach (var waiter in waiters ?? [])
         {
             if (waiter.IsRunning && waiter.WaitingFor == this)
             {

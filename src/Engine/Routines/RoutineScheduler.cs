@@ -6,6 +6,9 @@ internal static class RoutineScheduler
     private static readonly List<Routine> Routines = [];
     private static readonly List<DelayedCall> Calls = [];
 
+    /// <summary>Ends of frames so far; the one in progress counts.</summary>
+    public static long FrameEnds { get; private set; }
+
     public static void Begin(Routine routine)
     {
         routine.Begin();
@@ -27,45 +30,40 @@ internal static class RoutineScheduler
         }
 
         Calls.RemoveAll(static c => !c.IsPending);
+        ResumeDue();
+        Routines.RemoveAll(static r => !r.IsRunning);
+    }
 
+    public static void RunEndOfFrame()
+    {
+        FrameEnds++;
+        var routines = Routines.Count;
+        for (var i = 0; i < routines; i++)
+        {
+            if (Routines[i] is { IsRunning: true, Waiting: EndOfFrameWait } routine && routine.Deadline <= FrameEnds)
+            {
+                routine.Resume();
+            }
+        }
+    }
+
+    private static void ResumeDue()
+    {
         var routines = Routines.Count;
         for (var i = 0; i < routines; i++)
         {
             var routine = Routines[i];
-            if (routine.IsRunning && routine.WaitingFor is null && routine.WaitingSince < Clock.Frame
-                && (routine.Waiting is null || HasEnded(routine, routine.Waiting)))
+            try
             {
-                routine.Resume();
+                if (routine.IsRunning && routine.IsDue())
+                {
+                    routine.Resume();
+                }
             }
-        }
-
-        Routines.RemoveAll(static r => !r.IsRunning);
-    }
-
-    /// <summary>Waits for the end of the frame that begin in here end with the next frame.</summary>
-    public static void RunEndOfFrame()
-    {
-        var routines = Routines.Count;
-        for (var i = 0; i < routines; i++)
-        {
-            if (Routines[i] is { IsRunning: true, Waiting: EndOfFrameWait } routine)
+            catch (Exception exception)
             {
-                routine.Resume();
+                routine.Fail(exception);
             }
-        }
-    }
-
-    private static bool HasEnded(Routine routine, Wait wait)
-    {
-        try
-        {
-            return wait.IsOver(routine);
-        }
-        catch (Exception exception)
-        {
-            EngineConsole.Exception(exception, null);
-            routine.Stop();
-            return false;
         }
     }
 }

@@ -10,7 +10,8 @@ namespace Spirefold.Engine;
 public abstract class Component : EngineObject
 {
     private SceneObject? sceneObject;
-    private bool enabled = true;
+    [Authored] private bool enabled = true;
+    private bool hasEnded;
     private List<Routine>? routines;
     private List<DelayedCall>? delayedCalls;
 
@@ -47,7 +48,9 @@ public abstract class Component : EngineObject
     /// <summary>Enabled, on an active object, and not destroyed.</summary>
     public bool IsActiveAndEnabled => IsLive && !IsDestroyed;
 
-    internal HookSet Hooks { get; private set; }
+    internal ComponentType Kind { get; private set; } = null!;
+
+    internal Hooks Hooks { get; private set; }
 
     internal bool IsAwake { get; private set; }
 
@@ -80,12 +83,12 @@ public abstract class Component : EngineObject
     /// <summary>The program ends; comes before the disable and destroy hooks.</summary>
     protected virtual void OnQuit() { }
 
-    /// <summary>Runs the routine at once to its first wait. The handle has already ended when the object is inactive or the routine ended there.</summary>
-    public Routine StartRoutine(IEnumerator steps)
+    /// <summary>Runs the routine at once to its first wait. The handle has already ended when there are no steps, the object is inactive, or the routine ended there.</summary>
+    public Routine StartRoutine(IEnumerator? steps)
     {
         MainThread.Require();
         var routine = new Routine(this, steps);
-        if (IsDestroyed || !SceneObject.ActiveInHierarchy)
+        if (steps is null || IsDestroyed || !SceneObject.ActiveInHierarchy)
         {
             return routine;
         }
@@ -122,7 +125,7 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>Marks this component alone; it goes at the end of the frame, its object stays.</summary>
-    public void Destroy()
+    public override void Destroy()
     {
         MainThread.Require();
         if (!IsDestroyed)
@@ -139,10 +142,11 @@ public abstract class Component : EngineObject
         SceneObject.Bury(this);
     }
 
-    internal void Attach(SceneObject owner)
+    internal void Attach(SceneObject owner, ComponentType kind)
     {
         sceneObject = owner;
-        Hooks = HookSets.Of(GetType());
+        Kind = kind;
+        Hooks = kind.Hooks;
     }
 
     internal void MarkDestroyed() => IsDestroyed = true;
@@ -158,8 +162,14 @@ public abstract class Component : EngineObject
         if (active && !IsAwake)
         {
             IsAwake = true;
+            if (Hooks == Hooks.None)
+            {
+                IsLive = enabled;
+                return;
+            }
+
             SceneGraph.Enlist(this);
-            if (Hooks.HasFlag(HookSet.Awake))
+            if (Hooks.HasFlag(Hooks.Awake))
             {
                 Guard.Run(this, static c => c.OnAwake());
             }
@@ -176,7 +186,7 @@ public abstract class Component : EngineObject
         IsLive = live;
         if (!live)
         {
-            if (Hooks.HasFlag(HookSet.Disable))
+            if (Hooks.HasFlag(Hooks.Disable))
             {
                 Guard.Run(this, static c => c.OnDisable());
             }
@@ -189,7 +199,7 @@ public abstract class Component : EngineObject
             SceneGraph.AwaitStart(this);
         }
 
-        if (Hooks.HasFlag(HookSet.Enable))
+        if (Hooks.HasFlag(Hooks.Enable))
         {
             Guard.Run(this, static c => c.OnEnable());
         }
@@ -198,7 +208,7 @@ public abstract class Component : EngineObject
     internal void RunStart()
     {
         IsStarted = true;
-        if (Hooks.HasFlag(HookSet.Start))
+        if (Hooks.HasFlag(Hooks.Start))
         {
             Guard.Run(this, static c => c.OnStart());
         }
@@ -218,16 +228,22 @@ public abstract class Component : EngineObject
     internal void End()
     {
         IsDestroyed = true;
+        if (hasEnded)
+        {
+            return;
+        }
+
+        hasEnded = true;
         if (IsLive)
         {
             IsLive = false;
-            if (Hooks.HasFlag(HookSet.Disable))
+            if (Hooks.HasFlag(Hooks.Disable))
             {
                 Guard.Run(this, static c => c.OnDisable());
             }
         }
 
-        if (IsAwake && Hooks.HasFlag(HookSet.Destroy))
+        if (IsAwake && Hooks.HasFlag(Hooks.Destroy))
         {
             Guard.Run(this, static c => c.OnDestroy());
         }

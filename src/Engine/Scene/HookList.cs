@@ -15,7 +15,7 @@ internal sealed class HookList(Action<Component> hook)
         {
             arrivals.Add(component);
         }
-        else if (component.GetType().IsDefined(typeof(RunsFirstAttribute), true))
+        else if (component.Kind.RunsFirst)
         {
             components.Insert(firstCount++, component);
         }

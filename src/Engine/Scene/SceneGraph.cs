@@ -14,17 +14,17 @@ internal static class SceneGraph
 
     public static void Enlist(Component component)
     {
-        if (component.Hooks.HasFlag(HookSet.Update))
+        if (component.Hooks.HasFlag(Hooks.Update))
         {
             Updates.Add(component);
         }
 
-        if (component.Hooks.HasFlag(HookSet.LateUpdate))
+        if (component.Hooks.HasFlag(Hooks.LateUpdate))
         {
             LateUpdates.Add(component);
         }
 
-        if (component.Hooks.HasFlag(HookSet.Application))
+        if (component.Hooks.HasFlag(Hooks.Application))
         {
             ApplicationListeners.Add(component);
         }
@@ -32,7 +32,7 @@ internal static class SceneGraph
 
     public static void AwaitStart(Component component)
     {
-        if (!component.AwaitsStart && (component.Hooks & (HookSet.Start | HookSet.Update | HookSet.LateUpdate)) != 0)
+        if (!component.AwaitsStart && (component.Hooks & (Hooks.Start | Hooks.Update | Hooks.LateUpdate)) != 0)
         {
             component.AwaitsStart = true;
             awaitingStart.Add(component);

@@ -6,6 +6,7 @@ namespace Spirefold.Engine;
 public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> components = [];
+    private readonly bool isTemplate;
     private bool active = true;
     private int layer;
 
@@ -20,23 +21,30 @@ public sealed class SceneObject : EngineObject
         Name = name;
         this.active = active;
         Transform = transform;
-        transform.Attach(this);
-        components.Add(transform);
-        if (parent is null)
-        {
-            SceneGraph.Roots.Add(transform);
-        }
-        else
-        {
-            transform.SetParent(parent.Transform, keepWorldPose: false);
-        }
-
+        isTemplate = parent is null && Template.IsBeingAuthored;
+        Place(transform, ComponentType.Of(transform.GetType()));
+        transform.Join(parent?.Transform);
         RefreshActivity();
+    }
+
+    /// <summary>The counterpart of an original, still without its place in the tree and its components.</summary>
+    internal SceneObject(SceneObject original, Transform transform, bool isRoot)
+    {
+        Name = original.Name;
+        isTemplate = isRoot && Template.IsBeingAuthored;
+        active = original.active;
+        layer = original.layer;
+        HideFlags = original.HideFlags;
+        Transform = transform;
+        Place(transform, original.Transform.Kind);
     }
 
     public Transform Transform { get; }
 
     public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The same list, for loops that every instance runs through.</summary>
+    internal List<Component> ComponentList => components;
 
     /// <summary>The object's own flag; whether it acts also depends on its ancestors.</summary>
     public bool Active
@@ -54,6 +62,9 @@ public sealed class SceneObject : EngineObject
     }
 
     public bool ActiveInHierarchy { get; private set; }
+
+    /// <summary>Part of a template: it is there to be read and copied, and never comes to life itself.</summary>
+    public bool IsTemplate => Transform.Parent is { } parent ? parent.SceneObject.IsTemplate : isTemplate;
 
     /// <summary>0..31; cameras see the layers of their mask. Not inherited.</summary>
     public int Layer
@@ -196,7 +207,7 @@ public sealed class SceneObject : EngineObject
         && (Name.Length == name.Length || Name.AsSpan(name.Length) is "(Clone)");
 
     /// <summary>Marks this whole subtree: it takes no further part, and goes at the end of the frame.</summary>
-    public void Destroy()
+    public override void Destroy()
     {
         MainThread.Require();
         if (!IsDestroyed)
@@ -230,16 +241,16 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Puts a component in place without waking it; templates do that once the whole tree stands.</summary>
-    internal void Place(Component component)
+    internal void Place(Component component, ComponentType kind)
     {
-        component.Attach(this);
+        component.Attach(this, kind);
         components.Add(component);
     }
 
     /// <summary>Takes over the parent's activity; awakens, enables or disables what lies below.</summary>
     internal void RefreshActivity()
     {
-        var now = active && !IsDestroyed && (Transform.Parent is not { } parent || parent.SceneObject.ActiveInHierarchy);
+        var now = active && !IsDestroyed && (Transform.Parent is { } parent ? parent.SceneObject.ActiveInHierarchy : !isTemplate);
         if (now == ActiveInHierarchy)
         {
             return;
@@ -258,6 +269,7 @@ public sealed class SceneObject : EngineObject
         RefreshChildren(now);
     }
 
+    /// <summary>The end of what was marked; a second burial finds nothing left to do.</summary>
     internal void Bury()
     {
         while (Transform.Children is [var child, ..])
@@ -300,7 +312,7 @@ public sealed class SceneObject : EngineObject
 
     private Component Add(Component component)
     {
-        Place(component);
+        Place(component, ComponentType.Of(component.GetType()));
         component.RefreshLife();
         return component;
     }

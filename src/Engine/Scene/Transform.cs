@@ -9,9 +9,9 @@ namespace Spirefold.Engine;
 public class Transform : Component
 {
     private readonly List<Transform> children = [];
-    private Vector3 localPosition;
-    private Quaternion localRotation = Quaternion.Identity;
-    private Vector3 localScale = Vector3.One;
+    [Authored] private Vector3 localPosition;
+    [Authored] private Quaternion localRotation = Quaternion.Identity;
+    [Authored] private Vector3 localScale = Vector3.One;
     private Matrix4x4 worldMatrix = Matrix4x4.Identity;
     private Quaternion worldRotation = Quaternion.Identity;
     private bool isCurrent;
@@ -19,6 +19,9 @@ public class Transform : Component
     public Transform? Parent { get; private set; }
 
     public IReadOnlyList<Transform> Children => children;
+
+    /// <summary>The same list, for loops that every instance runs through.</summary>
+    internal List<Transform> ChildList => children;
 
     public int SiblingIndex
     {
@@ -128,7 +131,8 @@ public class Transform : Component
     /// <summary>Told once when the cached world values go stale, and again only after they were read.</summary>
     internal event Action? Moved;
 
-    private List<Transform> Siblings => Parent?.children ?? SceneGraph.Roots;
+    // The root of a template stands alone.
+    private List<Transform> Siblings => Parent?.children ?? (SceneObject.IsTemplate ? [] : SceneGraph.Roots);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
@@ -147,13 +151,15 @@ public class Transform : Component
             }
         }
 
+        if (SceneObject.IsTemplate && parent?.SceneObject.IsTemplate != true)
+        {
+            throw new InvalidOperationException($"{Name} is a template: put an instance of it into the scene.");
+        }
+
         var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, WorldScale) : default;
         Siblings.Remove(this);
         NoteChildrenChanged(Parent);
-        Parent = parent;
-        Siblings.Add(this);
-        NoteChildrenChanged(parent);
-        OnParentChanged();
+        Join(parent);
         if (keepWorldPose)
         {
             localScale = parent is null ? scale : Angles.Divide(scale, parent.WorldScale);
@@ -176,6 +182,15 @@ public class Transform : Component
     }
 
     public void LookAt(Vector3 target) => Rotation = Angles.LookRotation(target - Position);
+
+    /// <summary>Becomes the last child; of the scene itself without a parent.</summary>
+    internal void Join(Transform? parent)
+    {
+        Parent = parent;
+        Siblings.Add(this);
+        NoteChildrenChanged(parent);
+        OnParentChanged();
+    }
 
     internal void Detach()
     {

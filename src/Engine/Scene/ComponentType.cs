@@ -1,0 +1,81 @@
+using System.Reflection;
+
+namespace Spirefold.Engine;
+
+/// <summary>Which hooks a component class overrides, so that the frame visits only those who listen.</summary>
+[Flags]
+internal enum Hooks
+{
+    None = 0,
+    Awake = 1,
+    Enable = 2,
+    Start = 4,
+    Update = 8,
+    LateUpdate = 16,
+    Disable = 32,
+    Destroy = 64,
+
+    /// <summary>Pause, focus or quit.</summary>
+    Application = 128,
+}
+
+/// <summary>What the scene needs to know of a component class, found out once.</summary>
+internal sealed class ComponentType
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly (string Method, Hooks Hook)[] Methods =
+    [
+        ("OnAwake", Hooks.Awake),
+        ("OnEnable", Hooks.Enable),
+        ("OnStart", Hooks.Start),
+        ("OnUpdate", Hooks.Update),
+        ("OnLateUpdate", Hooks.LateUpdate),
+        ("OnDisable", Hooks.Disable),
+        ("OnDestroy", Hooks.Destroy),
+        ("OnPause", Hooks.Application),
+        ("OnFocus", Hooks.Application),
+        ("OnQuit", Hooks.Application),
+    ];
+
+    private static readonly Dictionary<Type, ComponentType> Known = [];
+
+    private readonly Type type;
+
+    private ComponentType(Type type)
+    {
+        this.type = type;
+        Hooks = Methods.Where(m => Overrides(type, m.Method)).Aggregate(Hooks.None, (all, m) => all | m.Hook);
+        RunsFirst = type.IsDefined(typeof(RunsFirstAttribute), true);
+    }
+
+    public Hooks Hooks { get; }
+
+    public bool RunsFirst { get; }
+
+    public AuthoredType Authored => field ??= AuthoredType.Of(type);
+
+    public static ComponentType Of(Type type)
+    {
+        if (!Known.TryGetValue(type, out var found))
+        {
+            Known[type] = found = new ComponentType(type);
+        }
+
+        return found;
+    }
+
+    private static bool Overrides(Type type, string method)
+    {
+        for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
+        {
+            if (at.GetMember(method, MemberTypes.Method, Declared).Any(m => ((MethodInfo)m).GetBaseDefinition().DeclaringType == typeof(Component)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,221 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Spirefold.Engine;
+
+/// <summary>A file of assets that can be loaded by name. Each is read at its first use, and then shared.</summary>
+public sealed class Bundle
+{
+    private const int HeaderSize = 8;
+
+    private static readonly List<Bundle> All = [];
+    private static readonly List<Entry> Fresh = [];
+
+    private readonly BundleType[] types;
+    private readonly string[] texts;
+    private readonly Entry[] entries;
+    private readonly ILookup<string, Entry> byName;
+    private ReadOnlyMemory<byte> contents;
+
+    /// <exception cref="BundleException">These bytes are no whole bundle.</exception>
+    public Bundle(string name, byte[] file)
+    {
+        Name = name;
+        if (file.Length < HeaderSize
+            || MemoryMarshal.Read<uint>(file) != BundleWriter.Magic
+            || MemoryMarshal.Read<uint>(file.AsSpan(4)) != BundleWriter.Checksum(file.AsSpan(HeaderSize)))
+        {
+            throw new BundleException($"Bundle {name} is damaged, or of another version.");
+        }
+
+        using var reader = new BinaryReader(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), Encoding.UTF8);
+        types = ReadList(reader, static r => new BundleType(r.ReadString(), ReadList(r, static r => r.ReadString())));
+        texts = ReadList(reader, static r => r.ReadString());
+        entries = ReadList(reader, static r => new Entry(r.ReadString(), r.ReadString(), r.ReadString(), r.ReadInt32()));
+        contents = file.AsMemory(HeaderSize + (int)reader.BaseStream.Position);
+        var start = 0;
+        foreach (var entry in entries)
+        {
+            entry.Start = start;
+            start += entry.Length;
+        }
+
+        byName = entries.Where(e => e.Name.Length > 0).ToLookup(e => e.Name, StringComparer.Ordinal);
+        All.Add(this);
+    }
+
+    public string Name { get; }
+
+    /// <summary>Of the assets that can be loaded, in the order in which they were added.</summary>
+    public IEnumerable<string> AssetNames => entries.Where(e => e.Name.Length > 0).Select(e => e.Name);
+
+    /// <summary>Reads a file. A damaged one is put aside before the exception comes.</summary>
+    public static Bundle Open(string path)
+    {
+        try
+        {
+            return new Bundle(Path.GetFileName(path), File.ReadAllBytes(path));
+        }
+        catch (BundleException exception)
+        {
+            AtomicFile.KeepAside(path, exception.Message);
+            throw;
+        }
+    }
+
+    public bool Contains(string name) => byName.Contains(name);
+
+    /// <summary>The complete asset, or null when there is none of that name and type. For a component: the one on the template's root.</summary>
+    public T? Load<T>(string name)
+        where T : class => Load(name, typeof(T)) as T;
+
+    public EngineObject? Load(string name, Type type)
+    {
+        MainThread.Require();
+        foreach (var entry in byName[name])
+        {
+            if (type.IsAssignableFrom(entry.Type))
+            {
+                return TryLoad(entry);
+            }
+
+            if (entry.Type == typeof(SceneObject)
+                && TryLoad(entry) is SceneObject template
+                && template.ComponentList.Find(type.IsInstanceOfType) is { } component)
+            {
+                return component;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Nothing more can be loaded. What was loaded lives on, or is destroyed too.</summary>
+    public void Unload(bool destroyAssets = false)
+    {
+        All.Remove(this);
+        contents = default;
+        foreach (var entry in entries)
+        {
+            if (destroyAssets)
+            {
+                entry.Asset?.Destroy();
+            }
+
+            entry.Asset = null;
+            entry.IsGone = true;
+        }
+    }
+
+    internal static EngineObject? FindElsewhere(string typeName, string name, Bundle asking)
+    {
+        foreach (var bundle in All)
+        {
+            if (bundle.byName[name].FirstOrDefault(e => e.TypeName == typeName) is { } entry)
+            {
+                return bundle.Load(entry);
+            }
+        }
+
+        EngineConsole.Error($"Bundle {asking.Name} refers to {name} ({typeName}), which no loaded bundle has.");
+        return null;
+    }
+
+    internal BundleType TypeAt(int number) => types[number];
+
+    internal string TextAt(int number) => texts[number];
+
+    internal EngineObject LoadEntry(int number) => Load(entries[number]);
+
+    private static T[] ReadList<T>(BinaryReader reader, Func<BinaryReader, T> read)
+    {
+        var list = new T[reader.ReadInt32()];
+        for (var i = 0; i < list.Length; i++)
+        {
+            list[i] = read(reader);
+        }
+
+        return list;
+    }
+
+    // Whoever was read on the way may refer to what then failed, so all of them are read anew next time.
+    private EngineObject? TryLoad(Entry entry)
+    {
+        try
+        {
+            return entry.IsGone ? null : Load(entry);
+        }
+        catch (BundleException exception)
+        {
+            Fresh.ForEach(static e => e.Asset = null);
+            EngineConsole.Error($"Bundle {Name} can't give {exception.Message}.");
+            return null;
+        }
+        finally
+        {
+            Fresh.Clear();
+        }
+    }
+
+    private EngineObject Load(Entry entry)
+    {
+        if (entry.Asset != null)
+        {
+            return entry.Asset;
+        }
+
+        Fresh.Add(entry);
+        try
+        {
+            return Read(entry);
+        }
+        catch (BundleException exception)
+        {
+            throw new BundleException($"{entry.AssetName}: {exception.Message}", exception);
+        }
+    }
+
+    private EngineObject Read(Entry entry)
+    {
+        var reader = new AssetReader(this, contents.Slice(entry.Start, entry.Length));
+        if (entry.Type == typeof(SceneObject))
+        {
+            return reader.ReadTree(root => entry.Asset = root);
+        }
+
+        if (AssetFormats.Of(entry.Type) is { } format)
+        {
+            entry.Asset = format.ReadAny(reader);
+        }
+        else
+        {
+            entry.Asset = (EngineObject)AuthoredType.Of(entry.Type).New();
+            reader.ReadMembers(entry.Asset);
+        }
+
+        entry.Asset.Name = entry.AssetName;
+        return entry.Asset;
+    }
+
+    private sealed class Entry(string typeName, string name, string assetName, int length)
+    {
+        public string TypeName => typeName;
+
+        /// <summary>What it is loaded by; empty for what only came along.</summary>
+        public string Name => name;
+
+        public string AssetName => assetName;
+
+        public int Length => length;
+
+        public int Start { get; set; }
+
+        public EngineObject? Asset { get; set; }
+
+        public bool IsGone { get; set; }
+
+        public Type Type => field ??= TypeNames.Find(typeName) is { } found && typeof(EngineObject).IsAssignableFrom(found)
+            ? found
+            : throw new BundleException($"there is no kind of asset {typeName}");
+    }
+}
