@@ -9,12 +9,12 @@ namespace Spirefold.Engine;
 public sealed class CanvasRect : Transform
 {
     private readonly List<ILayoutContent> contents = [];
-    private Vector2 anchorMin = new(0.5f);
-    private Vector2 anchorMax = new(0.5f);
-    private Vector2 pivot = new(0.5f);
-    private Vector2 anchoredPosition;
-    private Vector2 sizeDelta = new(100);
-    private Vector2 size = new(100);
+    [Authored] private Vector2 anchorMin = new(0.5f);
+    [Authored] private Vector2 anchorMax = new(0.5f);
+    [Authored] private Vector2 pivot = new(0.5f);
+    [Authored] private Vector2 anchoredPosition;
+    [Authored] private Vector2 sizeDelta = new(100);
+    [Authored] private Vector2 size = new(100);
 
     /// <summary>The size, or the pivot in it, has changed. Positions of this frame's layout may still follow.</summary>
     public event Action? Resized;

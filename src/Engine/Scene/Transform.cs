@@ -192,6 +192,13 @@ public class Transform : Component
         OnParentChanged();
     }
 
+    /// <summary>Joins a tree that is still being made, and in which nobody wants to hear of it.</summary>
+    internal void Link(Transform parent)
+    {
+        Parent = parent;
+        parent.children.Add(this);
+    }
+
     internal void Detach()
     {
         Siblings.Remove(this);

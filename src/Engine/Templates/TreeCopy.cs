@@ -24,7 +24,7 @@ internal static class TreeCopy
         T found;
         try
         {
-            copy = Make(original, parent?.Transform);
+            copy = Make(original, isRoot: parent is null);
             found = (T)wanted.Twin!;
             for (var i = start; i < Pairs.Count; i++)
             {
@@ -37,16 +37,16 @@ internal static class TreeCopy
         }
 
         copy.Name = original.Name + "(Clone)";
+        copy.Transform.Join(parent?.Transform);
         copy.RefreshActivity();
         return found;
     }
 
-    private static SceneObject Make(SceneObject original, Transform? parent)
+    private static SceneObject Make(SceneObject original, bool isRoot)
     {
-        var copy = new SceneObject(original, (Transform)original.Transform.Kind.Authored.New(), isRoot: parent is null);
+        var copy = new SceneObject(original, (Transform)original.Transform.Kind.Authored.New(), isRoot);
         original.Twin = copy;
         Pair(original.Transform, copy.Transform);
-        copy.Transform.Join(parent);
         foreach (var component in original.ComponentList)
         {
             if (!ReferenceEquals(component, original.Transform) && !component.IsDestroyed)
@@ -61,7 +61,7 @@ internal static class TreeCopy
         {
             if (!child.IsDestroyed)
             {
-                Make(child.SceneObject, copy.Transform);
+                Make(child.SceneObject, isRoot: false).Transform.Link(copy.Transform);
             }
         }
 
