@@ -1,3 +1,4 @@
+using Quarn.Core.EngineUtil;
 using Spirefold.Engine;
 
 namespace Quarn.Core.QLogger;
@@ -5,18 +6,11 @@ namespace Quarn.Core.QLogger;
 /// <summary>Writes lines to the engine's console, from the main thread: that of its constructor. Lines of other threads wait for the next frame.</summary>
 public class EngineConsoleAppender : AppenderBase
 {
-    private const int HiddenAndKept = 61;
-
     private readonly QLoggerDispatcherScript script;
 
     public EngineConsoleAppender()
     {
-        var scriptObject = new SceneObject("Engine QLogger Dispatcher")
-        {
-            SurvivesLoads = true,
-            HideFlags = HiddenAndKept,
-        };
-        script = scriptObject.Add<QLoggerDispatcherScript>();
+        script = HiddenObject.Make<QLoggerDispatcherScript>("Engine QLogger Dispatcher");
         script.IsEngineThread = true;
     }
 
