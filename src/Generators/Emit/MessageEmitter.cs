@@ -141,15 +141,17 @@ internal sealed class MessageEmitter(Contract contract)
         if (member.Shape is Shape.Single or Shape.Optional)
             return member.Value.Read();
 
+        const string Collections = "global::System.Collections.Generic.";
         var pair = $"{member.Key?.Type}, {member.Value.Type}";
         var collection = member.Shape switch
         {
-            Shape.Map => $"Dictionary<{pair}>",
-            Shape.Pairs => $"List<global::System.Collections.Generic.KeyValuePair<{pair}>>",
-            Shape.Set => $"HashSet<{member.Value.Type}>",
-            _ => $"List<{member.Value.Type}>",
+            Shape.Map => $"{Collections}Dictionary<{pair}>",
+            Shape.Pairs => $"ArrayBuilder<{Collections}KeyValuePair<{pair}>>",
+            Shape.Set => $"{Collections}HashSet<{member.Value.Type}>",
+            Shape.List => $"{Collections}List<{member.Value.Type}>",
+            _ => $"ArrayBuilder<{member.Value.Type}>",
         };
-        code.Line($"var items = new global::System.Collections.Generic.{collection}();");
+        code.Line($"var items = new {collection}();");
         code.Open("do");
         if (member.Key is null)
             code.Line($"items.Add({member.Value.Read()});");

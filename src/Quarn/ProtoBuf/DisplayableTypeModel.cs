@@ -22,7 +22,7 @@ public abstract class DisplayableTypeModel
     public object? Deserialize(Stream stream, Type type)
     {
         var key = GetKeyImpl(Nullable.GetUnderlyingType(type) ?? type);
-        return Deserialize(key, ProtoReader.ToEndOf(stream));
+        return ProtoReader.ReadMessage(stream, reader => Deserialize(key, reader));
     }
 
     protected abstract int GetKeyImpl(Type type);

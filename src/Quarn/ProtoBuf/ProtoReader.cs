@@ -1,3 +1,4 @@
+using System.Buffers;
 using Google.Protobuf;
 
 namespace Quarn.Core.ProtoBuf;
@@ -23,20 +24,20 @@ public sealed class ProtoReader(CodedInputStream input)
     /// <summary>The number in the last field header read.</summary>
     public int FieldNumber => (int)(tag >> 3);
 
-    /// <summary>A reader over everything from the stream's position to its end.</summary>
-    public static ProtoReader ToEndOf(Stream stream)
+    /// <summary>Reads one top-level message: everything from the stream's position to its end.</summary>
+    public static T ReadMessage<T>(Stream stream, Func<ProtoReader, T> readFields)
     {
-        var length = stream.CanSeek ? stream.Length - stream.Position : 0;
-        if (length <= SizeLimit)
+        // A rented buffer: game data is too large to leave a copy of it to the garbage collector.
+        var buffer = ArrayPool<byte>.Shared.Rent(stream.CanSeek ? (int)Math.Min(stream.Length - stream.Position, SizeLimit) + 1 : 4096);
+        try
         {
-            var bytes = new MemoryStream((int)length);
-            stream.CopyTo(bytes);
-            length = bytes.Length;
-            if (length <= SizeLimit)
-                return new ProtoReader(new CodedInputStream(bytes.GetBuffer(), 0, (int)length));
+            var length = Fill(ref buffer, stream);
+            return readFields(new ProtoReader(new CodedInputStream(buffer, 0, length)));
         }
-
-        throw new IOException($"A message of {length} bytes is longer than the limit of {SizeLimit}.");
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
     }
 
     /// <summary>Gives the next field's number, or 0 at the end of the message.</summary>
@@ -105,6 +106,27 @@ public sealed class ProtoReader(CodedInputStream input)
 
         blockEnd = token.Value;
         depth--;
+    }
+
+    private static int Fill(ref byte[] buffer, Stream stream)
+    {
+        var length = 0;
+        while (stream.Read(buffer, length, buffer.Length - length) is var read and > 0)
+        {
+            length += read;
+            if (length > SizeLimit)
+                throw new IOException($"The message is longer than {SizeLimit} bytes.");
+
+            if (length < buffer.Length)
+                continue;
+
+            var larger = ArrayPool<byte>.Shared.Rent(2 * length);
+            buffer.CopyTo(larger, 0);
+            ArrayPool<byte>.Shared.Return(buffer);
+            buffer = larger;
+        }
+
+        return length;
     }
 
     private static IOException LengthMismatch() => new(
