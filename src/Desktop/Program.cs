@@ -18,6 +18,7 @@ if (options.DataFolder is { } folder)
 }
 
 using var host = new WindowHost("Spirefold");
+SampleScene.Build();
 if (options.Screenshot is null)
 {
     host.Run(options.Frames);
