@@ -1,0 +1,11 @@
+namespace Quarn.Core.Net;
+
+/// <summary>Goes over the wire as its name in capitals.</summary>
+public enum WebMethod
+{
+    Get = 0,
+    Post = 1,
+    Put = 2,
+    Delete = 3,
+    Patch = 4,
+}

@@ -1,0 +1,6 @@
+namespace Quarn.Core.Net;
+
+public abstract class TransportFactoryBase
+{
+    public abstract TransportBase CreateTransport();
+}
