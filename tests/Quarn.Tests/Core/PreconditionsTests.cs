@@ -1,4 +1,5 @@
 using Quarn.Core.ErrorHandling;
+using Quarn.Core.Net;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Check = Quarn.Core.Util.Assert;
@@ -47,7 +48,11 @@ public sealed class PreconditionsTests
     [Fact]
     public void AnInternalCallerNamesThePlayerAndAPlayerDoesNot()
     {
-        var (player, service, nobody) = (new Client(true, false), new Client(false, true), new Client(false, false));
+        var (player, service, nobody) = (NewClient(), NewClient(), NewClient());
+        var session = new ServiceSession(null, new Qid(7), default, default, null);
+        session.SetToken("token", DateTime.MaxValue);
+        player.SetSession(session);
+        service.SetInternalAuth();
         Pid? none = null;
 
         Assert.True(Preconditions.HasUserOrInternalAuth(player, none));
@@ -81,10 +86,5 @@ public sealed class PreconditionsTests
         Assert.Equal(["Assertion Failed! door is open"], received);
     }
 
-    private sealed class Client(bool user, bool service) : ServiceClientBase
-    {
-        public override bool HasUserAuth => user;
-
-        public override bool HasInternalAuth => service;
-    }
+    private static ServiceClient NewClient() => new(new WebClientNoOp(), new ServicesSettings());
 }

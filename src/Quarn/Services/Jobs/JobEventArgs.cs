@@ -1,0 +1,6 @@
+namespace Quarn.Core.Util.Storage;
+
+public sealed class JobEventArgs<T>(T job) : EventArgs
+{
+    public T Job { get; } = job;
+}
