@@ -1,0 +1,19 @@
+using System.Collections;
+
+namespace Quarn.Core.CustomCoroutines;
+
+public static class EngineCoroutines
+{
+    public static ICoroutineAdapter CreateAdapter() => new EngineCoroutineAdapter();
+
+    /// <summary>A routine for the engine that begins the other one and ends with it.</summary>
+    public static IEnumerator ToEngine(Coroutines coroutines, IEnumerator rawCoroutine)
+    {
+        var wrapper = CustomCoroutine.Wrap(rawCoroutine);
+        coroutines.Begin(wrapper);
+        while (!wrapper.Executed)
+        {
+            yield return null;
+        }
+    }
+}

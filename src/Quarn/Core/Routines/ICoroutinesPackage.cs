@@ -1,0 +1,6 @@
+namespace Quarn.Core.CustomCoroutines;
+
+public interface ICoroutinesPackage
+{
+    Coroutines Coroutines { get; }
+}
