@@ -25,6 +25,8 @@ public abstract class DisplayableTypeModel
         return ProtoReader.ReadMessage(stream, reader => Deserialize(key, reader));
     }
 
+    protected internal virtual string DisplayProtoBuf(object? value, bool compact) => MessageText.Of(value, compact);
+
     protected abstract int GetKeyImpl(Type type);
 
     protected abstract void Serialize(int key, object value, ProtoWriter writer);

@@ -2,23 +2,29 @@ using System.Collections;
 using Quarn.Core.ProtoBuf;
 using Quarn.ProtoExpressions;
 using Spirefold;
+using TransactionSystem;
 
 namespace Game.Tests.ProtoBuf;
 
 public class GeneratedCloneTests
 {
     [Fact]
-    public void ACloneOfEveryRecordHoldsTheSameAndSharesNothing()
+    public void ACloneHoldsTheSameAndSharesNothing()
     {
-        foreach (var type in MessageSamples.Types.Where(type => type.IsSubclassOf(typeof(ProtoData)) && type != typeof(ProtoDataOverride)))
+        foreach (var clone in typeof(GeneratedSerializerOverrides).GetMethods().Where(method => method.Name == "GeneratedClone"))
         {
-            var record = (ProtoData)MessageSamples.Make(type);
-            record.id = "a record";
-            var clone = GeneratedSerializerOverrides.GeneratedClone(record);
+            // Changes of money are not copied, so this one holds nothing but empty entries.
+            var type = clone.ReturnType;
+            if (type == typeof(TransactionStats))
+                continue;
 
-            Assert.IsType(type, clone);
-            Assert.Equivalent(clone, record);
-            Assert.Empty(PartsOf(clone).Intersect(PartsOf(record), ReferenceEqualityComparer.Instance));
+            var source = MessageSamples.Make(type);
+            if (source is ProtoData record)
+                record.id = "a record";
+            var copy = clone.Invoke(null, [source])!;
+
+            Assert.Equivalent(copy, source);
+            Assert.Empty(PartsOf(copy).Intersect(PartsOf(source), ReferenceEqualityComparer.Instance));
         }
     }
 

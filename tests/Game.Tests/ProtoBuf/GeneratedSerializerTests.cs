@@ -15,9 +15,13 @@ public class GeneratedSerializerTests
         foreach (var type in MessageSamples.Types)
         {
             var message = MessageSamples.Make(type);
-            var copy = Read(type, Write(message));
+            var bytes = Write(message);
+            var copy = Serializer.Deserialize(new MemoryStream(bytes), type);
             Assert.IsType(message.GetType(), copy);
             Assert.Equivalent(message, copy, strict: true);
+
+            // The bytes tell the order of elements too.
+            Assert.Equal(bytes, Write(copy));
         }
     }
 
@@ -65,6 +69,4 @@ public class GeneratedSerializerTests
         Serializer.Serialize(stream, value);
         return stream.ToArray();
     }
-
-    private static object? Read(Type type, byte[] bytes) => Serializer.Deserialize(new MemoryStream(bytes), type);
 }
