@@ -39,6 +39,8 @@ public abstract class Host : IDisposable
 
         RunQuitHooks();
         SceneGraph.Clear();
+        Scenes.Forget();
+        BuiltInAssets.Clear();
         MainThread.Context.Drain();
         Preferences.SaveOrLog();
         Clock.Restart();
@@ -59,6 +61,7 @@ public abstract class Host : IDisposable
         SceneGraph.RunStarts();
         SceneGraph.RunLateUpdates();
         SceneGraph.BuryDoomed();
+        Scenes.RunAsked();
         SceneGraph.RunStarts();
         Canvas.SettleAll();
         Draw();

@@ -22,7 +22,7 @@ public sealed class WindowHost : Host
         WindowLog.Install();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint);
         Raylib.InitWindow(width, height, title);
-        Gpu.Open();
+        GraphicsCard.Read();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(400, 400);
         Gpu.Open();

@@ -62,7 +62,17 @@ public abstract class AsyncOperation : Wait
         IsDone = true;
         var handlers = completed;
         completed = null;
-        handlers?.Invoke();
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception, handler.Target);
+            }
+        }
     }
 }
 

@@ -95,6 +95,18 @@ internal static class SceneGraph
         }
     }
 
+    /// <summary>Destroys every root that does not survive loads.</summary>
+    public static void ClearForLoad()
+    {
+        foreach (var root in Roots.ToArray())
+        {
+            if (!root.SceneObject.SurvivesLoads)
+            {
+                root.SceneObject.DestroyNow();
+            }
+        }
+    }
+
     /// <summary>Destroys every root, also those that survive scene loads.</summary>
     public static void Clear()
     {

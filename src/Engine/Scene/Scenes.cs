@@ -1,8 +1,23 @@
 namespace Spirefold.Engine;
 
-/// <summary>The whole scene: searches over all roots, in the order of the hierarchy.</summary>
+/// <summary>Loads scenes by name, and searches over everything in them, in the order of the hierarchy.</summary>
 public static class Scenes
 {
+    private static readonly List<Scene> Loaded = [];
+    private static List<SceneOperation> asked = [];
+
+    /// <summary>
+    /// Makes the scene's objects late in this frame: created and awake then, started before the frame is drawn.
+    /// Unless it is additive, every root that does not survive loads is destroyed before.
+    /// </summary>
+    public static AsyncOperation Load(string name, bool additive = false) => Ask(() => LoadNow(name, additive));
+
+    /// <summary>Destroys what loading the scene has made, late in this frame. The scene that was loaded last goes first.</summary>
+    public static AsyncOperation Unload(string name) => Ask(() => UnloadNow(name));
+
+    /// <summary>The scene of that name that was loaded last, or null when there is none.</summary>
+    public static Scene? Get(string name) => Loaded.FindLast(s => s.Name == name);
+
     /// <summary>The first active object of that name or path; see <see cref="FindObjects"/>.</summary>
     public static SceneObject? FindObject(string path) => FindObjects(path).FirstOrDefault();
 
@@ -28,6 +43,57 @@ public static class Scenes
         }
 
         return found;
+    }
+
+    internal static void RunAsked()
+    {
+        while (asked.Count > 0)
+        {
+            var now = asked;
+            asked = [];
+            now.ForEach(static o => o.Run());
+        }
+    }
+
+    internal static void Forget()
+    {
+        Loaded.Clear();
+        asked.Clear();
+    }
+
+    private static SceneOperation Ask(Action work)
+    {
+        MainThread.Require();
+        var operation = new SceneOperation(work);
+        asked.Add(operation);
+        return operation;
+    }
+
+    private static void LoadNow(string name, bool additive)
+    {
+        if (BuiltInAssets.Load<SceneAsset>(name) is not { } asset)
+        {
+            EngineConsole.Error($"There is no scene {name}.");
+            return;
+        }
+
+        if (!additive)
+        {
+            SceneGraph.ClearForLoad();
+            Loaded.ForEach(static s => s.MarkUnloaded());
+            Loaded.Clear();
+        }
+
+        Loaded.Add(new Scene(name, [.. asset.Templates.Select(static t => TreeCopy.Copy(t, null, t, t.Name))]));
+    }
+
+    private static void UnloadNow(string name)
+    {
+        if (Get(name) is { } scene)
+        {
+            Loaded.Remove(scene);
+            scene.Unload();
+        }
     }
 
     private static IEnumerable<SceneObject> Walk(IReadOnlyList<Transform> siblings)

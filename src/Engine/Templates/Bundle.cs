@@ -74,16 +74,9 @@ public sealed class Bundle
         MainThread.Require();
         foreach (var entry in byName[name])
         {
-            if (type.IsAssignableFrom(entry.Type))
+            if ((type.IsAssignableFrom(entry.Type) || entry.Type == typeof(SceneObject)) && AssetView.As(TryLoad(entry), type) is { } found)
             {
-                return TryLoad(entry);
-            }
-
-            if (entry.Type == typeof(SceneObject)
-                && TryLoad(entry) is SceneObject template
-                && template.ComponentList.Find(type.IsInstanceOfType) is { } component)
-            {
-                return component;
+                return found;
             }
         }
 

@@ -10,7 +10,7 @@ internal static class TreeCopy
     private static readonly List<(Component Original, Component Copy)> Pairs = [];
 
     /// <summary>Copies the whole tree and gives the counterpart of one of its parts.</summary>
-    public static T Copy<T>(SceneObject original, SceneObject? parent, T wanted)
+    public static T Copy<T>(SceneObject original, SceneObject? parent, T wanted, string? name = null)
         where T : EngineObject
     {
         MainThread.Require();
@@ -36,7 +36,7 @@ internal static class TreeCopy
             ForgetTwins(start);
         }
 
-        copy.Name = original.Name + "(Clone)";
+        copy.Name = name ?? original.Name + "(Clone)";
         copy.Transform.Join(parent?.Transform);
         copy.RefreshActivity();
         return found;
