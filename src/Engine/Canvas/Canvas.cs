@@ -84,6 +84,26 @@ public sealed class Canvas : Component
     /// <summary>Arranges all rectangles at once, instead of at the end of the frame.</summary>
     public static void SettleLayout() => CanvasLayout.Settle();
 
+    /// <summary>Adds what lies under a point of the window, front to back.</summary>
+    internal void HitTest(Vector2 screen, List<PointerHit> hits)
+    {
+        var camera = Camera != null ? Camera : Engine.Camera.All.FirstOrDefault(c => c.Sees(SceneObject.Layer));
+        var graphics = content.Graphics;
+        for (var i = graphics.Count - 1; i >= 0; i--)
+        {
+            var graphic = graphics[i];
+            if (graphic.TakesInput && graphic.Place.TakesInput && !graphic.IsDestroyed
+                && graphic.Rect.TryToLocal(screen, camera, out var local) && graphic.IsHit(local))
+            {
+                var point = graphic.Rect.ToWorld(new Vector3(local, 0));
+                if (graphic.Place.Clip is not { } clip || clip.WorldRect.Contains(new Vector2(point.X, point.Y)))
+                {
+                    hits.Add(new PointerHit(graphic.SceneObject, camera, point, camera!.WorldToViewport(point).Z));
+                }
+            }
+        }
+    }
+
     /// <summary>Brings layouts, fades and drawings up to date, before the frame is drawn.</summary>
     internal static void SettleAll()
     {

@@ -45,6 +45,8 @@ public abstract class Host : IDisposable
         Preferences.SaveOrLog();
         Clock.Restart();
         Screen.Restart();
+        Input.Restart();
+        EventSystem.Restart();
         Current = null;
         GC.SuppressFinalize(this);
     }
@@ -54,6 +56,8 @@ public abstract class Host : IDisposable
     {
         Clock.Advance(realSeconds);
         ReadInput();
+        Input.Advance();
+        EventSystem.Run();
         SceneGraph.RunStarts();
         SceneGraph.RunUpdates();
         RoutineScheduler.RunFrame();
@@ -68,7 +72,7 @@ public abstract class Host : IDisposable
         RoutineScheduler.RunEndOfFrame();
     }
 
-    /// <summary>Window events and the pointer handlers that they call.</summary>
+    /// <summary>Window events, and the input that the frame will have.</summary>
     protected virtual void ReadInput() { }
 
     protected virtual void Draw() { }

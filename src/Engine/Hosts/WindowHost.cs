@@ -70,6 +70,7 @@ public sealed class WindowHost : Host
     {
         Raylib.PollInputEvents();
         ReadWindow();
+        WindowInput.Gather(Input.Next);
         if (Raylib.WindowShouldClose())
         {
             Quit();
