@@ -36,6 +36,7 @@ public sealed class Canvas : Component
 
     public CanvasRect Rect => (CanvasRect)Transform;
 
+    [Authored]
     public Camera? Camera
     {
         get;
@@ -47,6 +48,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Canvases with a higher order are in front.</summary>
+    [Authored]
     public int Order
     {
         get;

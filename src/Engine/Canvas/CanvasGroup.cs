@@ -4,6 +4,7 @@ namespace Spirefold.Engine;
 public sealed class CanvasGroup : Component
 {
     /// <summary>Multiplied down the tree.</summary>
+    [Authored]
     public float Alpha
     {
         get;
@@ -19,6 +20,7 @@ public sealed class CanvasGroup : Component
     = 1;
 
     /// <summary>False hides the whole group from pointers.</summary>
+    [Authored]
     public bool TakesInput
     {
         get;

@@ -156,6 +156,18 @@ public sealed class CanvasRect : Transform
         }
     }
 
+    /// <summary>All that decides size and place, taken over in one step.</summary>
+    [Authored]
+    private RectPose Pose
+    {
+        get => new(anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta);
+        set
+        {
+            (anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta) = value;
+            Fit();
+        }
+    }
+
     internal Canvas? OwnCanvas { get; set; }
 
     internal List<Graphic> Graphics { get; } = [];

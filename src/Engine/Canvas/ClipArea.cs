@@ -6,6 +6,7 @@ namespace Spirefold.Engine;
 public sealed class ClipArea : Component
 {
     /// <summary>Of the corners.</summary>
+    [Authored]
     public float Radius { get; set; }
 
     /// <summary>Its rectangle in the world, within those of all clip areas above it.</summary>

@@ -47,6 +47,9 @@ public static class Input
     /// <summary>Went down, or repeats because it is held: what editing a text goes by.</summary>
     public static bool Strikes(Key key) => WentDown(key) || Changes.Contains((key, KeyChange.Repeat));
 
+    /// <summary>Nobody after this sees the key go down in this frame.</summary>
+    public static void Swallow(Key key) => Changes.RemoveAll(c => c.Key == key && c.Change != KeyChange.Up);
+
     /// <summary>Makes what was gathered the input of this frame.</summary>
     internal static void Advance()
     {

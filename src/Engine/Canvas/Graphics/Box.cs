@@ -5,6 +5,7 @@ namespace Spirefold.Engine;
 /// <summary>A plain box with round corners, an edge and a soft shadow.</summary>
 public sealed class Box : Graphic
 {
+    [Authored]
     public float Radius
     {
         get;
@@ -12,12 +13,14 @@ public sealed class Box : Graphic
     }
 
     /// <summary>Width of a line along the inside of its edge; 0 for none.</summary>
+    [Authored]
     public float LineWidth
     {
         get;
         set => Set(ref field, value);
     }
 
+    [Authored]
     public Color LineColor
     {
         get;
@@ -25,12 +28,14 @@ public sealed class Box : Graphic
     }
 
     /// <summary>Nothing but the line.</summary>
+    [Authored]
     public bool IsHollow
     {
         get;
         set => Set(ref field, value);
     }
 
+    [Authored]
     public Color ShadowColor
     {
         get;
@@ -38,6 +43,7 @@ public sealed class Box : Graphic
     }
     = Color.Clear;
 
+    [Authored]
     public Vector2 ShadowOffset
     {
         get;
@@ -45,6 +51,7 @@ public sealed class Box : Graphic
     }
 
     /// <summary>How far the shadow fades, on both sides of its edge.</summary>
+    [Authored]
     public float ShadowSoftness
     {
         get;

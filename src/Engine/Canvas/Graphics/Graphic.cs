@@ -16,6 +16,7 @@ public abstract class Graphic : Component
     /// <summary>The canvas that draws it, once it has been listed there.</summary>
     public Canvas? Canvas { get; internal set; }
 
+    [Authored]
     public virtual Color Color
     {
         get;
@@ -24,9 +25,11 @@ public abstract class Graphic : Component
     = Color.White;
 
     /// <summary>Whether pointers meet it. What handles them sits on the same object.</summary>
+    [Authored]
     public bool TakesInput { get; set; } = true;
 
     /// <summary>Null for the canvas's own. Its colour, "_Grey" (0..1) and "_Flash" (0..1, towards white) show on every graphic that shares it.</summary>
+    [Authored]
     public Material? Material
     {
         get;
@@ -95,6 +98,15 @@ public abstract class Graphic : Component
 
     /// <summary>Adds what is to be seen, in the rectangle's local space, with the graphic's colour in it.</summary>
     protected internal abstract void BuildMesh(CanvasMesh mesh);
+
+    /// <summary>Has the layout ask for its size again.</summary>
+    private protected void NoteContent()
+    {
+        if (IsActiveAndEnabled)
+        {
+            CanvasLayout.Note(Rect);
+        }
+    }
 
     /// <summary>For properties that change what is drawn.</summary>
     protected void Set<T>(ref T field, T value)

@@ -27,6 +27,7 @@ public enum FillDirection
 /// <summary>Shows a sprite, or without one a plain box in its colour.</summary>
 public sealed class Image : Graphic, ILayoutContent
 {
+    [Authored]
     public Sprite? Sprite
     {
         get;
@@ -36,11 +37,12 @@ public sealed class Image : Graphic, ILayoutContent
             {
                 field = value;
                 NoteMesh();
-                CanvasLayout.Note(Rect);
+                NoteContent();
             }
         }
     }
 
+    [Authored]
     public ImageType Type
     {
         get;
@@ -48,6 +50,7 @@ public sealed class Image : Graphic, ILayoutContent
     }
 
     /// <summary>0..1.</summary>
+    [Authored]
     public float FillAmount
     {
         get;
@@ -55,6 +58,7 @@ public sealed class Image : Graphic, ILayoutContent
     }
     = 1;
 
+    [Authored]
     public FillDirection FillDirection
     {
         get;
@@ -62,6 +66,7 @@ public sealed class Image : Graphic, ILayoutContent
     }
 
     /// <summary>Whether a sliced image has a middle.</summary>
+    [Authored]
     public bool FillsCenter
     {
         get;
@@ -70,6 +75,7 @@ public sealed class Image : Graphic, ILayoutContent
     = true;
 
     /// <summary>Fits into the rectangle instead of filling it.</summary>
+    [Authored]
     public bool KeepsAspect
     {
         get;

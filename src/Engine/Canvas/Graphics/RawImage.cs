@@ -3,6 +3,7 @@ namespace Spirefold.Engine;
 /// <summary>Shows a texture, or a part of one, as it is.</summary>
 public sealed class RawImage : Graphic
 {
+    [Authored]
     public Texture? Texture
     {
         get;
@@ -10,6 +11,7 @@ public sealed class RawImage : Graphic
     }
 
     /// <summary>The part that is shown, 0..1.</summary>
+    [Authored]
     public Rect UvRect
     {
         get;
@@ -18,6 +20,7 @@ public sealed class RawImage : Graphic
     = new(0, 0, 1, 1);
 
     /// <summary>Which of a texture's slices is shown.</summary>
+    [Authored]
     public int Slice
     {
         get;
@@ -25,6 +28,7 @@ public sealed class RawImage : Graphic
     }
 
     /// <summary>Of the corners; half the size makes a circle.</summary>
+    [Authored]
     public float Radius
     {
         get;

@@ -111,7 +111,9 @@ internal static class CanvasLayout
     private static void Arrange(CanvasRect rect, Axis axis)
     {
         rect.Notes.ArrangedRun = run;
-        if (rect.Fitter?.Fit(axis) is { } length)
+        // What a layout around it has given, it keeps.
+        var isGiven = rect.Parent is CanvasRect { Group: { } outer } && outer.SetsSizeOf(rect);
+        if (!isGiven && rect.Fitter?.Fit(axis) is { } length)
         {
             rect.SetLength(axis, length);
         }

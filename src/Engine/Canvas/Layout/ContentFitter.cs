@@ -11,6 +11,7 @@ public enum Fit
 /// <summary>Gives the rectangle the size that its contents ask for.</summary>
 public sealed class ContentFitter : Component
 {
+    [Authored]
     public Fit Width
     {
         get;
@@ -21,6 +22,7 @@ public sealed class ContentFitter : Component
         }
     }
 
+    [Authored]
     public Fit Height
     {
         get;

@@ -5,6 +5,7 @@ namespace Spirefold.Engine;
 /// <summary>Children in rows of equal cells, from the top left.</summary>
 public sealed class GridLayout : LayoutGroup
 {
+    [Authored]
     public Vector2 CellSize
     {
         get;
@@ -16,6 +17,7 @@ public sealed class GridLayout : LayoutGroup
     }
     = new(100);
 
+    [Authored]
     public Vector2 Spacing
     {
         get;
@@ -27,6 +29,7 @@ public sealed class GridLayout : LayoutGroup
     }
 
     /// <summary>Cells in a row; 0 for as many as fit, unless <see cref="Rows"/> says otherwise.</summary>
+    [Authored]
     public int Columns
     {
         get;
@@ -38,6 +41,7 @@ public sealed class GridLayout : LayoutGroup
     }
 
     /// <summary>Rows to spread the children over; 0 for as many as they need.</summary>
+    [Authored]
     public int Rows
     {
         get;

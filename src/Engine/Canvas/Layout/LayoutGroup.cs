@@ -6,6 +6,7 @@ public abstract class LayoutGroup : Component
     private readonly List<CanvasRect> children = [];
 
     /// <summary>Free space inside the edges.</summary>
+    [Authored]
     public Edges Padding
     {
         get;
@@ -17,6 +18,7 @@ public abstract class LayoutGroup : Component
     }
 
     /// <summary>Where the children lie when there is more space than they need.</summary>
+    [Authored]
     public Align Alignment
     {
         get;
@@ -32,6 +34,8 @@ public abstract class LayoutGroup : Component
     internal abstract LayoutLength Measure(Axis axis);
 
     internal abstract void Arrange(Axis axis);
+
+    internal virtual bool SetsSizeOf(CanvasRect child) => child.AskedSize is not { IsOutside: true };
 
     protected override void OnEnable() => SetOwner(this);
 

@@ -3,20 +3,27 @@ namespace Spirefold.Engine;
 /// <summary>Tells the layout around it what size to give; a negative value leaves that to the contents.</summary>
 public sealed class LayoutSize : Component
 {
+    [Authored]
     public float MinWidth { get; set => Set(ref field, value); } = -1;
 
+    [Authored]
     public float MinHeight { get; set => Set(ref field, value); } = -1;
 
+    [Authored]
     public float PreferredWidth { get; set => Set(ref field, value); } = -1;
 
+    [Authored]
     public float PreferredHeight { get; set => Set(ref field, value); } = -1;
 
     /// <summary>The share of what is left over, among those that ask for some.</summary>
+    [Authored]
     public float FlexibleWidth { get; set => Set(ref field, value); } = -1;
 
+    [Authored]
     public float FlexibleHeight { get; set => Set(ref field, value); } = -1;
 
     /// <summary>The layout around it passes it over.</summary>
+    [Authored]
     public bool IsOutside
     {
         get;

@@ -9,6 +9,7 @@ public sealed class VerticalLayout() : LineLayout(Axis.Vertical);
 /// <summary>Children in a line, each with the length that it prefers, or less where space is short.</summary>
 public abstract class LineLayout(Axis direction) : LayoutGroup
 {
+    [Authored]
     public float Spacing
     {
         get;
@@ -20,6 +21,7 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
     }
 
     /// <summary>Children fill the whole breadth of the line.</summary>
+    [Authored]
     public bool Stretches
     {
         get;
@@ -31,6 +33,7 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
     }
 
     /// <summary>Children share what is left over of the line, also those that don't ask for it.</summary>
+    [Authored]
     public bool Spreads
     {
         get;
@@ -42,6 +45,7 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
     }
 
     /// <summary>Children keep the size that they have, and are only placed.</summary>
+    [Authored]
     public bool KeepsSizes
     {
         get;
@@ -81,6 +85,8 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
             ArrangeBreadth(axis, start, space);
         }
     }
+
+    internal override bool SetsSizeOf(CanvasRect child) => !KeepsSizes && base.SetsSizeOf(child);
 
     private void ArrangeLine(Axis axis, float start, float space)
     {

@@ -18,6 +18,9 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
     /// <summary>The same picture in pixels, for where no canvas draws it.</summary>
     public override Texture Texture => texture ??= Paint((int)NaturalSize * 2);
 
+    /// <summary>Whether it brings colours of its own.</summary>
+    public bool IsColored => layers.Exists(l => l.Color != Color.White);
+
     internal IEnumerable<(Color Color, Outline Outline)> Layers => layers.Select(l => (l.Color, l.Outline));
 
     /// <summary>Puts a shape on top.</summary>

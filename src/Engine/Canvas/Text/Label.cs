@@ -15,6 +15,7 @@ public sealed class Label : Graphic, ILayoutContent
     private float naturalWidth;
     private Vector2? setFor;
 
+    [Authored]
     public string Text
     {
         get;
@@ -23,6 +24,7 @@ public sealed class Label : Graphic, ILayoutContent
     = "";
 
     /// <summary>Off for what players have written.</summary>
+    [Authored]
     public bool HasTags
     {
         get;
@@ -30,6 +32,7 @@ public sealed class Label : Graphic, ILayoutContent
     }
     = true;
 
+    [Authored]
     public FontWeight Weight
     {
         get;
@@ -37,6 +40,7 @@ public sealed class Label : Graphic, ILayoutContent
     }
 
     /// <summary>Height of the em, in canvas units.</summary>
+    [Authored]
     public float FontSize
     {
         get;
@@ -45,6 +49,7 @@ public sealed class Label : Graphic, ILayoutContent
     = 36;
 
     /// <summary>Above 0, a text too large for its rectangle shrinks down to this size before it is cut.</summary>
+    [Authored]
     public float MinFontSize
     {
         get;
@@ -52,12 +57,14 @@ public sealed class Label : Graphic, ILayoutContent
     }
 
     /// <summary>Digits all take the same width, so that a number can count without trembling.</summary>
+    [Authored]
     public bool HasEvenDigits
     {
         get;
         set => Reshape(ref field, value);
     }
 
+    [Authored]
     public float LineSpacing
     {
         get;
@@ -66,6 +73,7 @@ public sealed class Label : Graphic, ILayoutContent
     = 1;
 
     /// <summary>Whether lines end at the rectangle's edge.</summary>
+    [Authored]
     public bool Wraps
     {
         get;
@@ -74,12 +82,14 @@ public sealed class Label : Graphic, ILayoutContent
     = true;
 
     /// <summary>Ends a text that leaves the rectangle in "…".</summary>
+    [Authored]
     public bool IsCutToFit
     {
         get;
         set => Reshape(ref field, value);
     }
 
+    [Authored]
     public Align Alignment
     {
         get;
@@ -87,12 +97,14 @@ public sealed class Label : Graphic, ILayoutContent
     }
 
     /// <summary>Between the rectangle and the text.</summary>
+    [Authored]
     public Edges Margins
     {
         get;
         set => Reshape(ref field, value);
     }
 
+    [Authored]
     public Color OutlineColor
     {
         get;
@@ -101,12 +113,14 @@ public sealed class Label : Graphic, ILayoutContent
     = Color.White;
 
     /// <summary>In canvas units, up to a seventh of the font size; 0 for none.</summary>
+    [Authored]
     public float OutlineWidth
     {
         get;
         set => Set(ref field, value);
     }
 
+    [Authored]
     public Color ShadowColor
     {
         get;
@@ -114,6 +128,7 @@ public sealed class Label : Graphic, ILayoutContent
     }
     = Color.Clear;
 
+    [Authored]
     public Vector2 ShadowOffset
     {
         get;
@@ -121,6 +136,7 @@ public sealed class Label : Graphic, ILayoutContent
     }
     = new(0, -3);
 
+    [Authored]
     public float ShadowSoftness
     {
         get;
@@ -167,7 +183,9 @@ public sealed class Label : Graphic, ILayoutContent
     {
         if (axis == Axis.Horizontal)
         {
-            return new LayoutLength(0, NaturalWidth);
+            var width = NaturalWidth;
+            var canShrink = MinFontSize > 0 || IsCutToFit;
+            return new LayoutLength(canShrink ? 0 : Wraps ? layout.WidestWord + Margins.Along(axis) : width, width);
         }
 
         // At full size: shrinking and cutting come after, when the height is known.
@@ -253,6 +271,35 @@ public sealed class Label : Graphic, ILayoutContent
         }
 
         return layout.Items[line.End - 1].Source;
+    }
+
+    /// <summary>The baseline pieces under a part of the text, one for each line that it touches.</summary>
+    internal IEnumerable<(Vector2 Start, float Width)> Spans(int first, int end)
+    {
+        Refresh();
+        for (var number = 0; number < layout.Lines.Length; number++)
+        {
+            var line = layout.Lines[number];
+            var at = LineStart(number);
+            var (start, width) = (at, 0f);
+            for (var i = line.First; i < line.End; i++)
+            {
+                var item = layout.Items[i];
+                if (item.Source < first)
+                {
+                    start.X += item.Advance;
+                }
+                else if (item.Source < end)
+                {
+                    width += item.Advance;
+                }
+            }
+
+            if (width > 0)
+            {
+                yield return (start, width);
+            }
+        }
     }
 
     protected internal override void BuildMesh(CanvasMesh mesh)
@@ -394,9 +441,6 @@ public sealed class Label : Graphic, ILayoutContent
         field = value;
         isShapeStale = true;
         NoteMesh();
-        if (IsActiveAndEnabled)
-        {
-            CanvasLayout.Note(Rect);
-        }
+        NoteContent();
     }
 }

@@ -6,7 +6,8 @@ namespace Spirefold.Engine;
 /// <summary>A text broken into lines. Measures run from its top left corner: x right, y down.</summary>
 internal sealed class TextLayout
 {
-    private const float LineHeight = 1.22f;
+    /// <summary>From baseline to baseline, in ems.</summary>
+    public const float LineHeight = 1.22f;
 
     private readonly List<TextItem> items = [];
     private readonly List<TextLine> lines = [];
@@ -24,6 +25,9 @@ internal sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
+    /// <summary>Width of the longest piece that no line end can divide.</summary>
+    public float WidestWord { get; private set; }
+
     /// <summary>Whether not all of the text is shown.</summary>
     public bool IsCut { get; private set; }
 
@@ -32,6 +36,12 @@ internal sealed class TextLayout
     {
         spacing = lineSpacing;
         shaper.Shape(text, hasTags, weight, size, evenDigits);
+        (WidestWord, var word) = (0, 0f);
+        foreach (var item in items)
+        {
+            word = item.Kind == TextItemKind.Visible ? word + item.Advance : 0;
+            WidestWord = Math.Max(WidestWord, word);
+        }
     }
 
     /// <summary>Breaks at spaces and other chances, and within a word only when it alone is too wide.</summary>

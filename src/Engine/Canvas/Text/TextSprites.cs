@@ -1,10 +1,18 @@
 namespace Spirefold.Engine;
 
-/// <summary>The small pictures that texts name by <c>&lt;sprite name="coin"&gt;</c>, or by their number in the order of registration.</summary>
+/// <summary>The small pictures that texts name by <c>&lt;sprite name="coin"&gt;</c>, or by their number in the order of registration. The theme's icons come first.</summary>
 public static class TextSprites
 {
     private static readonly Dictionary<string, Sprite> ByName = [];
     private static readonly List<Sprite> InOrder = [];
+
+    static TextSprites()
+    {
+        foreach (var icon in Icons.All)
+        {
+            Register(icon);
+        }
+    }
 
     /// <summary>A later sprite of the same name takes the earlier one's place.</summary>
     public static void Register(Sprite sprite)

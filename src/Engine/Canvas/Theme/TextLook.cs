@@ -1,0 +1,3 @@
+namespace Spirefold.Engine;
+
+public readonly record struct TextLook(float Size, FontWeight Weight, Color Color);

@@ -1,0 +1,314 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>
+/// The look of the whole interface: its measures, and the elements that every screen is built from. Sizes are canvas units; half a pixel each at 1280 x 720.
+/// A screen reads like this:
+/// <code>
+/// var bar = canvas.Rect.Panel().At(Align.TopLeft, 40, 40).AsRow();
+/// bar.Picture(Icons.Coin);
+/// bar.Text("12,480", Theme.Number);
+/// canvas.Rect.Button("Build", Build, ButtonLook.Main, Icons.Build).At(Align.Bottom, 0, 40);
+/// </code>
+/// </summary>
+public static class Theme
+{
+    public const float Gap = 24;
+    public const float Margin = 40;
+    public const float Radius = 32;
+    public const float CardRadius = 48;
+    public const float ButtonHeight = 108;
+    public const float IconSize = 64;
+
+    // Over the city, panels let a little of it through.
+    public static Color PanelColor { get; } = Color.Rgb(0xFFFFFF, 0.94f);
+
+    public static Color CardColor { get; } = Color.Rgb(0xFFFFFF);
+
+    /// <summary>Behind what lies in a card: fields, tracks and rows.</summary>
+    public static Color Inset { get; } = Color.Rgb(0xE9F0F4);
+
+    public static Color Ink { get; } = Color.Rgb(0x24455E);
+
+    public static Color Quiet { get; } = Color.Rgb(0x5E7A8E);
+
+    public static Color Accent { get; } = Color.Rgb(0xF08A4B);
+
+    public static Color Good { get; } = Color.Rgb(0x5CA83F);
+
+    public static Color Warning { get; } = Color.Rgb(0xE2604A);
+
+    public static Color Coin { get; } = Color.Rgb(0xF5B83D);
+
+    public static Color Gem { get; } = Color.Rgb(0x5BB8E8);
+
+    public static Color Shadow { get; } = Color.Rgb(0x163349, 0.26f);
+
+    /// <summary>Over the city while a card asks for an answer.</summary>
+    public static Color Scrim { get; } = Color.Rgb(0x163349, 0.45f);
+
+    public static TextLook Title { get; } = new(60, FontWeight.Bold, Ink);
+
+    public static TextLook Number { get; } = new(54, FontWeight.Bold, Ink);
+
+    public static TextLook Body { get; } = new(38, FontWeight.SemiBold, Ink);
+
+    public static TextLook Note { get; } = new(33, FontWeight.SemiBold, Quiet);
+
+    private static TextLook ButtonText { get; } = new(42, FontWeight.Bold, Ink);
+
+    /// <summary>An empty rectangle that is as large as what is put in it.</summary>
+    public static CanvasRect Group(this Component parent, string name = "Group") => CanvasRect.New(name, parent.Transform).Fitted();
+
+    public static CanvasRect Row(this Component parent, float gap = Gap, Align align = Align.Left) => parent.Group("Row").AsRow(gap, default, align);
+
+    public static CanvasRect Column(this Component parent, float gap = Gap, Align align = Align.Top) => parent.Group("Column").AsColumn(gap, default, align);
+
+    /// <summary>Takes the space that is left over in a row or column.</summary>
+    public static CanvasRect Space(this Component parent) => parent.Group("Space").Growing(1, 1);
+
+    /// <summary>A white plate at the edge of the screen.</summary>
+    public static CanvasRect Panel(this Component parent, string name = "Panel")
+    {
+        var rect = parent.Group(name).AsRow(Gap, new Edges(32, 20));
+        rect.Plate(PanelColor);
+        return rect;
+    }
+
+    /// <summary>A dialog's card, with its title and what closes it. What it shows goes into the returned column.</summary>
+    public static CanvasRect Card(this Component parent, string title, Action? close = null, float width = 960)
+    {
+        var card = parent.Group("Card").AsColumn(36, new Edges(52, 52, 44, 52));
+        card.Fitted(width: false).Width = width;
+        card.Plate(CardColor, CardRadius).ShadowSoftness = 28;
+        var head = card.Row();
+        head.Text(title, Title, "Title").Growing();
+        if (close is not null)
+        {
+            head.RoundButton(Icons.Close, close);
+        }
+
+        return card;
+    }
+
+    /// <summary>Darkens what is behind a card, and keeps pointers from it.</summary>
+    public static Box ScrimOver(this Component parent)
+    {
+        var box = CanvasRect.New("Scrim", parent.Transform).Over().SceneObject.Add<Box>();
+        box.Color = Scrim;
+        box.SceneObject.Add<Button>();
+        return box;
+    }
+
+    public static Label Text(this Component parent, string text, TextLook? look = null, string name = "Text")
+    {
+        var label = CanvasRect.New(name, parent.Transform).SceneObject.Add<Label>();
+        var (size, weight, color) = look ?? Body;
+        (label.Text, label.FontSize, label.Weight, label.Color) = (text, size, weight, color);
+        label.Alignment = Align.Left;
+        label.TakesInput = false;
+        return label;
+    }
+
+    public static Image Picture(this Component parent, Sprite? sprite, float size = IconSize, Color? color = null)
+    {
+        var image = CanvasRect.New("Picture", parent.Transform).SceneObject.Add<Image>();
+        (image.Sprite, image.Color, image.KeepsAspect, image.TakesInput) = (sprite, color ?? Color.White, true, false);
+        return image.Sized(size, size);
+    }
+
+    /// <summary>The face of a button: it gives way when pressed, and the click is for whoever handles it.</summary>
+    public static CanvasRect ButtonFace(this Component parent, string text, ButtonLook look = ButtonLook.Plain, Icon? icon = null)
+    {
+        var (color, edge, ink) = ColorsOf(look);
+        var face = parent.Group(text.Length > 0 ? text : "Button").AsRow(18, new Edges(44, 0), Align.Center);
+        var box = face.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, Radius, edge, new Vector2(0, -8), 1);
+        face.SceneObject.Add<PressEffect>();
+        face.Asking(height: ButtonHeight);
+        if (icon is not null)
+        {
+            face.Picture(icon, 52, icon.IsColored ? Color.White : ink);
+        }
+
+        if (text.Length > 0)
+        {
+            var label = face.Text(text, ButtonText with { Color = ink });
+            (label.Wraps, label.Alignment, label.MinFontSize) = (false, Align.Center, 26);
+        }
+
+        return face;
+    }
+
+    public static Button Button(this Component parent, string text, Action? click = null, ButtonLook look = ButtonLook.Plain, Icon? icon = null) =>
+        Clickable(parent.ButtonFace(text, look, icon), click);
+
+    /// <summary>A small round button that is all icon.</summary>
+    public static Button RoundButton(this Component parent, Icon icon, Action? click = null, ButtonLook look = ButtonLook.Soft, float size = 80)
+    {
+        var (color, _, ink) = ColorsOf(look);
+        var rect = CanvasRect.New(icon.Name, parent.Transform).Sized(size, size);
+        var box = rect.SceneObject.Add<Box>();
+        (box.Color, box.Radius) = (color, size / 2);
+        rect.SceneObject.Add<PressEffect>();
+        rect.Picture(icon, size * 0.52f, icon.IsColored ? Color.White : ink).At(Align.Center);
+        return Clickable(rect, click);
+    }
+
+    /// <summary>An icon and a number that counts up and down to its value, on a plate.</summary>
+    public static Counter Counter(this Component parent, Icon icon, long value = 0)
+    {
+        var panel = parent.Panel(icon.Name).AsRow(16, new Edges(22, 34, 18, 18));
+        panel.Picture(icon);
+        var counter = panel.SceneObject.Add<Counter>();
+        counter.Label = panel.Text("0", Number);
+        counter.Label.HasEvenDigits = true;
+        counter.Show(value);
+        return counter;
+    }
+
+    /// <summary>A small count on the corner of something.</summary>
+    public static Label Badge(this Component parent, string text)
+    {
+        var badge = parent.Group("Badge").AsRow(0, new Edges(14, 0), Align.Center).At(Align.TopRight, -14, -14);
+        var size = badge.Asking(-1, 48).Require<LayoutSize>();
+        (size.IsOutside, size.MinWidth) = (true, 48);
+        var box = badge.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Warning, 24, 4, CardColor, false);
+        var label = badge.Text(text, new TextLook(30, FontWeight.Bold, CardColor));
+        (label.Wraps, label.Alignment) = (false, Align.Center);
+        return label;
+    }
+
+    public static Slider ProgressBar(this Component parent, float value, Color? color = null, float width = 400, float height = 24)
+    {
+        var track = CanvasRect.New("Progress", parent.Transform).Sized(width, height);
+        track.Inlay(height / 2).TakesInput = false;
+        var slider = track.SceneObject.Add<Slider>();
+        slider.Fill = AddFill(track, height / 2, color ?? Accent);
+        (slider.IsUsable, slider.Value) = (false, value);
+        return slider;
+    }
+
+    public static Slider SlideBar(this Component parent, float value, Action<float>? change = null, float width = 400)
+    {
+        var slider = parent.ProgressBar(value, null, width, 28);
+        slider.SceneObject.Name = "Slider";
+        slider.SceneObject.Get<Box>()!.TakesInput = true;
+        var knob = CanvasRect.New("Knob", slider.Transform).Sized(60, 60);
+        var box = knob.Plate(CardColor, 30);
+        (box.ShadowSoftness, box.TakesInput) = (8, false);
+        (slider.Handle, slider.IsUsable) = (knob, true);
+        slider.Changed.Raised += change;
+        return slider;
+    }
+
+    public static Toggle Switch(this Component parent, bool isOn, Action<bool>? change = null)
+    {
+        var track = CanvasRect.New("Switch", parent.Transform).Sized(116, 64);
+        var toggle = track.SceneObject.Add<Toggle>();
+        toggle.Track = track.Inlay(32);
+        toggle.Knob = CanvasRect.New("Knob", track).Sized(52, 52);
+        toggle.Knob.AnchoredPosition = new Vector2(6, 0);
+        var box = toggle.Knob.Plate(CardColor, 26);
+        (box.ShadowOffset, box.ShadowSoftness, box.TakesInput) = (new Vector2(0, -3), 6, false);
+        (toggle.OnColor, toggle.OffColor) = (Good, Color.Rgb(0xC3D0D9));
+        return Changeable(toggle, isOn, change);
+    }
+
+    public static Toggle CheckBox(this Component parent, string text, bool isOn, Action<bool>? change = null)
+    {
+        var row = parent.Row(20);
+        row.SceneObject.Name = "CheckBox";
+        var mark = CanvasRect.New("Box", row).Sized(60, 60);
+        var toggle = row.SceneObject.Add<Toggle>();
+        toggle.Track = mark.Inlay(18);
+        toggle.Mark = mark.Picture(Icons.Check, 42).At(Align.Center).SceneObject;
+        (toggle.OnColor, toggle.OffColor) = (Good, Inset);
+        row.Text(text);
+        row.SceneObject.Add<HitArea>();
+        return Changeable(toggle, isOn, change);
+    }
+
+    /// <summary>A line, or with a greater height several, for the player to write in.</summary>
+    public static TextField Field(this Component parent, string placeholder, Action<string>? change = null, float width = 600, float height = 96)
+    {
+        var rect = CanvasRect.New("Field", parent.Transform).Sized(width, height);
+        rect.Inlay(Radius * 0.8f);
+        var window = CanvasRect.New("Window", rect).Over(new Edges(28, 16));
+        window.SceneObject.Add<ClipArea>();
+        var field = rect.SceneObject.Add<TextField>();
+        field.HasLines = height > 150;
+        field.Placeholder = window.Text(placeholder, Body with { Color = Quiet.WithAlpha(0.7f) }, "Placeholder").Over();
+        field.Label = window.Text("").Over();
+        field.Label.Alignment = field.HasLines ? Align.TopLeft : Align.Left;
+        ((Label)field.Placeholder).Alignment = field.Label.Alignment;
+        field.Changed.Raised += change;
+        return field;
+    }
+
+    /// <summary>A list that scrolls. What it shows goes into its content, a column.</summary>
+    public static ScrollView Scroll(this Component parent, float width, float height, float gap = Gap)
+    {
+        var rect = CanvasRect.New("Scroll", parent.Transform).Sized(width, height);
+        rect.SceneObject.Add<HitArea>();
+        rect.SceneObject.Add<ClipArea>().Radius = 12;
+        var scroll = rect.SceneObject.Add<ScrollView>();
+        scroll.Content = rect.Column(gap).Along(Align.Top, 0, new Edges(0, 26, 0, 0)).Fitted(width: false);
+        scroll.Content.Pivot = new Vector2(0.5f, 1);
+        scroll.Bar = CanvasRect.New("Bar", rect).Along(Align.Right, 10);
+        var bar = scroll.Bar.SceneObject.Add<Box>();
+        (bar.Color, bar.Radius, bar.TakesInput) = (Quiet.WithAlpha(0.35f), 5, false);
+        return scroll;
+    }
+
+    /// <summary>Gives a rectangle a solid ground with a soft edge below.</summary>
+    public static Box Plate(this Component element, Color color, float radius = Radius)
+    {
+        var box = element.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, radius, Shadow, new Vector2(0, -7), 7);
+        return box;
+    }
+
+    /// <summary>Gives a rectangle the ground of something set into a card.</summary>
+    public static Box Inlay(this Component element, float radius = Radius)
+    {
+        var box = element.SceneObject.Add<Box>();
+        (box.Color, box.Radius) = (Inset, radius);
+        return box;
+    }
+
+    private static CanvasRect AddFill(CanvasRect track, float radius, Color color)
+    {
+        var fill = CanvasRect.New("Fill", track);
+        var box = fill.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (color, radius, false);
+        return fill;
+    }
+
+    private static Button Clickable(CanvasRect rect, Action? click)
+    {
+        var button = rect.SceneObject.Add<Button>();
+        button.Clicked.Raised += click;
+        return button;
+    }
+
+    private static Toggle Changeable(Toggle toggle, bool isOn, Action<bool>? change)
+    {
+        toggle.IsOn = isOn;
+        toggle.Refresh();
+        toggle.Changed.Raised += change;
+        return toggle;
+    }
+
+    // Ground, the darker edge below it, and what is written on it.
+    private static (Color Color, Color Edge, Color Ink) ColorsOf(ButtonLook look) => look switch
+    {
+        ButtonLook.Main => (Accent, Color.Rgb(0xCC6A2F), CardColor),
+        ButtonLook.Good => (Good, Color.Rgb(0x44822D), CardColor),
+        ButtonLook.Warning => (Warning, Color.Rgb(0xB8432F), CardColor),
+        ButtonLook.Soft => (Inset, Color.Rgb(0xCBD8E0), Ink),
+        _ => (CardColor, Color.Rgb(0xC4D2DC), Ink),
+    };
+}
