@@ -21,7 +21,11 @@ public sealed class HeadlessHost : Host
         now = start ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
         Clock.Restart();
         Clock.SetWallClock(() => now);
+        Player = new HeadlessInput(this);
     }
+
+    /// <summary>Fingers and keys.</summary>
+    public HeadlessInput Player { get; }
 
     /// <summary>Real seconds that each frame takes.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;

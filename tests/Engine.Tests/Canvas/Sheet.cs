@@ -1,12 +1,11 @@
 using System.Numerics;
-using Spirefold.Engine;
 
-namespace Engine.Tests.Canvas;
+namespace Spirefold.Engine.Tests;
 
 /// <summary>A screen with every element of the theme, as a game would build it.</summary>
 internal sealed class Sheet
 {
-    public Sheet(Spirefold.Engine.Canvas canvas)
+    public Sheet(Canvas canvas)
     {
         BuildBars(canvas.Rect);
         var card = canvas.Rect.Card("Autumn market", () => Said = "closed").At(Align.Center, 0, 10);
