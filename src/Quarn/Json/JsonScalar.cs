@@ -43,44 +43,44 @@ internal static class JsonScalar
     public static void AppendKey(StringBuilder builder, object key) =>
         AppendString(builder, key as string ?? ConvertInvariant.ToString(key));
 
+    /// <summary>How many characters from the start need no escape.</summary>
+    public static int CountPlain(ReadOnlySpan<char> text) => text.IndexOfAnyExcept(Plain) is >= 0 and var length ? length : text.Length;
+
+    /// <summary>Writes the escape of one character, six at most, and returns its length.</summary>
+    public static int Escape(char character, Span<char> target)
+    {
+        var shortForm = character switch
+        {
+            '"' or '\\' => character,
+            '\b' => 'b',
+            '\t' => 't',
+            '\n' => 'n',
+            '\f' => 'f',
+            '\r' => 'r',
+            _ => '\0',
+        };
+        target[0] = '\\';
+        if (shortForm != '\0')
+        {
+            target[1] = shortForm;
+            return 2;
+        }
+
+        target[1] = 'u';
+        ((int)character).TryFormat(target[2..], out _, "x4", CultureInfo.InvariantCulture);
+        return 6;
+    }
+
     private static void AppendString(StringBuilder builder, ReadOnlySpan<char> text)
     {
+        Span<char> escape = stackalloc char[6];
         builder.Append('"');
-        while (text.IndexOfAnyExcept(Plain) is >= 0 and var length)
+        for (var plain = CountPlain(text); plain < text.Length; plain = CountPlain(text))
         {
-            builder.Append(text[..length]);
-            AppendEscaped(builder, text[length]);
-            text = text[(length + 1)..];
+            builder.Append(text[..plain]).Append(escape[..Escape(text[plain], escape)]);
+            text = text[(plain + 1)..];
         }
 
         builder.Append(text).Append('"');
-    }
-
-    private static void AppendEscaped(StringBuilder builder, char character)
-    {
-        switch (character)
-        {
-            case '"' or '\\':
-                builder.Append('\\').Append(character);
-                break;
-            case '\b':
-                builder.Append("\\b");
-                break;
-            case '\t':
-                builder.Append("\\t");
-                break;
-            case '\n':
-                builder.Append("\\n");
-                break;
-            case '\f':
-                builder.Append("\\f");
-                break;
-            case '\r':
-                builder.Append("\\r");
-                break;
-            default:
-                builder.Append(CultureInfo.InvariantCulture, $"\\u{(int)character:x4}");
-                break;
-        }
     }
 }

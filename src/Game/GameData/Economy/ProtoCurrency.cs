@@ -32,6 +32,8 @@ public sealed partial class ProtoCurrency : ProtoData, BlipItem
 
     float BlipItem.GetBlipFrequency() => BlipFrequency;
 
+    public bool IsUnlocked(IProtoDatabase database, PlayerBlob? playerBlob) => GrantHelper.IsFeatureUnlocked(playerBlob, UnlockFeature);
+
     /// <summary>What that much time costs, at the rate of the longest step that it reaches.</summary>
     public int QuantityForTime(TimeSpan time)
     {

@@ -22,4 +22,16 @@ public sealed partial class ProtoCitizenAction : ProtoData
 
     /// <summary>Id of a <see cref="ProtoScriptedHeroActions"/>.</summary>
     [ProtoMember(18)] public string? HeroActionId { get; set; }
+
+    /// <summary>What an action pays this player: coins as a share of the purse, everything else by the city's score.</summary>
+    public static int GetRewardAmount(IProtoDatabase database, PlayerBlob blob, string currencyId, int amount)
+    {
+        if (currencyId == PlayerBlob.CurrencyCoinId)
+        {
+            return blob.Wallet.GetCurrency(currencyId).GetMaxAmount() is { } maximum ? (int)(amount / 100f * maximum) : amount;
+        }
+
+        var coefficients = ProtoCityScoreThreshold.ByScore(blob.CityScore.Value, database)?.HeroRewardCoefficients;
+        return amount.PrettyScale(coefficients is null ? 1 : coefficients.GetValueOrDefault(currencyId));
+    }
 }

@@ -16,6 +16,13 @@ public sealed partial class ProtoCity : ProtoData
     /// <summary>The board lies around the origin; an even side has one more tile on the negative half.</summary>
     public CityDimensions GetDimensions() => new(-(Width >> 1), (Width - 1) >> 1, -(Height >> 1), (Height - 1) >> 1);
 
+    /// <summary>Indices of the tiles on land that the player has not unlocked.</summary>
+    public IEnumerable<int> GetLockedTiles(IProtoDatabaseFixupMapper database, CityData city) =>
+        Subdivisions.EmptyIfNull()
+            .Where(s => !city.UnlockedSubdivisions.Contains(s))
+            .SelectMany(s => database.GetDataByTypeAndId<ProtoSubdivision>(s)?.Tiles ?? [])
+            .Select(static t => t.GetIndex());
+
     /// <summary>The first and last tile on each axis.</summary>
     public readonly record struct CityDimensions(int MinZ, int MaxZ, int MinX, int MaxX)
     {

@@ -1,5 +1,4 @@
 using Quarn.Core.ProtoBuf;
-using Spirefold;
 
 namespace TransactionSystem;
 

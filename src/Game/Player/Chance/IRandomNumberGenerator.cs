@@ -1,0 +1,6 @@
+namespace Quarn.RandomNumberGeneration;
+
+public interface IRandomNumberGenerator
+{
+    ulong NextValue();
+}

@@ -1,0 +1,145 @@
+using Quarn.Core.JsonUtil;
+
+namespace Spirefold;
+
+/// <summary>One city of the player.</summary>
+public sealed class CityData
+{
+    private static readonly ProtoCity DefaultCity = new() { Width = 30, Height = 30 };
+
+    public CityData()
+    {
+    }
+
+    public CityData(object? serializedData, ProtoCity? protoCity)
+    {
+        var json = PlayerBlob.ToObject(serializedData);
+        Salt = PlayerBlob.ExtractInt(json, "salt") ?? 0;
+        LastBankTime.Value = PlayerBlob.ExtractDateTimeOffset(json, "time") ?? default;
+        PlayerBlob.PopulateDictionary(json, AverageCurrencyPerHour, "currencyperhour", static k => k, static (_, v) => PlayerBlob.ToInt32(v));
+        PopulateCityTiles(json, "citytiles", protoCity);
+        PlayerBlob.PopulateDictionary(json, MinigameHosts, "minigamehosts", static k => k, static (_, v) => PlayerBlob.ToInt64(v));
+        PlayerBlob.PopulateDictionary(json, VisitData, "visitd", PlayerBlob.ParseInt, static (_, v) => ReadVisits(v));
+        VisitWeek = PlayerBlob.ExtractInt(json, "visitw") ?? 0;
+        VisitIndex = PlayerBlob.ExtractInt(json, "visiti") ?? 0;
+        PlayerBlob.PopulateHashSet(json, UnlockedSubdivisions, "landunlock");
+        PlayerBlob.PopulateDictionary(json, TapToCollect, "taptocollect", PlayerBlob.ParseInt, static (_, v) => new TapToCollectData(v));
+    }
+
+    /// <summary>The coins to tap, what happened to them, and the tile, currency and amount concerned.</summary>
+    public event Action<Dictionary<int, TapToCollectData>, TapToCollectModification, int, string?, int>? TapToCollectModified;
+
+    public enum TapToCollectModification
+    {
+        REFRESH = 0,
+        REMOVED = 1,
+        SET = 2,
+    }
+
+    /// <summary>Seeds the city's own random numbers.</summary>
+    public int Salt { get; set; }
+
+    public Observable<DateTimeOffset> LastBankTime { get; } = new();
+
+    public SafeObservableDictionary<string, int> AverageCurrencyPerHour { get; } = [];
+
+    /// <summary>The board by tile index, empty cells included.</summary>
+    public ObservableDictionary<int, TileData> TileDict { get; } = [];
+
+    public Dictionary<int, TapToCollectData> TapToCollect { get; } = [];
+
+    /// <summary>Player ids by minigame id.</summary>
+    public Dictionary<string, long> MinigameHosts { get; } = [];
+
+    public ObservableDictionary<int, List<TileVisit>> VisitData { get; } = [];
+
+    /// <summary>The week whose log of visits was read last, and how many of its characters.</summary>
+    public int VisitWeek { get; set; }
+
+    public int VisitIndex { get; set; }
+
+    public ObservableHashSet<string> UnlockedSubdivisions { get; } = [];
+
+    public Random GetRNG() => new(Salt);
+
+    public void RaiseTapToCollectModified(TapToCollectModification modification, int tileIndex = 0, string? currencyId = null, int amount = 0) =>
+        TapToCollectModified?.Invoke(TapToCollect, modification, tileIndex, currencyId, amount);
+
+    public void Serialize(JsonTextWriter json)
+    {
+        json.BeginObject();
+        json.Key("salt").Value(Salt);
+        PlayerBlob.WriteMap(json.Key("currencyperhour"), AverageCurrencyPerHour);
+        PlayerBlob.WriteDate(json.Key("time"), LastBankTime.Value);
+        json.Key("citytiles").BeginObject();
+        foreach (var (index, tile) in TileDict)
+        {
+            if (!tile.IsEmpty)
+            {
+                tile.Serialize(json.Key(index));
+            }
+        }
+
+        json.EndObject();
+        json.Key("minigamehosts").BeginObject();
+        foreach (var (minigame, host) in MinigameHosts)
+        {
+            json.Key(minigame).Value(host);
+        }
+
+        json.EndObject();
+        json.Key("visitd").BeginObject();
+        foreach (var (index, visits) in VisitData)
+        {
+            WriteVisits(json.Key(index), visits);
+        }
+
+        json.EndObject();
+        json.Key("visitw").Value(VisitWeek);
+        json.Key("visiti").Value(VisitIndex);
+        PlayerBlob.WriteList(json.Key("landunlock"), UnlockedSubdivisions);
+        json.Key("taptocollect").BeginObject();
+        foreach (var (index, data) in TapToCollect)
+        {
+            data.Serialize(json.Key(index));
+        }
+
+        json.EndObject();
+        json.EndObject();
+    }
+
+    private static void WriteVisits(JsonTextWriter json, List<TileVisit> visits)
+    {
+        json.BeginArray();
+        foreach (var visit in visits)
+        {
+            if (visit.Visitor >= 1 && !string.IsNullOrEmpty(visit.Data))
+            {
+                visit.Serialize(json);
+            }
+        }
+
+        json.EndArray();
+    }
+
+    private static List<TileVisit> ReadVisits(object? json) =>
+        json is List<object?> visits ? visits.ConvertAll(static v => new TileVisit(v)) : [];
+
+    // The text holds no empty cells. Their seed is their place, so they can be put back.
+    private void PopulateCityTiles(IReadOnlyDictionary<string, object?> json, string key, ProtoCity? protoCity)
+    {
+        PlayerBlob.PopulateDictionary(json, TileDict, key, PlayerBlob.ParseInt, static (_, v) => new TileData(v));
+        var board = (protoCity ?? DefaultCity).GetDimensions();
+        for (var x = board.MinX; x <= board.MaxX; x++)
+        {
+            for (var z = board.MinZ; z <= board.MaxZ; z++)
+            {
+                var index = TileCoordinates.Index(x, z);
+                if (!TileDict.ContainsKey(index))
+                {
+                    TileDict[index] = new TileData(TileData.EmptyId, index);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Spirefold;
+
+public enum PlayerBlobType
+{
+    Full = 0,
+
+    /// <summary>What other players see.</summary>
+    Summary = 1,
+}

@@ -1,0 +1,179 @@
+using Quarn.Core.QLogger;
+
+namespace TransactionSystem;
+
+public static partial class ChecksumHelper
+{
+    private const string EmptyBuildingId = "BuildingEmpty";
+
+    private static readonly int[] OffsetChecksums = [.. Enum.GetNames<TileReference>().Select(static n => GetChecksum(n, "", null))];
+
+    public static int GetChecksum(TileData? tile, string fieldName, OperationLog? operationLog) => tile is null
+        ? 0
+        : NoteRecord(
+            GetChecksum(tile.Offset, operationLog)
+            ^ GetChecksum(tile.Id, "Id", operationLog)
+            ^ GetChecksum(tile.Seed, "Seed", operationLog)
+            ^ GetChecksum(tile.Rotation, "Rotation", operationLog)
+            ^ GetChecksum(tile.PaletteId, "PaletteId", operationLog)
+            ^ GetChecksum(tile.CritterId, "CritterId", operationLog)
+            ^ GetChecksum(tile.Xp, "Xp", operationLog)
+            ^ GetChecksum(tile.Population, "Population", operationLog)
+            ^ GetChecksum(tile.ConstructionTime, "ConstructionTime", operationLog)
+            ^ GetChecksum(tile.CreatedAt, "CreatedAt", operationLog)
+            ^ GetChecksum(tile.PaidThrough, "PaidThrough", operationLog),
+            "TileData",
+            fieldName,
+            operationLog);
+
+    public static int GetChecksum(CityData city, string fieldName, OperationLog? operationLog) => NoteRecord(
+        GetTilesChecksum(city.TileDict.GetEnumerator(), "Tiles", operationLog)
+        ^ GetChecksum(city.AverageCurrencyPerHour.GetEnumerator(), "AverageCurrencyPerHour", operationLog)
+        ^ GetChecksum(city.LastBankTime.Value, "LastBankTime", operationLog)
+        ^ Note(GetDictionaryChecksum(city.MinigameHosts.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "MinigameHosts", operationLog)
+        ^ GetChecksum(city.Salt, "Salt", operationLog)
+        ^ Note(GetDictionaryChecksum(city.VisitData.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "VisitData", operationLog)
+        ^ GetChecksum(city.VisitWeek, "VisitWeek", operationLog)
+        ^ GetChecksum(city.VisitIndex, "VisitIndex", operationLog)
+        ^ Note(GetDictionaryChecksum(city.TapToCollect.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "TapToCollect", operationLog),
+        "CityData",
+        fieldName,
+        operationLog);
+
+    public static int GetChecksum(TileVisit? visit, string fieldName, OperationLog? operationLog) => visit is null
+        ? 0
+        : NoteRecord(
+            GetChecksum(visit.Visitor, "Visitor", operationLog) ^ GetChecksum(visit.Data, "Data", operationLog),
+            "TileVisit",
+            fieldName,
+            operationLog);
+
+    public static int GetChecksum(List<TileVisit>? visits, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(visits, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(TapToCollectData? data, string fieldName, OperationLog? operationLog) => data is null
+        ? 0
+        : NoteRecord(GetChecksum(data.Payload.GetEnumerator(), "Payload", operationLog), "TapToCollectData", fieldName, operationLog);
+
+    public static int GetChecksum(CitizenData? citizen, string fieldName, OperationLog? operationLog) => citizen is null
+        ? 0
+        : NoteRecord(
+            GetChecksum(citizen.Number, "Number", operationLog)
+            ^ GetChecksum(citizen.Id, "Id", operationLog)
+            ^ GetChecksum(citizen.Name, "Name", operationLog)
+            ^ GetChecksum(citizen.Level, "Level", operationLog)
+            ^ GetChecksum(citizen.Xp, "Xp", operationLog)
+            ^ GetChecksum(citizen.NeglectPoints, "NeglectPoints", operationLog)
+            ^ GetChecksum(citizen.PrevViewedLevel, "PrevViewedLevel", operationLog)
+            ^ GetChecksum(citizen.PrevViewedXp, "PrevViewedXp", operationLog)
+            ^ GetChecksum(citizen.IsActionReady, "IsActionReady", operationLog),
+            "CitizenData",
+            fieldName,
+            operationLog);
+
+    /// <summary>The numbers are logged but do not count, and neither does the hero: the game server leaves them out.</summary>
+    public static int GetChecksum(CitizenActionData? action, string fieldName, OperationLog? operationLog)
+    {
+        if (action is null)
+        {
+            return 0;
+        }
+
+        GetChecksum(action.ActionNumber, "ActionNumber", operationLog);
+        GetChecksum(action.Number, "Number", operationLog);
+        return NoteRecord(
+            GetChecksum(action.Level, "Level", operationLog)
+            ^ GetChecksum(action.Id, "Id", operationLog)
+            ^ GetChecksum(action.Tile, "Tile", operationLog)
+            ^ GetChecksum(action.EndTime, "EndTime", operationLog),
+            "CitizenActionData",
+            fieldName,
+            operationLog);
+    }
+
+    public static int GetChecksum(BattlePassTaskData? task, string fieldName, OperationLog? operationLog) => task is null
+        ? 0
+        : NoteRecord(
+            GetChecksum(task.TaskId, "GoalId", operationLog)
+            ^ GetChecksum(task.StartAmount, "StartAmount", operationLog)
+            ^ GetChecksum(task.Requirement, "Requirement", operationLog)
+            ^ GetChecksum(task.Progress, "Progress", operationLog)
+            ^ GetChecksum(task.Collected, "Collected", operationLog),
+            "DailyTaskData",
+            fieldName,
+            operationLog);
+
+    public static int GetChecksum(Dictionary<string, Observable<int>>? values, string fieldName, OperationLog? operationLog) => values is null
+        ? 0
+        : Note(GetDictionaryChecksum(values.GetEnumerator(), GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<string, int>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<int, int>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<string, DateTimeOffset>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<long, DateTimeOffset>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<string, AppRatingData>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, static (r, name, log) => r.GetChecksum(name, log), operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<string, CityData>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(
+        Dictionary<string, Dictionary<string, Observable<int>>>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<string>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<long>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<DateTimeOffset>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<CitizenData>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<CitizenActionData>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(IList<BattlePassTaskData>? list, string fieldName, OperationLog? operationLog) =>
+        Note(GetListChecksum(list, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(HashSet<string>.Enumerator items, string fieldName, OperationLog? operationLog) =>
+        Note(GetSetChecksum(items, GetChecksum, operationLog), fieldName, operationLog);
+
+    /// <summary>Empty cells don't count: the saved text leaves them out as well.</summary>
+    private static int GetTilesChecksum(Dictionary<int, TileData>.Enumerator tiles, string fieldName, OperationLog? operationLog)
+    {
+        var checksum = 0;
+        while (tiles.MoveNext())
+        {
+            if (tiles.Current.Value?.Id != EmptyBuildingId)
+            {
+                checksum += GetEntryChecksum(tiles.Current, GetChecksum, GetChecksum, operationLog);
+            }
+        }
+
+        return Note(checksum, fieldName, operationLog);
+    }
+
+    // The name counts, not the number. It is one of four, so its checksum is at hand when nobody wants the log line.
+    private static int GetChecksum(TileReference offset, OperationLog? operationLog) =>
+        operationLog is null && (uint)offset < (uint)OffsetChecksums.Length
+            ? OffsetChecksums[(int)offset]
+            : GetChecksum(offset.ToString(), "Offset", operationLog);
+
+    private static int NoteRecord(int checksum, string record, string fieldName, OperationLog? operationLog)
+    {
+        operationLog?.AppendLineFormat(LogLevel.Info, $"Checksum: {{0}}: {record} = {{1}}", fieldName, checksum);
+        return checksum;
+    }
+}
