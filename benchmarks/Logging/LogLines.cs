@@ -1,13 +1,14 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 using Quarn.Core.QLogger;
 
 namespace Spirefold.Benchmarks;
 
-/// <summary>What a log line costs: one that nobody wants, beside a plain test of a level, and one that is written.</summary>
+/// <summary>A log line that nobody wants, beside the runtime's own tracing, and one that is written.</summary>
 [MemoryDiagnoser]
 public class LogLines
 {
-    private int wanted = (int)LogLevel.Error;
+    private readonly TraceSource peer = new("Bank", SourceLevels.Error);
     private int coins;
 
     [GlobalSetup]
@@ -18,13 +19,7 @@ public class LogLines
     }
 
     [Benchmark(Baseline = true)]
-    public void PlainTest()
-    {
-        if (Volatile.Read(ref wanted) <= (int)LogLevel.Debug)
-        {
-            throw new InvalidOperationException();
-        }
-    }
+    public void TraceSourceBelowItsLevel() => peer.TraceEvent(TraceEventType.Verbose, 0, "Collected {0} coins from {1}", coins, "bank");
 
     [Benchmark]
     public void BelowItsLevel() => Log<LogLines>.Debug("Collected {0} coins from {1}", coins, "bank");

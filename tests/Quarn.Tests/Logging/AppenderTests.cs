@@ -53,4 +53,45 @@ public class AppenderTests
         EngineConsole.Written -= Listen;
         Assert.Equal(3, entries.Count);
     }
+
+    [Fact]
+    public void RulesSendLinesToTheConsoleAndToAFile()
+    {
+        using var host = new HeadlessHost();
+        var before = Config.Current;
+        var console = new List<string>();
+        void Listen(string text, string stack, ConsoleEntryKind kind) => console.Add(text.Split("] ")[^1]);
+        EngineConsole.Written += Listen;
+        using var file = new FileAppender();
+        Config.RegisterAppender("console", new EngineConsoleAppender());
+        Config.RegisterAppender("file", file);
+        Config.Current = Config.Load(["|enable|Warn|.*|console", "|enable|Debug|^City|file", "|disable|Debug|Traffic|file"]).Config!;
+
+        using (var city = new Logger("City.Bank"))
+        using (var traffic = new Logger("City.Traffic"))
+        {
+            city.Debug("counted");
+            city.Error("robbed");
+            traffic.Debug("moved");
+            traffic.Info("jammed");
+        }
+
+        EngineConsole.Written -= Listen;
+        Config.Current = before;
+        Config.UnRegisterAppender("file");
+        Assert.Equal(["ERROR: robbed"], console);
+        Assert.Equal(["City.Bank Debug counted", "City.Bank Error robbed", "City.Traffic Info jammed"], file.ReadLines());
+    }
+
+    private sealed class FileAppender : AppenderBase, IDisposable
+    {
+        private readonly string path = Path.GetTempFileName();
+
+        public string[] ReadLines() => File.ReadAllLines(path);
+
+        public override void WriteMessage(LogLevel level, string name, string message, Exception? e, string? stackTrace, DateTime timeOccurred) =>
+            File.AppendAllLines(path, [$"{name} {level} {message}"]);
+
+        public void Dispose() => File.Delete(path);
+    }
 }
