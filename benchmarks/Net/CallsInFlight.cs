@@ -2,6 +2,7 @@ using BenchmarkDotNet.Attributes;
 using Quarn.Core.EngineUtil;
 using Quarn.Core.Net;
 using Quarn.Core.Net.EngineWebRequestImplementation;
+using Quarn.Core.QLogger;
 using Quarn.Qdk.Services.Common;
 using Spirefold.Engine;
 
@@ -26,6 +27,7 @@ public class CallsInFlight
     public void Start()
     {
         host = new HeadlessHost();
+        Config.Current = new Config(["|enable|Error|.*|console"]);
         var dispatcher = new EngineThreadDispatcher();
         var web = new EngineWebClient(new NetSettings.Builder().Build(), dispatcher) { CreateEngineWebRequestProxy = (_, _) => new Transfer() };
         client = new ServiceClient(web, new ServicesSettings.Builder { QuarnAppId = "game", ThreadDispatcher = dispatcher }.Build());
