@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quarn.Core.Util;
+using Spirefold.Engine;
 
 namespace Quarn.Tests.Core;
 
@@ -29,8 +30,12 @@ public sealed class TimeTests
     }
 
     [Fact]
-    public void TimeCanBeOverridden()
+    public void TimeIsThatOfTheHostOrOverridden()
     {
+        using var host = new HeadlessHost(DateTimeOffset.UnixEpoch) { FrameSeconds = 1 };
+        host.Step(3);
+        Assert.Equal(3, TimeUtil.CurrentTimestamp());
+
         TimeUtil.OverrideDateTimeUtc = TimeUtil.Epoch.AddSeconds(5);
         try
         {
@@ -41,7 +46,7 @@ public sealed class TimeTests
             TimeUtil.OverrideDateTimeUtc = null;
         }
 
-        Assert.True(TimeUtil.CurrentTimestamp() > 5);
+        Assert.Equal(3, TimeUtil.CurrentTimestamp());
     }
 
     [Fact]

@@ -268,9 +268,10 @@ public class Batcher<TJob> : IDisposable
         }
     }
 
+    // A clock that was set back must not hold jobs until it has caught up.
     private bool IsDue(DateTime now) =>
         QueueLength is > 0 and var length && HasFreePlace &&
-        (length >= settings.MaxBatchSize || now - TimeOfLastBatch >= settings.IntervalTimeSpan);
+        (length >= settings.MaxBatchSize || (now - TimeOfLastBatch).Duration() >= settings.IntervalTimeSpan);
 
     /// <summary>Works on a queue of its own: what is added meanwhile waits for the next pass, behind what this one leaves over.</summary>
     private void SendBatches(DateTime now, bool ignorePaused)

@@ -1,4 +1,5 @@
 using Quarn.Core.ErrorHandling;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Util;
 
@@ -35,14 +36,14 @@ public static class TimeUtil
         }
     }
 
-    /// <summary>Seconds since the first reading of this property.</summary>
+    /// <summary>Seconds since the first reading of this property, for timeouts: real ones, also where frames bring a time of their own.</summary>
     public static float CurrentTime
     {
         get
         {
             lock (timeLock)
             {
-                var now = CurrentDateTime();
+                var now = OverrideDateTimeUtc ?? DateTime.UtcNow;
                 startTime ??= now;
                 return (float)((now - startTime.Value).Ticks * secondsPerTick);
             }
@@ -50,7 +51,7 @@ public static class TimeUtil
     }
 
     /// <summary>In UTC.</summary>
-    public static DateTime CurrentDateTime() => OverrideDateTimeUtc ?? DateTime.UtcNow;
+    public static DateTime CurrentDateTime() => OverrideDateTimeUtc ?? Clock.UtcNow.UtcDateTime;
 
     public static long CurrentTimestamp() => DateTimeToTimestamp(CurrentDateTime());
 
