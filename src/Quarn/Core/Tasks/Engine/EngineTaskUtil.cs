@@ -20,6 +20,7 @@ public static class EngineTaskUtil
     /// <summary>Runs the routine; the task ends with it, fails with the exception of a step, or is canceled at once by the token.</summary>
     public static Task RunEngineCoroutine(IEnumerator coroutine, CancellationToken cancellationToken = default)
     {
+        var runner = Runner;
         var source = new TaskCompletionSource<bool>();
         CancellationTokenRegistration registration = default;
         IEnumerator routine = null!;
@@ -34,7 +35,7 @@ public static class EngineTaskUtil
             RemoveEngineCoroutine(routine);
             source.TrySetCanceled();
         });
-        Runner.RunCoroutine(routine);
+        runner.RunCoroutine(routine);
         return source.Task;
 
         void End(Exception? e)
