@@ -3,12 +3,13 @@ using Spirefold.Engine;
 
 namespace Quarn.Core.Platform;
 
-/// <summary>What the engine answers in the same way everywhere.</summary>
-public abstract class DeviceInfoEngineCommon : DeviceInfoBase
+/// <summary>What the engine answers in the same way everywhere. What a derived class does not answer is unknown.</summary>
+public abstract class DeviceInfoEngineCommon : DeviceInfoWrapper
 {
     private const string deviceIdKey = "Quarn_Core_EngineUtil_DeviceInfo_DeviceUniqueIdentifierKey";
 
     private protected DeviceInfoEngineCommon()
+        : base(new DeviceInfoDefault())
     {
     }
 

@@ -46,32 +46,11 @@ public class EnginePreferences : PreferencesBase
 
     public override bool GetBool(string key, bool defaultVal = false) => GetInt(key, defaultVal ? 1 : 0) != 0;
 
-    public override void SetInt(string key, int val)
-    {
-        if (IsValid(key))
-        {
-            Preferences.Set(key, val);
-            isChanged = true;
-        }
-    }
+    public override void SetInt(string key, int val) => Change(key, () => Preferences.Set(key, val));
 
-    public override void SetFloat(string key, float val)
-    {
-        if (IsValid(key))
-        {
-            Preferences.Set(key, val);
-            isChanged = true;
-        }
-    }
+    public override void SetFloat(string key, float val) => Change(key, () => Preferences.Set(key, val));
 
-    public override void SetString(string key, string val)
-    {
-        if (IsValid(key))
-        {
-            Preferences.Set(key, val);
-            isChanged = true;
-        }
-    }
+    public override void SetString(string key, string val) => Change(key, () => Preferences.Set(key, val));
 
     public override void SetLong(string key, long val) => SetString(key, val.ToString(CultureInfo.InvariantCulture));
 
@@ -81,14 +60,7 @@ public class EnginePreferences : PreferencesBase
 
     public override bool HasKey(string key) => IsValid(key) && Preferences.Has(key);
 
-    public override void DeleteKey(string key)
-    {
-        if (IsValid(key))
-        {
-            Preferences.Delete(key);
-            isChanged = true;
-        }
-    }
+    public override void DeleteKey(string key) => Change(key, () => Preferences.Delete(key));
 
     public override void DeleteAll()
     {
@@ -103,4 +75,13 @@ public class EnginePreferences : PreferencesBase
     }
 
     private static bool IsValid(string key) => Preconditions.NotNullOrEmpty(key, nameof(key));
+
+    private void Change(string key, Action change)
+    {
+        if (IsValid(key))
+        {
+            change();
+            isChanged = true;
+        }
+    }
 }
