@@ -1,4 +1,3 @@
-using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Spirefold.Engine;
 
@@ -15,7 +14,7 @@ public class InstantiateBenchmark
     public void Setup()
     {
         host = new HeadlessHost();
-        template = Template.Author(Build);
+        template = Template.Author(SampleTree.Build);
     }
 
     [GlobalCleanup]
@@ -24,7 +23,7 @@ public class InstantiateBenchmark
     [IterationCleanup]
     public void Clear()
     {
-        Scenes.FindComponents<Part>().ForEach(static p => p.SceneObject.Destroy());
+        Scenes.FindComponents<SampleTree.Part>().ForEach(static p => p.SceneObject.Destroy());
         host.Step();
     }
 
@@ -42,31 +41,7 @@ public class InstantiateBenchmark
     {
         for (var i = 0; i < 1000; i++)
         {
-            Build();
+            SampleTree.Build();
         }
-    }
-
-    private static SceneObject Build()
-    {
-        var root = new SceneObject("root");
-        for (var i = 0; i < 19; i++)
-        {
-            var part = new SceneObject("part", i % 4 == 0 ? root : root.Transform.Children[^1].SceneObject);
-            part.Transform.LocalPosition = new Vector3(i, 0, 0);
-            var component = part.Add<Part>();
-            component.Speed = i;
-            component.Label = "label";
-            component.Owner = root;
-        }
-
-        return root;
-    }
-
-    private sealed class Part : Component
-    {
-        [Authored] public float Speed;
-        [Authored] public string Label = "";
-        [Authored] public Vector4 Tint;
-        [Authored] public SceneObject? Owner;
     }
 }

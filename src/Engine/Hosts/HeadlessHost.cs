@@ -30,6 +30,13 @@ public sealed class HeadlessHost : Host
     /// <summary>Real seconds that each frame takes.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
 
+    /// <summary>The wall clock, which also goes on with each frame.</summary>
+    public DateTimeOffset Now
+    {
+        get => now;
+        set => now = value;
+    }
+
     /// <summary>Web addresses that the game has shown.</summary>
     public IReadOnlyList<string> OpenedAddresses => Browser.Notebook ?? [];
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Spirefold.Engine;
@@ -11,6 +12,7 @@ public sealed class WindowHost : Host
     private const int HiddenFrameRate = 20;
 
     private readonly Stopwatch watch = Stopwatch.StartNew();
+    private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
     private bool hasFocus = true;
     private bool isSynchronised;
@@ -19,6 +21,7 @@ public sealed class WindowHost : Host
 
     public WindowHost(string title, int width = 1280, int height = 800)
     {
+        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], s => PosixSignalRegistration.Create(s, QuitInstead));
         WindowLog.Install();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint);
         Raylib.InitWindow(width, height, title);
@@ -61,6 +64,7 @@ public sealed class WindowHost : Host
         if (Current == this)
         {
             base.Dispose();
+            Array.ForEach(signals, static s => s.Dispose());
             Gpu.Close();
             Raylib.CloseWindow();
         }
@@ -95,6 +99,13 @@ public sealed class WindowHost : Host
 
         SaveCapture();
         Raylib.SwapScreenBuffer();
+    }
+
+    // A program that is told to end closes like its window.
+    private void QuitInstead(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Quit();
     }
 
     private void ReadWindow()

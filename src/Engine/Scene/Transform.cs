@@ -223,6 +223,12 @@ public class Transform : Component
 
     private protected void Invalidate()
     {
+        MainThread.Require();
+        MarkStale();
+    }
+
+    private void MarkStale()
+    {
         if (!isCurrent)
         {
             return;
@@ -232,7 +238,7 @@ public class Transform : Component
         Moved?.Invoke();
         foreach (var child in children)
         {
-            child.Invalidate();
+            child.MarkStale();
         }
     }
 

@@ -77,6 +77,58 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void NothingStepsOnBehalfOfWhatIsMarkedForDestruction()
+    {
+        var other = new SceneObject("other").Add<Owner>();
+        var doomed = other.StartRoutine(Forever());
+        var waiter = owner.StartRoutine(WaitFor(doomed));
+        owner.After(0, other.SceneObject.Destroy);
+        host.Step();
+        Assert.False(doomed.IsRunning);
+        Assert.Equal(["step", "over"], log);
+        Assert.False(waiter.IsRunning);
+
+        IEnumerator Forever()
+        {
+            while (true)
+            {
+                log.Add("step");
+                yield return null;
+            }
+        }
+
+        IEnumerator WaitFor(Routine awaited)
+        {
+            yield return awaited;
+            log.Add("over");
+        }
+    }
+
+    [Fact]
+    public void AnEndOfFrameWaitNeverEndsInTheStepThatItBeganIn()
+    {
+        var first = owner.StartRoutine(EndOfFrame());
+        owner.StartRoutine(Second());
+        host.Step();
+        Assert.Equal(["end of frame"], log);
+        host.Step();
+        Assert.Equal(["end of frame", "end of next"], log);
+
+        IEnumerator EndOfFrame()
+        {
+            yield return Wait.EndOfFrame;
+            log.Add("end of frame");
+        }
+
+        IEnumerator Second()
+        {
+            yield return first;
+            yield return Wait.EndOfFrame;
+            log.Add("end of next");
+        }
+    }
+
+    [Fact]
     public void DelayedCallsRunOnGameTimeAndEndWithTheirComponent()
     {
         owner.After(0, () => log.Add("after 0"));

@@ -59,6 +59,23 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void DestructionHappensOnceWhateverComesTogether()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child", parent);
+        child.Add<Recorder>();
+        Calls.Clear();
+        child.Destroy();
+        parent.Destroy();
+        Assert.Null(parent.GetBelow<Recorder>(includeInactive: true));
+        Assert.Single(parent.Transform.Children);
+        child.DestroyNow();
+        Assert.Empty(parent.Transform.Children);
+        host.Step();
+        Expect("child disable", "child destroy");
+    }
+
+    [Fact]
     public void QuitComesBeforeTheMassDisable()
     {
         new SceneObject("a").Add<Recorder>();
