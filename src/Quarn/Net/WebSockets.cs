@@ -125,6 +125,50 @@ public sealed class WebSocketSharpWrapper : WebSocketBase
     private bool HasSocket() => Preconditions.True(hasSocket, "websocket");
 }
 
+public sealed class WebSocketTestFactory : WebSocketFactoryBase
+{
+    public override WebSocketBase CreateWebSocket() => new WebSocketSharpWrapperNoOp();
+}
+
+/// <summary>For tests: opens at once, and sends every message back.</summary>
+public sealed class WebSocketSharpWrapperNoOp : WebSocketBase
+{
+    private ReadyState state = ReadyState.Closed;
+
+    public override ReadyState ReadyState => state;
+
+    public override void Connect(Uri? url, string[]? protocols)
+    {
+        if (Preconditions.NotNull(url, "url") && Preconditions.NotNull(protocols, "protocols"))
+        {
+            Log<WebSocketSharpWrapperNoOp>.Trace("Connect url {0}", url);
+            state = ReadyState.Open;
+            Task.Run(() => FireOnOpen(new WebSocketOpenEventArgs()));
+        }
+    }
+
+    /// <summary>The text ERROR comes back as one.</summary>
+    public override void Send(string data)
+    {
+        if (data.Equals("ERROR", StringComparison.OrdinalIgnoreCase))
+        {
+            FireOnError(new WebSocketErrorEventArgs());
+        }
+        else
+        {
+            FireOnMessage(new WebSocketMessageEventArgs(data));
+        }
+    }
+
+    public override void Send(byte[] data) => FireOnMessage(new WebSocketMessageEventArgs(data));
+
+    public override void Close(ushort code, string reason)
+    {
+        state = ReadyState.Closed;
+        FireOnClose(new WebSocketCloseEventArgs(code, reason, wasClean: true));
+    }
+}
+
 public sealed class QdkDependencyCoreWebSocket : Qdk.Dependency
 {
     public override void Init(Qdk.Builder qdkBuilder) => qdkBuilder.SetFactory<WebSocketFactoryBase>(static _ => new WebSocketFactory());

@@ -1,0 +1,58 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Quarn.Core.Util;
+
+namespace Quarn.Core.Net;
+
+// What the network library offers beside the container's own package. The game uses none of it.
+
+/// <summary>The network layer for a program without a container.</summary>
+public sealed class NetPackage(WebClientBase webClient, ThreadDispatcherBase threadDispatcher, NetSettings settings, NetStatusBase? netStatus = null)
+    : NetPackageBase
+{
+    public override WebClientBase WebClient { get; } = webClient;
+
+    public override NetSettings Settings { get; } = settings;
+
+    public override NetStatusBase NetStatus { get; } = netStatus ?? new NetStatus(webClient, threadDispatcher, settings);
+
+    public override TransportFactoryBase TransportFactory { get; } = new TcpTransportFactory();
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            NetStatus.Dispose();
+        }
+    }
+}
+
+public static class NetUtils
+{
+    /// <summary>True for an address of either family.</summary>
+    public static bool IsIPv4Address(string? text) => IPAddress.TryParse(text, out _);
+
+    /// <summary>False on a network that gives its devices new addresses only.</summary>
+    public static bool IsIPv4Available()
+    {
+        var addresses = NetworkInterface.GetAllNetworkInterfaces()
+            .Where(static i => i.OperationalStatus != OperationalStatus.Down
+                && i.NetworkInterfaceType is not (NetworkInterfaceType.Tunnel or NetworkInterfaceType.Loopback)
+                && !i.Name.Contains("utun", StringComparison.Ordinal))
+            .Select(static i => (i.NetworkInterfaceType, Addresses: i.GetIPProperties().UnicastAddresses.Select(static a => a.Address).ToList()))
+            .ToList();
+        return addresses.Any(static i => HasIPv4(i.Addresses))
+            && !addresses.Any(static i => i.NetworkInterfaceType == NetworkInterfaceType.Ethernet
+                && !HasIPv4(i.Addresses)
+                && i.Addresses.Any(static a => !a.IsIPv6LinkLocal));
+    }
+
+    public static AddressFamily GetAddressFamilyFromHost(string host) =>
+        !Socket.OSSupportsIPv6 || IsIPv4Address(host) || IsIPv4Available() ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
+
+    private static bool HasIPv4(List<IPAddress> addresses) => addresses.Exists(static a => a.AddressFamily == AddressFamily.InterNetwork);
+}
+
+public sealed class ConnectException(WebError error, string msg, int errorCode)
+    : Exception($"Failed to connect to server: {error}, error code: {errorCode}, message: {msg}");
