@@ -1,3 +1,5 @@
+using Quarn.Core.Platform;
+
 namespace Spirefold;
 
 /// <summary>The constants that tie the game to one environment of its online services.</summary>

@@ -1,23 +1,19 @@
+using Quarn.Core.Platform;
+
 namespace Quarn.Core.Net;
 
-/// <summary>Where the online services are. The address is a setting of the installation and never part of the program.</summary>
+/// <summary>Where the online services are: the setting SERVICE_URL.</summary>
 public static class ServiceAddress
 {
-    public const string EnvironmentVariable = "SPIREFOLD_SERVICE_URL";
-
-    // No such host can exist, so calls without a configured address end like calls without a network.
+    // No such host can exist, so that calls without a configured address end like calls without a network.
     private const string Nowhere = "https://services.invalid/";
 
-    private static string? configured = Environment.GetEnvironmentVariable(EnvironmentVariable);
+    private static readonly string? Configured = BuildSettings.Get("SERVICE_URL");
 
-    public static bool IsConfigured => !string.IsNullOrEmpty(configured);
+    public static bool IsConfigured => Configured is not null;
 
     /// <summary>Ends in a slash: paths are appended as they are.</summary>
-    public static string Url
-    {
-        get => IsConfigured ? configured!.TrimEnd('/') + "/" : Nowhere;
-        set => configured = value;
-    }
+    public static string Url => Configured is null ? Nowhere : Configured.TrimEnd('/') + "/";
 
     public static string Host => new Uri(Url).Host;
 }

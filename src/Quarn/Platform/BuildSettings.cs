@@ -1,7 +1,7 @@
 using System.Globalization;
 using Quarn.Core.JsonUtil;
 
-namespace Spirefold;
+namespace Quarn.Core.Platform;
 
 /// <summary>
 /// What ties a build to its online services: addresses, app ids and keys. Each comes from the environment variable
