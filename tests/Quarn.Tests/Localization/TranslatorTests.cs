@@ -1,0 +1,102 @@
+namespace Quarn.Content.QLocalization;
+
+public class TranslatorTests
+{
+    [Fact]
+    public void Placeholders_are_filled_by_position_or_name()
+    {
+        var translator = TestTexts.Load("en_US", "B", new()
+        {
+            ["numbered"] = "{1} of {0}, {5} {",
+            ["named"] = "{who} pays {cost} for {what}",
+            ["empty"] = "",
+        }).Translator;
+
+        Assert.Equal("2.5 of a, {5} ", translator.T("B", "numbered", "a", 2.5));
+        Assert.Equal("Ann pays 1000 for ", translator.TNamed("B", "named", new Dictionary<string, object?> { ["cost"] = 1000, ["who"] = "ann", ["x"] = 1 }));
+        Assert.Equal("Ann pays 5 for tea", translator.TNamed2("B", "named", "who", "ann", "cost", 5, "what", "tea"));
+        Assert.Equal("{who} pays {cost} for {what}", translator.GetOriginalString("B", "named"));
+        Assert.Equal(("[empty]", "[missing]", "key"), (translator.T("B", "empty"), translator.T("B", "missing"), translator.T("unloaded", "key")));
+    }
+
+    [Fact]
+    public void Inserted_words_and_sentence_agree()
+    {
+        var translator = TestTexts.Load("ru_RU", "B", new()
+        {
+            ["coin"] = new LocText("монета") { Attributes = "fem" }
+                .When("accusative,singular", "монету").When("few", "монеты").When("plural", "монет"),
+            ["got"] = new LocText("{0} получил {1:accusative}").When(["fem", ""], "{0} получила {1:accusative}"),
+        }).Translator;
+
+        Assert.Equal("Анна получила монету", translator.T("B", "got", translator.TN("анна", Gender.Feminine), translator.TK("B", "coin", 21)));
+        Assert.Equal("Иван получил монеты", translator.T("B", "got", translator.TN("иван", "MASC"), translator.TK("B", "coin", 3)));
+        Assert.Equal("Иван получил монет", translator.T("B", "got", translator.TN("иван", "masc"), translator.TK("B", "coin", "plural", 1)));
+        Assert.Null(translator.TN("анна", "feminine"));
+    }
+
+    [Fact]
+    public void A_slot_changes_its_words_for_one_sentence_only()
+    {
+        var translator = TestTexts.Load("en_US", "B", new()
+        {
+            ["owned"] = "{who:possessive} city",
+            ["plain"] = "welcome, {who}",
+            ["greeting"] = new LocText("{who:silent}He is here").When("fem", "{who:silent}She is here"),
+        }).Translator;
+        var ann = translator.TN("Ann", Gender.Feminine);
+
+        Assert.Equal("Ann's city", translator.T("B", "owned", ann));
+        Assert.Equal("Ann's city", translator.T("B", "owned", ann));
+        Assert.Equal("She is here", translator.T("B", "greeting", ann));
+        Assert.Equal("welcome, Ann", translator.T("B", "plain", ann));
+    }
+
+    [Fact]
+    public void A_preposition_merges_with_the_inserted_article()
+    {
+        var translator = TestTexts.Load("de_DE", "B", new() { ["go"] = "Fahr zu {0}", ["end"] = "von{0}" }).Translator;
+
+        Assert.Equal("Fahr zum Park", translator.T("B", "go", "der Park"));
+        Assert.Equal("Fahr zu Anna", translator.T("B", "go", "Anna"));
+        Assert.Equal("vom Park", translator.T("B", "end", "der Park"));
+    }
+
+    [Fact]
+    public void Long_texts_end_at_a_word()
+    {
+        var translator = TestTexts.Load("en_US", "B", new() { ["k"] = "" }).Translator;
+
+        Assert.Equal("a short text", translator.Truncate("a short text", 10, 2));
+        Assert.Equal("a somewhat ...", translator.Truncate("a somewhat longer text", 10, 4));
+        Assert.Equal("unbreakabl...", translator.Truncate("unbreakabletext", 10, 2));
+    }
+
+    [Fact]
+    public void Tables_load_by_list_or_manifest_and_a_damaged_one_fails()
+    {
+        var files = new Dictionary<string, byte[]>
+        {
+            ["Localization/manifest"] = "tables/A\n\ntables/C\n"u8.ToArray(),
+            ["tables/A/en_US"] = TestTexts.Table("A", new() { ["k"] = "first" }),
+            ["tables/C/en_US"] = TestTexts.Table("A", new() { ["k"] = "second" }),
+        };
+        var (settings, selector) = (new LocalizationSettings(), new LocaleSelector());
+        var translator = new Translator(settings, selector, Open);
+        Assert.True(translator.ReloadStrings().IsSuccessful);
+        Assert.Equal("second", translator.T("A", "k"));
+        Assert.True(translator.ReloadStrings(bundleName: "A").IsSuccessful);
+        Assert.Equal("first", translator.T("A", "k"));
+
+        files["tables/C/en_US"] = files["tables/C/en_US"][..^1];
+        Assert.Equal(LoadError.InvalidFormat, translator.ReloadStrings().ErrorValue);
+        Assert.False(translator.Exists("A", "k"));
+
+        files.Remove("tables/C/en_US");
+        Assert.Equal(LoadError.NotFound, translator.ReloadStrings().ErrorValue);
+        Assert.True(translator.Exists("A", "k"));
+
+        StreamResult Open(string path) =>
+            files.TryGetValue(path, out var bytes) ? new StreamResult(new MemoryStream(bytes)) : new StreamResult(LoadError.NotFound, path);
+    }
+}
