@@ -1,14 +1,5 @@
 namespace Spirefold.Engine;
 
-public enum ConsoleEntryKind
-{
-    Error = 0,
-    Assertion = 1,
-    Warning = 2,
-    Plain = 3,
-    Exception = 4,
-}
-
 /// <summary>Where the engine, and whoever logs through it, writes lines. Any thread may write.</summary>
 public static class EngineConsole
 {

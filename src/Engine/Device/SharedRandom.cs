@@ -36,15 +36,3 @@ public static class SharedRandom
         return mixed;
     }
 }
-
-public readonly record struct RandomState(uint A, uint B, uint C, uint D)
-{
-    public static RandomState FromSeed(int seed)
-    {
-        // The classic multiplier spreads even neighbouring seeds, and never gives four zeros.
-        var a = unchecked((uint)seed);
-        var b = unchecked((a * 1812433253) + 1);
-        var c = unchecked((b * 1812433253) + 1);
-        return new RandomState(a, b, c, unchecked((c * 1812433253) + 1));
-    }
-}

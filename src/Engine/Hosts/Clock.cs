@@ -4,6 +4,7 @@ namespace Spirefold.Engine;
 public static class Clock
 {
     private static Func<DateTimeOffset> wallClock = static () => DateTimeOffset.UtcNow;
+    private static double sceneLoaded;
 
     /// <summary>Frames begun since start.</summary>
     public static long Frame { get; private set; }
@@ -18,6 +19,9 @@ public static class Clock
 
     /// <summary>Scaled seconds since start.</summary>
     public static float Time => (float)Game;
+
+    /// <summary>Scaled seconds since a scene was last loaded in place of others.</summary>
+    public static float SinceSceneLoad => (float)(Game - sceneLoaded);
 
     /// <summary>Real seconds since start, never capped or scaled; constant within a frame.</summary>
     public static double Real { get; private set; }
@@ -40,12 +44,14 @@ public static class Clock
         Game += Delta;
     }
 
+    internal static void NoteSceneLoad() => sceneLoaded = Game;
+
     internal static void SetWallClock(Func<DateTimeOffset>? source) => wallClock = source ?? (static () => DateTimeOffset.UtcNow);
 
     // The frame count goes on: whoever noted a frame must never meet it again.
     internal static void Restart()
     {
-        (Delta, UnscaledDelta, Game, Real, Scale, MaxDelta) = (0, 0, 0, 0, 1, 0.1f);
+        (Delta, UnscaledDelta, Game, Real, Scale, MaxDelta, sceneLoaded) = (0, 0, 0, 0, 1, 0.1f, 0);
         SetWallClock(null);
     }
 }

@@ -27,6 +27,9 @@ public abstract class Host : IDisposable
     /// <summary>True while the window is minimised. Frames go on, undrawn.</summary>
     public bool IsPaused { get; private set; }
 
+    /// <summary>True while the window takes the keys.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     /// <summary>Asks the host to end after this frame.</summary>
     public void Quit() => QuitRequested = true;
 
@@ -91,7 +94,14 @@ public abstract class Host : IDisposable
         }
     }
 
-    protected void SetFocused(bool focused) => SceneGraph.Announce(c => c.RunFocus(focused));
+    protected void SetFocused(bool focused)
+    {
+        if (HasFocus != focused)
+        {
+            HasFocus = focused;
+            SceneGraph.Announce(c => c.RunFocus(focused));
+        }
+    }
 
     private void RunQuitHooks()
     {

@@ -14,7 +14,6 @@ public sealed class WindowHost : Host
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
-    private bool hasFocus = true;
     private bool isSynchronised;
     private string? capturePath;
     private bool isCaptured;
@@ -111,16 +110,11 @@ public sealed class WindowHost : Host
     private void ReadWindow()
     {
         SetPaused(Raylib.IsWindowMinimized());
+        SetFocused(Raylib.IsWindowFocused());
         var density = Raylib.GetWindowScaleDPI().X * 96;
         if (!IsPaused)
         {
             Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), density);
-        }
-
-        if (hasFocus != Raylib.IsWindowFocused())
-        {
-            hasFocus = !hasFocus;
-            SetFocused(hasFocus);
         }
 
         if (isSynchronised != Screen.VerticalSync)

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Spirefold.Engine;
 
 /// <summary>
@@ -49,11 +47,4 @@ public abstract class EngineObject
     public sealed override int GetHashCode() => InstanceId;
 
     public override string ToString() => $"{Name} ({GetType().Name})";
-}
-
-public static class Life
-{
-    /// <summary>Neither null nor destroyed; the test for interface, generic and <c>object</c> variables.</summary>
-    public static bool IsAlive([NotNullWhen(true)] this object? value) =>
-        value is EngineObject engineObject ? !engineObject.IsDestroyed : value is not null;
 }

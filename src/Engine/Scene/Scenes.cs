@@ -82,6 +82,7 @@ public static class Scenes
             SceneGraph.ClearForLoad();
             Loaded.ForEach(static s => s.MarkUnloaded());
             Loaded.Clear();
+            Clock.NoteSceneLoad();
         }
 
         Loaded.Add(new Scene(name, [.. asset.Templates.Select(static t => TreeCopy.Copy(t, null, t, t.Name))]));

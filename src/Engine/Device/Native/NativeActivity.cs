@@ -6,10 +6,3 @@ internal sealed class NativeActivity
 
     public NativeFile GetFilesDir() => new(DataFolder.Path);
 }
-
-internal sealed class NativeFile(string path)
-{
-    public string GetAbsolutePath() => Path.GetFullPath(path);
-
-    public long GetUsableSpace() => new DriveInfo(GetAbsolutePath()).AvailableFreeSpace;
-}

@@ -16,6 +16,7 @@ public static class NativeBridge
     {
         ["com.quarn.core.platform.DeviceInfo"] = typeof(NativeDeviceInfo),
         ["com.google.android.gms.common.GoogleApiAvailability"] = typeof(NativeServiceAvailability),
+        ["java.io.File"] = typeof(NativeFile),
         ["java.util.Locale"] = typeof(NativeLocale),
     };
 
