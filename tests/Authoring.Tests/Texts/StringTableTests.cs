@@ -1,0 +1,42 @@
+using Quarn.Content.QLocalization;
+
+namespace Spirefold.Authoring;
+
+public class StringTableTests
+{
+    [Fact]
+    public void Every_language_speaks()
+    {
+        foreach (var locale in StringTables.Locales.Keys)
+        {
+            var package = Load(StringTables.Write(locale), StringTables.WriteStartup(locale));
+
+            Assert.Equal("Elvary", package.Translator.T("Dialogs", "npcCity_Elvary_name"));
+            Assert.StartsWith("12", package.Formatter.FormatNumber(12_345, "shortNumber"));
+            Assert.Contains("2031", package.Formatter.FormatDate(new DateTime(2031, 3, 9)));
+            Assert.Contains("2", package.Formatter.FormatRelativeTime(7200, "+"));
+        }
+    }
+
+    [Fact]
+    public void A_translation_may_reorder_names_and_leave_texts_out()
+    {
+        var german = new LocaleTexts { ["QLocDateTimeFormats"] = new() { ["date"] = "{d}. {M} {yyyy}" } };
+
+        var package = Load(StringTables.Write(german, static _ => true));
+
+        Assert.Equal("9. March 2031", package.Formatter.FormatDate(new DateTime(2031, 3, 9)));
+        Assert.Equal("Elvary", package.Translator.T("Dialogs", "npcCity_Elvary_name"));
+        Assert.Throws<InvalidDataException>(() => StringTables.Write(new LocaleTexts { ["Dialogs"] = new() { ["typo"] = "" } }, static _ => true));
+    }
+
+    private static LocalizationPackage Load(params byte[][] tables)
+    {
+        var package = new LocalizationPackage(
+            new LocalizationSettings(),
+            path => new StreamResult(new MemoryStream(tables[int.Parse(path)])),
+            _ => tables.Select((_, index) => $"{index}"));
+        Assert.True(package.Translator.ReloadStrings().IsSuccessful);
+        return package;
+    }
+}
