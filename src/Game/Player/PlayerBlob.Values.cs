@@ -158,7 +158,16 @@ public partial class PlayerBlob
         }
     }
 
-    public static void CopyCollection<T>(ICollection<T> dest, IEnumerable<T> source)
+    public static void CopyList<T>(IList<T> dest, IEnumerable<T> source)
+    {
+        dest.Clear();
+        foreach (var item in source)
+        {
+            dest.Add(item);
+        }
+    }
+
+    public static void CopyHashSet<T>(ISet<T> dest, IEnumerable<T> source)
     {
         dest.Clear();
         foreach (var item in source)

@@ -76,8 +76,8 @@ public sealed class BattlePassSeasonData
     {
         SeasonId.Value = source.SeasonId.Value;
         DailyTaskStartTime.Value = source.DailyTaskStartTime.Value;
-        PlayerBlob.CopyCollection(DailyTasks, source.DailyTasks);
-        PlayerBlob.CopyCollection(SeasonTasks, source.SeasonTasks);
+        PlayerBlob.CopyList(DailyTasks, source.DailyTasks);
+        PlayerBlob.CopyList(SeasonTasks, source.SeasonTasks);
         PlayerBlob.CopyDictionary(TierFlags, source.TierFlags);
         LastSeenProgress.Value = source.LastSeenProgress.Value;
         SeasonStartTime.Value = source.SeasonStartTime.Value;
