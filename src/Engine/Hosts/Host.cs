@@ -50,6 +50,7 @@ public abstract class Host : IDisposable
         Screen.Restart();
         Input.Restart();
         EventSystem.Restart();
+        SoundOutput.Close();
         Current = null;
         GC.SuppressFinalize(this);
     }
@@ -71,6 +72,7 @@ public abstract class Host : IDisposable
         Scenes.RunAsked();
         SceneGraph.RunStarts();
         Canvas.SettleAll();
+        SoundOutput.Advance(IsPaused);
         Draw();
         RoutineScheduler.RunEndOfFrame();
     }

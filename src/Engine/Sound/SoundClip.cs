@@ -1,0 +1,62 @@
+namespace Spirefold.Engine;
+
+/// <summary>A recorded sound: a WAV or OGG file in memory. Its length is known at once; it is decoded when it is first heard.</summary>
+public sealed class SoundClip : EngineObject
+{
+    private Task<SoundSamples?>? samples;
+
+    public SoundClip(byte[] file, string name = "")
+    {
+        File = file;
+        Name = name;
+        (Channels, Rate, Frames) = IsOgg ? OggFile.Measure(file) : WavFile.Measure(file);
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length => (float)Frames / Rate;
+
+    public int Channels { get; }
+
+    /// <summary>Frames in a second.</summary>
+    public int Rate { get; }
+
+    internal byte[] File { get; }
+
+    private long Frames { get; }
+
+    private bool IsOgg => File.AsSpan().StartsWith("OggS"u8);
+
+    /// <summary>Makes a clip of samples between -1 and 1, those of all channels side by side.</summary>
+    public static SoundClip FromSamples(ReadOnlySpan<float> samples, int channels, int rate, string name = "") =>
+        new(WavFile.Write(samples, channels, rate), name);
+
+    /// <summary>Null until they are ready, and for a damaged file; asking begins the work.</summary>
+    internal SoundSamples? Samples
+    {
+        get
+        {
+            // A plain recording is only copied, so it can be heard in the same frame.
+            samples ??= IsOgg ? Task.Run(Read) : Task.FromResult(Read());
+            return samples.IsCompleted ? samples.Result : null;
+        }
+    }
+
+    private SoundSamples? Read()
+    {
+        try
+        {
+            return IsOgg ? OggFile.Read(File) : WavFile.Read(File);
+        }
+        catch (InvalidDataException exception)
+        {
+            EngineConsole.Exception(exception, this);
+            return null;
+        }
+    }
+}
+
+/// <summary>What the mixer plays: 16 bits each, those of all channels side by side.</summary>
+internal sealed record SoundSamples(short[] Data, int Channels, int Rate)
+{
+    public int Frames => Data.Length / Channels;
+}

@@ -1,0 +1,145 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Spirefold.Engine;
+
+/// <summary>Brings the playing sources to the speakers. Without a window or a sound device they play on unheard.</summary>
+public static class SoundOutput
+{
+    private const int Rate = 48_000;
+
+    private static readonly List<SoundSource> Playing = [];
+    private static readonly List<SoundVoice> Voices = [];
+    private static SoundVoice[] heard = [];
+    private static Task? opening;
+
+    /// <summary>How many sounds can be heard at once.</summary>
+    public static int MaxVoices { get; set; } = 32;
+
+    /// <summary>Over everything.</summary>
+    public static float Volume { get; set; } = 1;
+
+    internal static void Add(SoundSource source)
+    {
+        if (!Playing.Contains(source))
+        {
+            Playing.Add(source);
+        }
+    }
+
+    /// <summary>Once a frame. While the game is paused all sounds wait.</summary>
+    internal static void Advance(bool isPaused)
+    {
+        SoundMixer.AdvanceAll();
+        for (var i = Playing.Count - 1; i >= 0; i--)
+        {
+            var source = Playing[i];
+            if (source.IsPlaying && !isPaused)
+            {
+                source.Advance(Clock.UnscaledDelta);
+            }
+
+            if (!source.IsPlaying)
+            {
+                Playing.RemoveAt(i);
+            }
+        }
+
+        if (Gpu.IsReady)
+        {
+            GiveVoices(isPaused);
+        }
+    }
+
+    internal static void Close()
+    {
+        Playing.Clear();
+        Voices.Clear();
+        heard = [];
+        opening?.Wait();
+        if (opening is not null && Raylib.IsAudioDeviceReady())
+        {
+            Raylib.CloseAudioDevice();
+        }
+
+        opening = null;
+    }
+
+    // The loudest of the most important come first.
+    private static int Compare(SoundSource a, SoundSource b)
+    {
+        var order = a.Priority.CompareTo(b.Priority);
+        return order != 0 ? order : (b.Gain.X + b.Gain.Y).CompareTo(a.Gain.X + a.Gain.Y);
+    }
+
+    private static void GiveVoices(bool isPaused)
+    {
+        if (Playing.Count > 0)
+        {
+            // Opening the device takes longer than a frame.
+            opening ??= Task.Run(Open);
+            Playing.Sort(Compare);
+        }
+
+        var hasChanged = Voices.RemoveAll(static v => v.HasEnded) > 0;
+        for (var i = 0; i < Playing.Count; i++)
+        {
+            var source = Playing[i];
+            if (isPaused || i >= MaxVoices)
+            {
+                source.Voice?.End();
+                source.Voice = null;
+            }
+            else if (source.Voice is null && source.Clip!.Samples is { } samples)
+            {
+                // One that has only just begun keeps its first sound, however long it took to decode.
+                source.Voice = new SoundVoice(samples, source.Time < 0.3f ? 0 : source.Time);
+                Voices.Add(source.Voice);
+                hasChanged = true;
+            }
+
+            if (source.Voice is { } voice)
+            {
+                (voice.TargetGain, voice.Pitch, voice.Loops) = (source.Gain * Volume, MathF.Abs(source.Pitch), source.Loops);
+            }
+        }
+
+        if (hasChanged)
+        {
+            // The sound thread takes the whole list at once, so it needs no lock.
+            Volatile.Write(ref heard, [.. Voices]);
+        }
+    }
+
+    private static unsafe void Open()
+    {
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            EngineConsole.Warning("There is no sound device: the game is silent.");
+            return;
+        }
+
+        var stream = Raylib.LoadAudioStream(Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Mix);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Mix(void* buffer, uint frames)
+    {
+        var output = new Span<float>(buffer, (int)frames * 2);
+        output.Clear();
+        foreach (var voice in Volatile.Read(ref heard))
+        {
+            voice.Mix(output, Rate);
+        }
+
+        foreach (ref var sample in output)
+        {
+            // Many loud sounds together are pressed into the range instead of being cut.
+            sample = MathF.Abs(sample) < 0.7f ? sample : MathF.CopySign(1 - (0.3f / (1 + ((MathF.Abs(sample) - 0.7f) / 0.3f))), sample);
+        }
+    }
+}

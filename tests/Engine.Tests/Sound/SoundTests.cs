@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Spirefold.Engine.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private const int Rate = 8000;
+
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Source_EndsByItsLength_WithoutADevice()
+    {
+        var source = AddSource(Tone(1));
+        source.Pitch = 2;
+        source.IsMuted = true;
+        source.Play();
+        host.StepSeconds(0.4);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.8f, source.Time, 0.05f);
+        host.StepSeconds(0.2);
+        Assert.False(source.IsPlaying);
+
+        source.Loops = true;
+        source.Play();
+        host.StepSeconds(0.7);
+        source.Loops = false;
+        Assert.True(source.IsPlaying);
+        host.Pause(true);
+        host.StepSeconds(5);
+        Assert.True(source.IsPlaying);
+        host.Pause(false);
+        host.StepSeconds(0.5);
+        Assert.False(source.IsPlaying);
+
+        source.SceneObject.Active = false;
+        source.Play();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Loudness_FollowsPlaceGroupAndSnapshot()
+    {
+        var master = new MixerGroup { Name = "Master" };
+        var music = new MixerGroup { Name = "MX Sub", Outer = master };
+        var mixer = new SoundMixer();
+        mixer.Groups.AddRange([master, music]);
+        mixer.Snapshots.Add(new MixerSnapshot("Quiet", ("MX Sub", 0.5f), ("Master", 0.4f)));
+        new SceneObject("ear").Add<SoundListener>();
+        var source = AddSource(Tone(60));
+        (source.Group, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (mixer.Find("MX"), 1, 10, 30);
+        source.Transform.Position = new Vector3(0, 0, 20);
+        source.Play();
+        host.Step();
+        Assert.Equal(0.5f, source.Gain.X, 0.001f);
+
+        Assert.False(mixer.ChangeTo("Loud", 1));
+        Assert.True(mixer.ChangeTo("Quiet", 1));
+        host.StepSeconds(0.5);
+        Assert.Equal(0.5f * 0.75f * 0.7f, source.Gain.X, 0.02f);
+        host.StepSeconds(0.6);
+        Assert.Equal(0.5f * 0.5f * 0.4f, source.Gain.X, 0.001f);
+
+        source.Transform.Position = new Vector3(5, 0, 0);
+        host.Step();
+        Assert.True(source.Gain.Y > source.Gain.X * 2);
+    }
+
+    [Fact]
+    public void Voice_PlaysEverySample_AndFallsSilentWithoutAClick()
+    {
+        var voice = new SoundVoice(new SoundSamples([1000, 2000, 3000, 4000], 1, Rate), 0) { Pitch = 0.5f, TargetGain = Vector2.One };
+        var output = new float[20];
+        voice.Mix(output, Rate);
+        float[] expected = [1000, 1500, 2000, 2500, 3000, 3500, 4000, 4000, 0, 0];
+        for (var i = 0; i < expected.Length; i++)
+        {
+            Assert.Equal(expected[i] / short.MaxValue, output[i * 2], 0.0001f);
+        }
+
+        Assert.True(voice.HasEnded);
+        var loud = new SoundVoice(new SoundSamples([.. Enumerable.Repeat((short)20_000, 1000)], 1, Rate), 0) { Pitch = 1, TargetGain = Vector2.One };
+        loud.Mix(output, Rate);
+        loud.End();
+        Array.Clear(output);
+        loud.Mix(output, Rate);
+        Assert.Equal(0, output[^1], 0.001f);
+        Assert.True(loud.HasEnded && output[0] > 0.5f);
+    }
+
+    [Fact]
+    public void Clips_AreReadFromWavAndOgg()
+    {
+        var ogg = new SoundClip(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.ogg")));
+        Assert.Equal((0.5f, 1, 22_050), (ogg.Length, ogg.Channels, ogg.Rate));
+        Assert.True(SpinWait.SpinUntil(() => ogg.Samples is not null, 10_000));
+        Assert.InRange(ogg.Samples!.Data.Max(), 9_000, 15_000);
+        Assert.Equal(11_025, ogg.Samples.Frames);
+
+        var wav = SoundClip.FromSamples([0, 0, 0.5f, -1], 2, Rate);
+        Assert.Equal([0, 0, 16_383, -32_767], wav.Samples!.Data);
+        Assert.Throws<InvalidDataException>(() => new SoundClip([1, 2, 3]));
+        Assert.Throws<InvalidDataException>(() => new SoundClip(wav.File[..40]));
+    }
+
+    private static SoundClip Tone(float seconds) => SoundClip.FromSamples(new float[(int)(seconds * Rate)], 1, Rate);
+
+    private static SoundSource AddSource(SoundClip clip)
+    {
+        var source = new SceneObject("source").Add<SoundSource>();
+        source.Clip = clip;
+        return source;
+    }
+}
