@@ -20,6 +20,12 @@ internal static unsafe class WindowLog
     private static void Write(int level, sbyte* format, sbyte* arguments)
     {
         var text = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (text.StartsWith("AUDIO"))
+        {
+            // A missing sound device is no reason to end; the sound output tells of it in its own words.
+            return;
+        }
+
         if (FatalTexts.Any(text.Contains))
         {
             // The library would go on without its window, and crash at the first call to the graphics driver.

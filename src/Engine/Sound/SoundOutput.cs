@@ -12,7 +12,7 @@ public static class SoundOutput
     private static readonly List<SoundSource> Playing = [];
     private static readonly List<SoundVoice> Voices = [];
     private static SoundVoice[] heard = [];
-    private static Task? opening;
+    private static Task<bool>? opening;
 
     /// <summary>How many sounds can be heard at once.</summary>
     public static int MaxVoices { get; set; } = 32;
@@ -57,8 +57,7 @@ public static class SoundOutput
         Playing.Clear();
         Voices.Clear();
         heard = [];
-        opening?.Wait();
-        if (opening is not null && Raylib.IsAudioDeviceReady())
+        if (opening?.Result == true)
         {
             Raylib.CloseAudioDevice();
         }
@@ -79,9 +78,14 @@ public static class SoundOutput
         {
             // Opening the device takes longer than a frame.
             opening ??= Task.Run(Open);
-            Playing.Sort(Compare);
         }
 
+        if (opening is not { IsCompletedSuccessfully: true, Result: true })
+        {
+            return;
+        }
+
+        Playing.Sort(Compare);
         var hasChanged = Voices.RemoveAll(static v => v.HasEnded) > 0;
         for (var i = 0; i < Playing.Count; i++)
         {
@@ -112,19 +116,34 @@ public static class SoundOutput
         }
     }
 
-    private static unsafe void Open()
+    private static unsafe bool Open()
     {
+        QuietSystemLibrary();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
             EngineConsole.Warning("There is no sound device: the game is silent.");
-            return;
+            return false;
         }
 
         var stream = Raylib.LoadAudioStream(Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Mix);
         Raylib.PlayAudioStream(stream);
+        return true;
     }
+
+    // On Linux a machine without a sound card gets pages of complaints on its console, past our log.
+    private static unsafe void QuietSystemLibrary()
+    {
+        if (NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
+        {
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)setHandler)(&Ignore);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void Mix(void* buffer, uint frames)
