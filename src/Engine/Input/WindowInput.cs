@@ -22,10 +22,7 @@ internal static class WindowInput
         next.Wheel = Raylib.GetMouseWheelMove() * WheelStep;
         next.Typed = GatherText();
         GatherFingers(next);
-        foreach (var key in AllKeys)
-        {
-            GatherKey(next, key);
-        }
+        GatherKeys(next);
     }
 
     private static void GatherFingers(InputState next)
@@ -43,20 +40,28 @@ internal static class WindowInput
         }
     }
 
-    private static void GatherKey(InputState next, Key key)
+    private static void GatherKeys(InputState next)
     {
-        var code = (KeyboardKey)key;
-        if (Raylib.IsKeyPressed(code))
+        // The queue also has strokes that were over before the frame began.
+        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
         {
-            next.Keys.Add((key, KeyChange.Down));
+            next.Keys.Add(((Key)code, KeyChange.Down));
+            if (!Raylib.IsKeyDown((KeyboardKey)code))
+            {
+                next.Keys.Add(((Key)code, KeyChange.Up));
+            }
         }
-        else if (Raylib.IsKeyPressedRepeat(code))
+
+        foreach (var key in AllKeys)
         {
-            next.Keys.Add((key, KeyChange.Repeat));
-        }
-        else if (Raylib.IsKeyReleased(code))
-        {
-            next.Keys.Add((key, KeyChange.Up));
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            {
+                next.Keys.Add((key, KeyChange.Repeat));
+            }
+            else if (Raylib.IsKeyReleased((KeyboardKey)key))
+            {
+                next.Keys.Add((key, KeyChange.Up));
+            }
         }
     }
 

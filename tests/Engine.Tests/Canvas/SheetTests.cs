@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Spirefold.Engine.Tests;
+
+/// <summary>The whole way from the desktop's events to what they change, in a real window.</summary>
+public sealed class SheetTests : IDisposable
+{
+    private const string Title = "Sheet of elements";
+
+    private readonly WindowHost host = new(Title, 1280, 720);
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void EveryElement_AnswersMouseAndKeys()
+    {
+        var sheet = new Sheet(Canvas.Create());
+        var hands = new RealHands(host, Title);
+
+        hands.Click(sheet.Deliver.SceneObject);
+        Assert.Equal("delivered", sheet.Said);
+
+        hands.Click(sheet.Lanterns.SceneObject);
+        hands.Click(sheet.Music.SceneObject);
+        Assert.Equal((false, true), (sheet.Lanterns.IsOn, sheet.Music.IsOn));
+
+        hands.Drag(sheet.Volume.Handle!.SceneObject, new Vector2(200, 0));
+        Assert.Equal(1, sheet.Volume.Value);
+
+        hands.Drag(sheet.Orders.SceneObject, new Vector2(0, 60));
+        var dragged = sheet.Orders.NormalizedPosition.Y;
+        hands.TurnWheel(sheet.Orders.SceneObject, 4);
+        host.Run(60);
+        Assert.InRange(dragged, 0.1f, 0.9f);
+        Assert.Equal(0, sheet.Orders.NormalizedPosition.Y, 0.01f);
+
+        hands.Click(sheet.Name.SceneObject);
+        hands.Type("Old Mill");
+        hands.Strike("shift+Left", "shift+Left", "ctrl+c", "End", "ctrl+v", "BackSpace");
+        Assert.Equal("Old Milll", sheet.Name.Text);
+        hands.Strike("Escape");
+        Assert.False(sheet.Name.IsEditing);
+
+        sheet.Coins.Value = 9_000;
+        host.Run(60);
+        Assert.Equal("9,000", sheet.Coins.Label!.Text);
+    }
+}

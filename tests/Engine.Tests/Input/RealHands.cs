@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Spirefold.Engine.Tests;
+
+/// <summary>Sends real mouse and key events to the game's window, as the desktop would.</summary>
+internal sealed class RealHands
+{
+    // An event takes a moment on its way through the window system.
+    private const int Frames = 4;
+
+    private readonly WindowHost host;
+    private readonly string window;
+
+    public RealHands(WindowHost host, string title)
+    {
+        this.host = host;
+        host.Run(Frames);
+        window = Send("search", "--name", title).Trim();
+    }
+
+    public void Click(SceneObject target)
+    {
+        MoveTo(HeadlessInput.Find(target));
+        Press();
+        Lift();
+    }
+
+    public void Drag(SceneObject target, Vector2 way)
+    {
+        var start = HeadlessInput.Find(target);
+        MoveTo(start);
+        Press();
+        for (var i = 1; i <= 5; i++)
+        {
+            MoveTo(start + (way * i / 5));
+        }
+
+        Lift();
+    }
+
+    /// <summary>Names as the X window system has them, joined by a plus sign: "ctrl+a".</summary>
+    public void Strike(params string[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Send("keydown", key);
+            host.Run(Frames);
+            Send("keyup", key);
+            host.Run(Frames);
+        }
+    }
+
+    public void Type(string text)
+    {
+        Send("type", "--delay", "30", text);
+        host.Run(Frames);
+    }
+
+    public void TurnWheel(SceneObject over, int notchesDown)
+    {
+        MoveTo(HeadlessInput.Find(over));
+        for (var i = 0; i < notchesDown; i++)
+        {
+            Send("click", "5");
+            host.Run(Frames);
+        }
+    }
+
+    private static string Send(params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo("xdotool", arguments) { RedirectStandardOutput = true })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
+    }
+
+    private void MoveTo(Vector2 pixel)
+    {
+        Send("mousemove", "--window", window, $"{pixel.X:0}", $"{Screen.Height - pixel.Y:0}");
+        host.Run(Frames);
+    }
+
+    private void Press()
+    {
+        Send("mousedown", "1");
+        host.Run(Frames);
+    }
+
+    private void Lift()
+    {
+        Send("mouseup", "1");
+        host.Run(Frames);
+    }
+}
