@@ -8,13 +8,13 @@ internal static class GlobalValues
     private static readonly (string Name, Vector4 Default)[] Table =
     [
         // Towards the sun.
-        ("_LightDir", new Vector4(Vector3.Normalize(new Vector3(-0.55f, 0.8f, -0.25f)), 0)),
-        ("_LightColor", new Vector4(1, 0.91f, 0.74f, 1)),
-        ("_AmbientColor", new Vector4(0.62f, 0.71f, 0.84f, 1)),
+        ("_LightDir", new Vector4(Vector3.Normalize(new Vector3(-0.7f, 0.78f, -0.12f)), 0)),
+        ("_LightColor", new Vector4(1, 0.88f, 0.66f, 1)),
+        ("_AmbientColor", new Vector4(0.58f, 0.66f, 0.78f, 1)),
         ("_RimColor", new Vector4(0.3f, 0.34f, 0.4f, 1)),
         ("_ShadowColor", new Vector4(0.16f, 0.2f, 0.32f, 1)),
         // Strengths of ambient, sun and mirrored light, and of the whole picture.
-        ("_Exposure", new Vector4(1, 0.8f, 0.5f, 1)),
+        ("_Exposure", new Vector4(1, 0.95f, 0.5f, 1)),
         // World x and z, radius, power.
         ("_SpotLight", default),
         ("_BendParams", default),

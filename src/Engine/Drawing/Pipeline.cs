@@ -18,6 +18,8 @@ internal static class Pipeline
     {
         DrawStatistics.Clear();
         Rlgl.DrawRenderBatchActive();
+        // Few frames have a spotlight, and asking for it in each pixel costs as much as a shadow.
+        ShaderGlobals.SetKeyword("SPOTLIGHT", GlobalValues.Get("_SpotLight").W > 0);
         RenderScene.Update();
         if (FindSunlitCamera() is { } sunlit)
         {

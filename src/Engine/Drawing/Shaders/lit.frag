@@ -4,17 +4,26 @@ uniform sampler2D values;
 uniform sampler2D picture;
 uniform float pictureSlices;
 
-in vec3 sunlight;
-in vec3 skylight;
-in vec4 spot;
+uniform vec4 shadowArea;
+uniform vec2 sunSlope;
+
+in vec3 sunny;
+in vec3 shady;
 in vec3 onShadowMap;
-in vec2 shadowSlope;
-flat in vec4 odds;
-#ifdef _MainTex
+flat in vec2 shadowSlope;
+#ifdef _VARIANT_FADE
+flat in float opacity;
+#endif
+#ifdef _VARIANT_UI
+in vec2 onCanvas;
+#endif
+#if defined(_MainTex) || defined(BALLOON)
 in vec2 onPicture;
 #endif
-#ifdef GROUND
+#if defined(GROUND) || defined(BALLOON) || defined(_MainTex)
 flat in int valueRow;
+
+vec4 value(int index) { return texelFetch(values, ivec2((valueRow & 3) * 32 + index, valueRow >> 2), 0); }
 #endif
 out vec4 result;
 
@@ -44,52 +53,74 @@ float sunReaches()
     return 1.0 - mix(rows.x, rows.y, part.y);
 }
 
-#ifdef GROUND
-vec4 value(int index) { return texelFetch(values, ivec2((valueRow & 3) * 32 + index, valueRow >> 2), 0); }
-
-// Lines between the tiles, and the dashed border of a land parcel.
-vec3 marks(vec3 light)
+// World x and z, got back from the place on the shadow map: one interpolated value less for each pixel.
+vec2 onBoard()
 {
-    vec2 inTile = fract(spot.xz);
+    return (onShadowMap.xy - 0.5) / shadowArea.z + shadowArea.xy + sunSlope * (onShadowMap.z - SHADOW_FLOOR);
+}
+
+#ifdef GROUND
+// Lines between the tiles, and the dashed border of a land parcel.
+vec3 marks(vec3 seen)
+{
+    vec2 at = onBoard();
+    vec2 inTile = fract(at);
     vec2 toEdge = min(inTile, 1.0 - inTile);
     float grid = 1.0 - smoothstep(0.015, 0.035, min(toEdge.x, toEdge.y));
-    light = mix(light, vec3(1.0), grid * 0.4 * odds.y);
+    seen = mix(seen, vec3(1.0), grid * 0.4 * value(0).y);
 #ifdef _VARIANT_SUBDIVISION_BORDER
     // The mask's first row lies at the tile's far side, its first column at the right.
     vec4 row = value(8 + int(clamp((1.0 - inTile.y) * 4.0, 0.0, 3.0)));
     float side = row[int(clamp((1.0 - inTile.x) * 4.0, 0.0, 3.0))];
-    float dash = step(0.35, fract((spot.x + spot.z) * 2.0 + time * 0.25));
+    float dash = step(0.35, fract((at.x + at.y) * 2.0 + time * 0.25));
     float line = smoothstep(0.16, 0.12, min(toEdge.x, toEdge.y)) * side;
-    light = mix(light, vec3(1.0), line * (0.25 + 0.6 * dash));
+    seen = mix(seen, vec3(1.0), line * (0.25 + 0.6 * dash));
 #endif
-    return light;
+    return seen;
+}
+#endif
+
+#ifdef BALLOON
+// Stripes around and across, crossing to a checker when the third number says so; then the holes of one that bursts.
+vec3 stripes(vec3 seen)
+{
+    vec4 count = value(4);
+    float around = mod(floor(onPicture.x * count.x * 2.0), 2.0);
+    float across = mod(floor(onPicture.y * count.y), 2.0);
+    float second = count.z > 0.5 ? abs(around - across) : max(around, across);
+    if (fract(sin(dot(floor(onPicture * 40.0), vec2(12.99, 78.23))) * 43758.5) < value(0).z)
+        discard;
+    vec4 colors = value(5);
+    return seen * (second > 0.5 ? balloonColor(colors.y) : balloonColor(colors.x));
 }
 #endif
 
 void main()
 {
 #ifdef _VARIANT_UI
-    if (_ClipStorage.z > _ClipStorage.x && (any(lessThan(spot.xy, _ClipStorage.xy)) || any(greaterThan(spot.xy, _ClipStorage.zw))))
+    if (_ClipStorage.z > _ClipStorage.x && (any(lessThan(onCanvas, _ClipStorage.xy)) || any(greaterThan(onCanvas, _ClipStorage.zw))))
         discard;
-    vec3 light = skylight + sunlight;
+    vec3 seen = sunny;
 #else
-    vec3 light = skylight + sunlight * mix(toLight(_ShadowColor.rgb), vec3(1.0), sunReaches());
+    vec3 seen = mix(shady, sunny, sunReaches());
 #endif
-
-    if (odds.z > 0.0 && fract(sin(dot(floor(spot.xyz * 24.0), vec3(12.99, 78.23, 37.72))) * 43758.5) < odds.z)
-        discard;
-
 #ifdef _MainTex
-    float slice = mod(floor(odds.w + 0.5), pictureSlices);
+    float slice = mod(floor(value(0).w + 0.5), pictureSlices);
     vec4 shown = texture(picture, vec2(onPicture.x, (onPicture.y + pictureSlices - 1.0 - slice) / pictureSlices));
-    light = mix(light, light * toLight(shown.rgb), shown.a);
+    seen = mix(seen, seen * shown.rgb, shown.a);
+#endif
+#ifdef BALLOON
+    seen = stripes(seen);
 #endif
 #ifdef GROUND
-    light = marks(light);
+    seen = marks(seen);
 #endif
-#ifndef _VARIANT_UI
-    if (_SpotLight.w > 0.0)
-        light *= mix(1.0, 0.3 + 0.7 * smoothstep(_SpotLight.z + 0.4, _SpotLight.z - 0.2, distance(spot.xz, _SpotLight.xy)), _SpotLight.w);
+#if defined(SPOTLIGHT) && !defined(_VARIANT_UI)
+    seen *= mix(1.0, 0.55 + 0.45 * smoothstep(_SpotLight.z + 0.4, _SpotLight.z - 0.2, distance(onBoard(), _SpotLight.xy)), _SpotLight.w);
 #endif
-    result = vec4(toDisplay(light * _Exposure.w), spot.w);
+#ifdef _VARIANT_FADE
+    result = vec4(seen, opacity);
+#else
+    result = vec4(seen, 1.0);
+#endif
 }

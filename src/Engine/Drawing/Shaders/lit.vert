@@ -2,18 +2,23 @@ uniform sampler2D values; // one row of 32 for each renderer or material, laid o
 uniform vec4 shadowArea; // centre and 1 / side of the shadow map, on the ground
 uniform vec2 sunSlope; // how far a shadow moves for each unit of height
 
-out vec3 sunlight; // what the sun adds where no shadow lies
-out vec3 skylight;
-out vec4 spot; // world position, opacity
+// Colours as displayed, in the sun and in its shadow. Faces are flat, so that working out the light at their corners is enough.
+out vec3 sunny;
+out vec3 shady;
 out vec3 onShadowMap; // place on the map, height
-out vec2 shadowSlope; // change of the surface's height over the map
-#ifdef _MainTex
+flat out vec2 shadowSlope; // change of the surface's height over the map
+#ifdef _VARIANT_FADE
+flat out float opacity;
+#endif
+#ifdef _VARIANT_UI
+out vec2 onCanvas;
+#endif
+#if defined(_MainTex) || defined(BALLOON)
 out vec2 onPicture;
 #endif
-#ifdef GROUND
+#if defined(GROUND) || defined(BALLOON) || defined(_MainTex)
 flat out int valueRow;
 #endif
-flat out vec4 odds; // override strength, grid, dissolve, picture index
 
 vec4 value(int index)
 {
@@ -28,7 +33,7 @@ vec3 paint()
         return color.rgb;
     if (slot <= 16)
         return value(15 + slot).rgb * color.rgb;
-    return mix(color.rgb, value(1).rgb * color.rgb, odds.x);
+    return mix(color.rgb, value(1).rgb, value(0).x);
 }
 
 // Leans towards the building that is being dragged, the top most.
@@ -43,7 +48,6 @@ vec3 bend(vec3 world)
 
 void main()
 {
-    odds = value(0);
     vec3 world, facing;
     place(world, facing);
 #ifdef _VARIANT_BEND
@@ -52,7 +56,7 @@ void main()
     gl_Position = toClip * vec4(world, 1.0);
 
     vec3 albedo = toLight(paint()) * (0.85 + 0.3 * extra.w);
-    float open = traits.y * traits.y;
+    float open = traits.y;
     float shine = traits.w * 255.0;
     float glow = shine < 128.0 ? shine / 127.0 : 0.0;
     float gloss = shine < 128.0 ? 0.0 : (256.0 - shine) / 128.0;
@@ -68,8 +72,8 @@ void main()
     vec3 ground = sky * vec3(1.05, 0.84, 0.62);
     float rim = pow(1.0 - max(dot(facing, towardsEye), 0.0), 3.0);
 
-    sunlight = albedo * _LightColor.rgb * _Exposure.y * max(dot(facing, towardsSun), 0.0) * (0.5 + 0.5 * open);
-    skylight = albedo * mix(ground, sky, facing.y * 0.5 + 0.5) * (0.3 + 0.7 * open);
+    vec3 sunlight = albedo * _LightColor.rgb * _Exposure.y * max(dot(facing, towardsSun), 0.0) * (0.7 + 0.3 * open);
+    vec3 skylight = albedo * mix(ground, sky, facing.y * 0.5 + 0.5) * (0.4 + 0.6 * open);
     skylight += toLight(_RimColor.rgb) * rim * max(facing.y + 0.25, 0.0) * open;
 
     vec3 mirrored = reflect(-towardsEye, facing);
@@ -106,7 +110,7 @@ void main()
     skylight *= _MergeFade.x;
 #endif
 
-#ifndef _VARIANT_UI
+#if defined(_GLOBAL_DISTANCE_CUE) && !defined(_VARIANT_UI)
     float cue = clamp((distance(world.xz, _WorldCameraFocus.xz) - _DistanceCueParams.x) * _DistanceCueParams.z, 0.0, 1.0);
     vec3 cueLight = toLight(_DistanceCueColor.rgb);
     float veil = cue * _DistanceCueColor.a * _DistanceCueBlend.x;
@@ -119,21 +123,25 @@ void main()
     sunlight *= 1.0 - flash;
     skylight = mix(skylight, toLight(tint.rgb), flash);
 
-    float opacity = 1.0;
+    sunny = toDisplay((skylight + sunlight) * _Exposure.w);
+    shady = toDisplay((skylight + sunlight * toLight(_ShadowColor.rgb)) * _Exposure.w);
+
 #ifdef _VARIANT_FADE
-    opacity -= clamp(extra.z, 0.0, 1.0);
+    opacity = 1.0 - clamp(extra.z, 0.0, 1.0);
 #endif
-    spot = vec4(world, opacity);
+#ifdef _VARIANT_UI
+    onCanvas = world.xy;
+#endif
 
     vec2 onGround = world.xz - sunSlope * world.y;
     onShadowMap = vec3((onGround - shadowArea.xy) * shadowArea.z + 0.5, world.y + SHADOW_FLOOR);
     float slant = max(dot(facing, vec3(sunSlope.x, 1.0, sunSlope.y)), 0.15);
     shadowSlope = -facing.xz / (slant * shadowArea.z);
 
-#ifdef _MainTex
+#if defined(_MainTex) || defined(BALLOON)
     onPicture = uv;
 #endif
-#ifdef GROUND
+#if defined(GROUND) || defined(BALLOON) || defined(_MainTex)
     valueRow = int(extra.x);
 #endif
 }
