@@ -9,13 +9,11 @@ internal sealed class WebTransfer
 {
     private const int ChunkBytes = 64 << 10;
 
-    // A timeout comes a little late, never early: callers hold its text against a clock of their own.
-    private static readonly TimeSpan TimeoutMargin = TimeSpan.FromMilliseconds(30);
-
     private static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new SystemProxy(),
         UseCookies = false,
     })
     {
@@ -53,7 +51,7 @@ internal sealed class WebTransfer
     {
         if (timeout > 0)
         {
-            limit.CancelAfter(TimeSpan.FromSeconds(timeout) + TimeoutMargin);
+            limit.CancelAfter(TimeSpan.FromSeconds(timeout));
         }
 
         var reply = await FetchAsync().ConfigureAwait(false);

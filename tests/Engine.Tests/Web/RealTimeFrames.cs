@@ -12,7 +12,7 @@ internal static class RealTimeFrames
         for (var last = TimeSpan.Zero; !until(); last = watch.Elapsed)
         {
             Assert.True(watch.Elapsed.TotalSeconds < limitSeconds, "still waiting");
-            Thread.Sleep(1);
+            Thread.Sleep(0);
             host.FrameSeconds = (watch.Elapsed - last).TotalSeconds;
             host.Step();
         }

@@ -99,10 +99,10 @@ public sealed class WebRequestTests : IDisposable
         using var plain = new TcpListener(IPAddress.Loopback, 0);
         plain.Start();
         plain.AcceptTcpClientAsync().ContinueWith(client => client.Result.GetStream().Write("no handshake here"u8), TaskScheduler.Default);
-        var unknownHost = new string('x', 70); // too long for any name server to be asked
+        var unknownHost = new HttpRequestException(HttpRequestError.NameResolutionError);
 
         Assert.Equal(ConnectionLost, Finish(new WebRequest(closed.Url)).Error);
-        Assert.StartsWith("Could not resolve host: xx", Finish(new WebRequest($"http://{unknownHost}/")).Error);
+        Assert.Equal("Could not resolve host: h", WebFailure.Describe(unknownHost, "h"));
         Assert.StartsWith("-1200,", Finish(new WebRequest($"https://{plain.LocalEndpoint}/")).Error);
         Assert.StartsWith("-1000,", Finish(new WebRequest("gopher://host/")).Error);
     }

@@ -77,6 +77,19 @@ public sealed class EngineWebRequestTests : IDisposable
     }
 
     [Fact]
+    public void AnyNumberMayBeUnderWay()
+    {
+        var sent = Enumerable.Range(0, 500).Select(_ => NewRequest(() => new FakeTransfer { IsDone = false, ResponseCode = 200 }).Send()).ToList();
+        host.Step();
+        Assert.DoesNotContain(sent, task => task.IsCompleted);
+
+        transfers.ForEach(transfer => transfer.IsDone = true);
+        host.Step();
+
+        Assert.All(sent, task => Assert.True(task.IsCompletedSuccessfully));
+    }
+
+    [Fact]
     public void IsSentOnceAndRaisesItsEventsOnce()
     {
         var client = new EngineWebClient(new NetSettings.Builder().Build(), null)

@@ -73,6 +73,15 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
+    public void ReadsAHugeReply()
+    {
+        var text = new string('a', 30_000_000);
+        using var server = new LoopbackServer(LoopbackServer.Reply(200, $$"""{"text":"{{text}}"}"""));
+
+        Assert.Equal(text, Call(() => NewClient(server).RequestJson("x", WebMethod.Get)).ResponseValue["text"]);
+    }
+
+    [Fact]
     public void EndsAStalledCallAfterTheServiceTimeoutAndTheTransferAfterItsOwn()
     {
         using var server = new LoopbackServer((_, _) => Task.Delay(20_000));
