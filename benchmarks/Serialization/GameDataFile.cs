@@ -5,8 +5,12 @@ using Quarn.Core.ProtoBuf;
 
 namespace Spirefold.Benchmarks;
 
-/// <summary>A game-data file of 5,000 buildings, beside the wire library's own generated classes for the same messages.</summary>
+/// <summary>
+/// A game-data file of 5,000 buildings, beside the wire library's own generated classes for the same messages. Collections
+/// in the background would blur what is compared.
+/// </summary>
 [MemoryDiagnoser]
+[GcConcurrent(false)]
 [GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 [CategoriesColumn]
 public class GameDataFile

@@ -26,9 +26,10 @@ internal sealed class CodeWriter
         text.Append('\n');
     }
 
-    public void Open(string head)
+    public void Open(string head = "")
     {
-        Line(head);
+        if (head.Length > 0)
+            Line(head);
         Line("{");
         depth++;
     }

@@ -50,32 +50,23 @@ internal sealed class MessageEmitter(Contract contract)
     private void EmitWriteMember(Member member)
     {
         var value = $"value.{member.Name}";
-        var header = $"writer.WriteFieldHeader({member.Number}, {(member.Key is null ? member.Value.WireType() : "WireType.String")});";
-        switch (member.Shape)
+        var (condition, item) = member.Shape switch
         {
-            case Shape.Single:
-                var condition = member.Value.WrittenWhen(value);
-                code.Open(condition is null ? "" : $"if ({condition})");
-                code.Line(header);
-                code.Line(member.Value.Write(value));
-                code.Close();
-                return;
-            case Shape.Optional:
-                code.Open($"if ({value}.HasValue)");
-                code.Line(header);
-                code.Line(member.Value.Write($"{value}.GetValueOrDefault()"));
-                code.Close();
-                return;
-        }
+            Shape.Single => (member.Value.WrittenWhen(value), value),
+            Shape.Optional => ($"{value}.HasValue", $"{value}.GetValueOrDefault()"),
+            _ => ($"{value} is not null", "item"),
+        };
+        if (condition is not null)
+            code.Line($"if ({condition})");
+        if (member.Shape is not (Shape.Single or Shape.Optional))
+            code.Line($"foreach (var item in {value})");
 
-        code.Open($"if ({value} is not null)");
-        code.Open($"foreach (var item in {value})");
-        code.Line(header);
+        code.Open();
+        code.Line($"writer.WriteFieldHeader({member.Number}, {(member.Key is null ? member.Value.WireType() : "WireType.String")});");
         if (member.Key is null)
-            code.Line(member.Value.Write("item"));
+            code.Line(member.Value.Write(item));
         else
             EmitWritePair(member.Key, member.Value);
-        code.Close();
         code.Close();
     }
 

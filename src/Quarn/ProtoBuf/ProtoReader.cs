@@ -28,7 +28,7 @@ public sealed class ProtoReader(CodedInputStream input)
     public static T ReadMessage<T>(Stream stream, Func<ProtoReader, T> readFields)
     {
         // A rented buffer: game data is too large to leave a copy of it to the garbage collector.
-        var buffer = ArrayPool<byte>.Shared.Rent(stream.CanSeek ? (int)Math.Min(stream.Length - stream.Position, SizeLimit) + 1 : 4096);
+        var buffer = ArrayPool<byte>.Shared.Rent(stream.CanSeek ? (int)Math.Clamp(stream.Length - stream.Position, 0, SizeLimit) + 1 : 4096);
         try
         {
             var length = Fill(ref buffer, stream);
