@@ -1,0 +1,6 @@
+namespace Quarn.Qdk.Services.Storage;
+
+public interface IStoragePackage : IDisposable
+{
+    StorageServiceBase Service { get; }
+}
