@@ -11,8 +11,8 @@ public sealed class Camera : Component
 {
     private static readonly List<Camera> Live = [];
 
-    private readonly List<Camera> overlays = [];
-    private float? aspect;
+    [Authored] private readonly List<Camera> overlays = [];
+    [Authored] private float? aspect;
 
     /// <summary>All enabled cameras, lowest order first, then in the order in which they were enabled.</summary>
     public static IReadOnlyList<Camera> All => Live;
@@ -20,32 +20,43 @@ public sealed class Camera : Component
     /// <summary>The first enabled camera that draws to the window.</summary>
     public static Camera? Main => Live.Find(static c => c.TargetTexture == null && c.Base is null);
 
+    [Authored]
     public bool IsOrthographic { get; set; }
 
     /// <summary>Half the visible height, in tiles.</summary>
+    [Authored]
     public float OrthographicSize { get; set; } = 5;
 
     /// <summary>Vertical, in degrees.</summary>
+    [Authored]
     public float FieldOfView { get; set; } = 60;
 
+    [Authored]
     public float NearPlane { get; set; } = 0.3f;
 
+    [Authored]
     public float FarPlane { get; set; } = 1000;
 
     /// <summary>One bit for each of the 32 layers.</summary>
+    [Authored]
     public int CullingMask { get; set; } = -1;
 
     /// <summary>The part of the target that it fills, 0..1.</summary>
+    [Authored]
     public Rect ViewportRect { get; set; } = new(0, 0, 1, 1);
 
+    [Authored]
     public ClearMode ClearMode { get; set; }
 
+    [Authored]
     public Color BackgroundColor { get; set; } = Color.Rgb(0x4FC1D9);
 
     /// <summary>Draws there instead of to the window.</summary>
+    [Authored]
     public RenderTexture? TargetTexture { get; set; }
 
     /// <summary>Cameras with a lower order draw first.</summary>
+    [Authored]
     public int Order
     {
         get;

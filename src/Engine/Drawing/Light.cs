@@ -8,8 +8,10 @@ public sealed class Light : Component
     private static readonly int DirectionId = ShaderProperty.Id("_LightDir");
     private static readonly int ColorId = ShaderProperty.Id("_LightColor");
 
+    [Authored]
     public Color Color { get; set; } = Color.White;
 
+    [Authored]
     public float Intensity { get; set; } = 1;
 
     protected override void OnLateUpdate()

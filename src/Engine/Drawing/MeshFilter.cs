@@ -3,6 +3,7 @@ namespace Spirefold.Engine;
 /// <summary>Holds the mesh that the renderer on the same object draws.</summary>
 public sealed class MeshFilter : Component
 {
+    [Authored]
     public Mesh? Mesh
     {
         get;

@@ -114,6 +114,35 @@ public class PropertyTable
         (entryCount, rowCount, textureCount) = (other.entryCount, other.rowCount, other.textureCount);
     }
 
+    internal void Write(AssetWriter writer)
+    {
+        writer.Write(entryCount);
+        foreach (var entry in entries.AsSpan(0, entryCount))
+        {
+            writer.Write(ShaderProperty.Name(entry.Id));
+            writer.Write(rows.AsSpan(entry.Start, entry.Count).ToArray());
+            writer.Write(entry.Count == 0 ? textures[entry.Start] : null);
+        }
+    }
+
+    internal void Read(AssetReader reader)
+    {
+        for (var rest = reader.Read<int>(); rest > 0; rest--)
+        {
+            var id = ShaderProperty.Id(reader.Read<string>());
+            var values = reader.Read<Vector4[]>();
+            var texture = reader.Read<Texture?>();
+            if (values.Length == 0)
+            {
+                SetTexture(id, texture);
+            }
+            else
+            {
+                values.CopyTo(Rows(id, values.Length));
+            }
+        }
+    }
+
     internal bool TryGetRows(int id, out ReadOnlySpan<Vector4> found)
     {
         var index = IndexOf(id);

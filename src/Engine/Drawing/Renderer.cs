@@ -9,7 +9,7 @@ public abstract class Renderer : Component
 
     private readonly Action noteMove;
     private readonly Action noteLayer;
-    private Material?[] materials = [];
+    [Authored] private Material?[] materials = [];
     private PropertyBlock? block;
     private PropertyBlock?[] slotBlocks = [];
     private RendererChange changes;
@@ -45,12 +45,14 @@ public abstract class Renderer : Component
     public Bounds Bounds => DrawnBounds.Transform(DrawnMatrix);
 
     /// <summary>Among see-through things a higher one is drawn later, whatever its distance.</summary>
+    [Authored]
     public int SortingOrder
     {
         get;
         set => Set(ref field, value);
     }
 
+    [Authored]
     public bool CastsShadow
     {
         get;
@@ -124,6 +126,12 @@ public abstract class Renderer : Component
 
     internal void Change(RendererChange change)
     {
+        // Whoever is enabled later is looked at anew.
+        if (!IsLive)
+        {
+            return;
+        }
+
         if (changes == RendererChange.None)
         {
             RenderScene.NoteChange(this);

@@ -111,6 +111,8 @@ public sealed class HeadlessHost : Host
         }
     }
 
+    protected override void Draw() => RenderScene.ForgetChanges();
+
     public void Pause(bool paused) => SetPaused(paused);
 
     public void Focus(bool focused) => SetFocused(focused);

@@ -5,6 +5,12 @@ internal static class AssetFormats
 {
     private static readonly Dictionary<Type, AssetFormat> Known = new()
     {
+        [typeof(Mesh)] = new MeshFormat(),
+        [typeof(Texture)] = new TextureFormat(),
+        [typeof(Material)] = new MaterialFormat(),
+        [typeof(Sprite)] = new SpriteFormat(),
+        [typeof(Icon)] = new IconFormat(),
+        [typeof(SoundClip)] = new SoundClipFormat(),
     };
 
     public static AssetFormat? Of(Type type) => Known.GetValueOrDefault(type);

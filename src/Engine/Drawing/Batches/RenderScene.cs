@@ -28,6 +28,9 @@ internal static class RenderScene
 
     public static void NoteChange(Renderer renderer) => Changed.Add(renderer);
 
+    /// <summary>For frames that nobody draws.</summary>
+    public static void ForgetChanges() => Changed.Clear();
+
     /// <summary>Brings the batches in line with all changes since the last call.</summary>
     public static void Update()
     {
