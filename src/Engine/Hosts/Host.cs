@@ -67,6 +67,8 @@ public abstract class Host : IDisposable
         RoutineScheduler.RunFrame();
         MainThread.Context.Drain();
         SceneGraph.RunStarts();
+        SceneGraph.RunAnimations();
+        SceneGraph.RunStarts();
         SceneGraph.RunLateUpdates();
         SceneGraph.BuryDoomed();
         Scenes.RunAsked();

@@ -142,6 +142,9 @@ public abstract class Component : EngineObject
         SceneObject.Bury(this);
     }
 
+    /// <summary>Between the updates and the late updates: where animators, particles and trails move on.</summary>
+    private protected virtual void OnAnimate() { }
+
     internal void Attach(SceneObject owner, ComponentType kind)
     {
         sceneObject = owner;
@@ -215,6 +218,8 @@ public abstract class Component : EngineObject
     }
 
     internal void RunUpdate() => OnUpdate();
+
+    internal void RunAnimate() => OnAnimate();
 
     internal void RunLateUpdate() => OnLateUpdate();
 

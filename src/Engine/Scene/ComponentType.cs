@@ -14,6 +14,7 @@ internal sealed class ComponentType
         ("OnEnable", Hooks.Enable),
         ("OnStart", Hooks.Start),
         ("OnUpdate", Hooks.Update),
+        ("OnAnimate", Hooks.Animate),
         ("OnLateUpdate", Hooks.LateUpdate),
         ("OnDisable", Hooks.Disable),
         ("OnDestroy", Hooks.Destroy),

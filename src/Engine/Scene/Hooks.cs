@@ -15,4 +15,7 @@ internal enum Hooks
 
     /// <summary>Pause, focus or quit.</summary>
     Application = 128,
+
+    /// <summary>The engine's own: animators, particles and trails.</summary>
+    Animate = 256,
 }

@@ -4,6 +4,7 @@ namespace Spirefold.Engine;
 internal static class SceneGraph
 {
     private static readonly HookList Updates = new(static c => c.RunUpdate());
+    private static readonly HookList Animations = new(static c => c.RunAnimate());
     private static readonly HookList LateUpdates = new(static c => c.RunLateUpdate());
     private static readonly List<Component> ApplicationListeners = [];
     private static readonly List<EngineObject> Doomed = [];
@@ -19,6 +20,11 @@ internal static class SceneGraph
             Updates.Add(component);
         }
 
+        if (component.Hooks.HasFlag(Hooks.Animate))
+        {
+            Animations.Add(component);
+        }
+
         if (component.Hooks.HasFlag(Hooks.LateUpdate))
         {
             LateUpdates.Add(component);
@@ -32,7 +38,7 @@ internal static class SceneGraph
 
     public static void AwaitStart(Component component)
     {
-        if (!component.AwaitsStart && (component.Hooks & (Hooks.Start | Hooks.Update | Hooks.LateUpdate)) != 0)
+        if (!component.AwaitsStart && (component.Hooks & (Hooks.Start | Hooks.Update | Hooks.Animate | Hooks.LateUpdate)) != 0)
         {
             component.AwaitsStart = true;
             awaitingStart.Add(component);
@@ -61,6 +67,8 @@ internal static class SceneGraph
     }
 
     public static void RunUpdates() => Updates.Run();
+
+    public static void RunAnimations() => Animations.Run();
 
     public static void RunLateUpdates() => LateUpdates.Run();
 

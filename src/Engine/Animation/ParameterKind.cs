@@ -1,0 +1,11 @@
+namespace Spirefold.Engine;
+
+public enum ParameterKind
+{
+    Float,
+    Int,
+    Bool,
+
+    /// <summary>Set until a transition takes it.</summary>
+    Trigger,
+}

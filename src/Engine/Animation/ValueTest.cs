@@ -1,0 +1,9 @@
+namespace Spirefold.Engine;
+
+public enum ValueTest
+{
+    Equal,
+    NotEqual,
+    Greater,
+    Less,
+}
