@@ -33,6 +33,8 @@ public class FileSystemFile : IFileSystemFile
 
     public void Move(string sourceFileName, string destFileName) => File.Move(sourceFileName, destFileName);
 
+    public void Replace(string sourceFileName, string destFileName) => File.Move(sourceFileName, destFileName, overwrite: true);
+
     public void Delete(string path) => File.Delete(path);
 
     public void SetAttributes(string path, FileAttributes fileAttributes) => File.SetAttributes(path, fileAttributes);

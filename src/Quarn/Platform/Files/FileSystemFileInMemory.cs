@@ -79,6 +79,12 @@ public class FileSystemFileInMemory : IFileSystemFile
         Delete(sourceFileName);
     }
 
+    public void Replace(string sourceFileName, string destFileName)
+    {
+        WriteAllBytes(destFileName, ReadAllBytes(sourceFileName));
+        Delete(sourceFileName);
+    }
+
     public void Delete(string path)
     {
         var parent = state.GetParent(path);

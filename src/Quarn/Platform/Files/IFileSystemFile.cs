@@ -16,6 +16,9 @@ public interface IFileSystemFile
 
     void Move(string sourceFileName, string destFileName);
 
+    /// <summary>Puts a file in the place of another, which may exist: at every moment one of the two is there.</summary>
+    void Replace(string sourceFileName, string destFileName);
+
     void Delete(string path);
 
     void SetAttributes(string path, FileAttributes fileAttributes);

@@ -1,0 +1,3 @@
+namespace TransactionSystem;
+
+public sealed record InitEndpointResponse(int? StatusCode, InitResult? InitResult);

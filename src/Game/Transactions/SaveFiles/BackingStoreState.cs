@@ -1,0 +1,7 @@
+namespace TransactionSystem;
+
+public enum BackingStoreState
+{
+    Committed = 0,
+    Staged = 1,
+}

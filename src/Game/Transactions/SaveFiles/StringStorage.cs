@@ -1,0 +1,53 @@
+using System.Text;
+
+namespace TransactionSystem;
+
+public sealed class StringStorage : IObjectStorage<string>, IBackingStoreDataProvider
+{
+    private readonly Func<string?>? loadFuncIfFileDoesNotExist;
+
+    public StringStorage(BackingStoreBase? backingStore, Func<string?>? loadFuncIfFileDoesNotExist = null)
+    {
+        BackingStore = backingStore;
+        this.loadFuncIfFileDoesNotExist = loadFuncIfFileDoesNotExist;
+        backingStore?.DataProvider = this;
+    }
+
+    public BackingStoreBase? BackingStore { get; }
+
+    public bool IsDirty { get; set; }
+
+    public bool IsDataPresent => Snapshot is not null;
+
+    private string? Snapshot { get; set; }
+
+    public static string? ReadText(BackingStoreBase? store)
+    {
+        if (store?.Exists != true)
+        {
+            return null;
+        }
+
+        using var reader = new StreamReader(store.OpenRead(), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    public static void WriteText(Stream stream, string text)
+    {
+        using var writer = new StreamWriter(stream, leaveOpen: true);
+        writer.Write(text);
+    }
+
+    public string? Load() => (Snapshot = ReadText(BackingStore)) ?? loadFuncIfFileDoesNotExist?.Invoke();
+
+    public void TakeSnapshot(string? data)
+    {
+        Snapshot = data;
+        IsDirty = true;
+    }
+
+    public void CopyDataTo(Stream stream) => WriteText(stream, Snapshot!);
+
+    public bool VerifyData(Stream stream) =>
+        DataVerificationHelper.StreamContainsString(stream, Encoding.UTF8, Snapshot!, allowExcessDataInStream: false);
+}
