@@ -10,4 +10,11 @@ public readonly record struct RandomState(uint A, uint B, uint C, uint D)
         var c = unchecked((b * 1812433253) + 1);
         return new RandomState(a, b, c, unchecked((c * 1812433253) + 1));
     }
+
+    /// <summary>Its last part is the next random number. Xorshift.</summary>
+    public RandomState Next()
+    {
+        var mixed = A ^ (A << 11);
+        return new RandomState(B, C, D, mixed ^ (mixed >> 8) ^ D ^ (D >> 19));
+    }
 }

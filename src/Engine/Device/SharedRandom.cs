@@ -26,13 +26,9 @@ public static class SharedRandom
         return new Vector2(cos, sin) * MathF.Sqrt(Float());
     }
 
-    // Xorshift with 128 bits of state.
     private static uint Next()
     {
-        var (a, b, c, d) = State;
-        var mixed = a ^ (a << 11);
-        mixed = mixed ^ (mixed >> 8) ^ d ^ (d >> 19);
-        State = new RandomState(b, c, d, mixed);
-        return mixed;
+        State = State.Next();
+        return State.D;
     }
 }

@@ -125,10 +125,46 @@ internal static class Pipeline
             }
         }
 
+        AddSwarms(camera, frustum);
         Sorted.Sort();
         foreach (var instance in Sorted)
         {
-            Blended.Add(instance.Batch, instance.Index);
+            if (instance.Index == BlendedInstance.All)
+            {
+                Blended.AddAll(instance.Batch);
+            }
+            else
+            {
+                Blended.Add(instance.Batch, instance.Index);
+            }
+        }
+    }
+
+    private static void AddSwarms(Camera camera, in Frustum frustum)
+    {
+        for (var i = 0; i < SwarmRenderer.All.Count; i++)
+        {
+            var swarm = SwarmRenderer.All[i];
+            if (swarm.IsOnCanvas || !camera.Sees(swarm.SceneObject.Layer))
+            {
+                continue;
+            }
+
+            var bounds = swarm.Bounds;
+            if (!frustum.Sees(new Vector4(bounds.Center, bounds.Extents.Length())) || swarm.Prepare(camera) is not { } pieces)
+            {
+                continue;
+            }
+
+            if (pieces.IsBlended)
+            {
+                var distance = Vector3.Dot(bounds.Center - camera.Transform.Position, camera.Transform.Forward);
+                Sorted.Add(new BlendedInstance(pieces, BlendedInstance.All, distance));
+            }
+            else
+            {
+                Solid.AddAll(pieces);
+            }
         }
     }
 

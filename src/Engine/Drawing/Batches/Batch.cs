@@ -61,6 +61,9 @@ internal sealed class Batch(BatchKey key)
         return Count++;
     }
 
+    /// <summary>For batches that are filled anew in each frame.</summary>
+    public void Clear() => Count = 0;
+
     /// <summary>The last instance takes the place of the removed one.</summary>
     public void RemoveAt(int index)
     {

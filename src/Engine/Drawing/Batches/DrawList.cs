@@ -40,6 +40,14 @@ internal sealed unsafe class DrawList
         }
     }
 
+    public void AddAll(Batch batch)
+    {
+        Reserve(batch.Count);
+        batch.Records.CopyTo(stream.AsSpan(count));
+        calls.Add(new DrawCall(batch, count, batch.Count, batch.Key.Part.IndexCount));
+        count += batch.Count;
+    }
+
     /// <summary>Adds what the view sees of a batch; what is far away without its details.</summary>
     public void AddVisible(Batch batch, in Frustum frustum, in DetailRule detail)
     {

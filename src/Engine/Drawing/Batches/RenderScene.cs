@@ -192,6 +192,15 @@ internal static class RenderScene
         }
     }
 
+    /// <summary>Has the row of values of a batch that is none of the scene's in line with its material.</summary>
+    public static void FollowMaterial(Batch batch)
+    {
+        if (batch.ValuesVersion != batch.Key.Material.Values.Version)
+        {
+            FillRow(batch);
+        }
+    }
+
     private static void FillRow(Batch batch)
     {
         batch.ValuesVersion = batch.Key.Material.Values.Version;
