@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 public sealed partial class MeshKit
 {
     // How thick roofs are.
-    private const float Tiles = 0.018f;
+    private const float Tiles = 0.024f;
 
     /// <summary>Two slopes whose ridge runs from left to right, with the triangles of wall below them.</summary>
     public void Gable(float length, float span, float rise, Paint roof, Paint wall, float overhang = 0.04f)
@@ -16,7 +16,8 @@ public sealed partial class MeshKit
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             var half = side < 0 ? this : Turned(180);
-            half.Face(roof, new(-edge, low + Tiles, -eave), new(-edge, rise + Tiles, 0), new(edge, rise + Tiles, 0), new(edge, low + Tiles, -eave));
+            half.Courses(roof, new(-edge, low + Tiles, -eave), new(-edge, rise + Tiles, 0), new(edge, rise + Tiles, 0), new(edge, low + Tiles, -eave));
+            half.Face(roof.Times(0.8f), new(edge, low, -eave), new(edge, rise, 0), new(-edge, rise, 0), new(-edge, low, -eave));
             half.Face(roof.Times(0.9f), new(-edge, low, -eave), new(-edge, low + Tiles, -eave), new(edge, low + Tiles, -eave), new(edge, low, -eave));
             half.Face(wall, new(-x, 0, z), new(-x, rise, 0), new(-x, 0, -z));
             foreach (var end in (ReadOnlySpan<float>)[-1, 1])
@@ -39,8 +40,8 @@ public sealed partial class MeshKit
         var ridge = (length - span) / 2;
         foreach (var half in (ReadOnlySpan<MeshKit>)[this, Turned(180)])
         {
-            half.Face(roof, new(-x, Tiles, -z), new(-ridge, rise, 0), new(ridge, rise, 0), new(x, Tiles, -z));
-            half.Face(roof, new(-x, Tiles, z), new(-ridge, rise, 0), new(-x, Tiles, -z));
+            half.Courses(roof, new(-x, Tiles, -z), new(-ridge, rise, 0), new(ridge, rise, 0), new(x, Tiles, -z));
+            half.Courses(roof, new(-x, Tiles, z), new(-ridge, rise, 0), new(-ridge, rise, 0), new(-x, Tiles, -z));
             half.Face(roof.Times(0.9f), new(-x, 0, -z), new(-x, Tiles, -z), new(x, Tiles, -z), new(x, 0, -z));
             half.Face(roof.Times(0.9f), new(-x, 0, z), new(-x, Tiles, z), new(-x, Tiles, -z), new(-x, 0, -z));
         }
@@ -117,5 +118,21 @@ public sealed partial class MeshKit
 
         At(y: height * 0.35f).Box(length, 0.01f, 0.008f, paint);
         At(y: height * 0.75f).Box(length, 0.01f, 0.008f, paint);
+    }
+
+    // Rows of tiles, every other one a little darker. The corners run up the left side and down the right one.
+    private void Courses(Paint roof, Vector3 leftFoot, Vector3 leftTop, Vector3 rightTop, Vector3 rightFoot)
+    {
+        var count = Math.Clamp((int)(Vector3.Distance(leftFoot, leftTop) / 0.055f), 1, 7);
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (i / (float)count, (i + 1) / (float)count);
+            Face(
+                i % 2 == 0 ? roof.Times(0.955f) : roof,
+                Vector3.Lerp(leftFoot, leftTop, from),
+                Vector3.Lerp(leftFoot, leftTop, to),
+                Vector3.Lerp(rightFoot, rightTop, to),
+                Vector3.Lerp(rightFoot, rightTop, from));
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 /// <summary>Looks around from the corners of a model: what is near and in the way takes light from them.</summary>
 internal sealed class Openness
 {
-    private const int RayCount = 40;
+    private const int RayCount = 28;
 
     // What lies farther off than this shades nothing.
     private const float Reach = 0.45f;
@@ -15,24 +15,26 @@ internal sealed class Openness
 
     private const float Hidden = -1;
 
+    // How far off a face its rays begin.
+    private const float Lift = 0.003f;
+
+    // Shade hardly changes over a face of that size: one look is enough.
+    private const float SmallFace = 0.07f;
+
     private static readonly Vector3[] Directions = SpreadDirections();
 
     private readonly MeshDraft draft;
     private readonly bool onGround;
-    private readonly List<(Vector3 Corner, Vector3 EdgeB, Vector3 EdgeC)> triangles = [];
+    private readonly TriangleTree triangles;
 
     public Openness(MeshDraft draft, bool onGround)
     {
         this.draft = draft;
         this.onGround = onGround;
-        foreach (var face in draft.Faces)
-        {
-            for (var i = 1; i + 1 < face.Count; i++)
-            {
-                var corner = draft.Points[face.First];
-                triangles.Add((corner, draft.Points[face.First + i] - corner, draft.Points[face.First + i + 1] - corner));
-            }
-        }
+        triangles = new TriangleTree(
+            from face in draft.Faces
+            from i in Enumerable.Range(1, face.Count - 2)
+            select (draft.Points[face.First], draft.Points[face.First + i], draft.Points[face.First + i + 1]));
     }
 
     /// <summary>One value for each point of the draft; 255 is an open sky.</summary>
@@ -41,10 +43,20 @@ internal sealed class Openness
         var result = new byte[draft.Points.Count];
         Parallel.ForEach(faces, face =>
         {
-            var middle = Vector3.Zero;
+            var (middle, low, high) = (Vector3.Zero, new Vector3(float.MaxValue), new Vector3(float.MinValue));
             for (var i = 0; i < face.Count; i++)
             {
-                middle += draft.Points[face.First + i] / face.Count;
+                var point = draft.Points[face.First + i];
+                middle += point / face.Count;
+                low = Vector3.Min(low, point);
+                high = Vector3.Max(high, point);
+            }
+
+            if ((high - low).LengthSquared() < SmallFace * SmallFace)
+            {
+                var shade = MathF.Max(Shade(middle + (face.Normal * Lift), face.Normal), 0);
+                result.AsSpan(face.First, face.Count).Fill((byte)(255 * (1 - shade)));
+                return;
             }
 
             var (sum, seen) = (0f, 0);
@@ -52,7 +64,7 @@ internal sealed class Openness
             for (var i = 0; i < face.Count; i++)
             {
                 // From a little inside the face, or neighbours at the edge would block it wholly.
-                var point = Vector3.Lerp(draft.Points[face.First + i], middle, 0.04f) + (face.Normal * 0.003f);
+                var point = Vector3.Lerp(draft.Points[face.First + i], middle, 0.04f) + (face.Normal * Lift);
                 shades[i] = Shade(point, face.Normal);
                 if (shades[i] != Hidden)
                 {
@@ -79,7 +91,7 @@ internal sealed class Openness
             // A spiral over the upper half, denser towards the pole as light counts more there.
             var height = MathF.Sqrt(1 - ((i + 0.5f) / RayCount));
             var radius = MathF.Sqrt(1 - (height * height));
-            var angle = i * 2.399963f;
+            var angle = (i + 0.5f) * 2.399963f;
             directions[i] = new Vector3(MathF.Cos(angle) * radius, height, MathF.Sin(angle) * radius);
         }
 
@@ -102,20 +114,8 @@ internal sealed class Openness
 
     private float ShadeAlong(Vector3 origin, Vector3 direction, ref int fromInside)
     {
-        var nearest = Reach;
-        var isBack = false;
-        foreach (var triangle in triangles)
-        {
-            var distance = DistanceTo(triangle, origin, direction);
-            if (distance < nearest)
-            {
-                nearest = distance;
-                isBack = Vector3.Dot(Vector3.Cross(triangle.EdgeB, triangle.EdgeC), direction) > 0;
-            }
-        }
-
+        var nearest = triangles.FirstHit(origin, direction, Reach, out var isBack);
         fromInside += isBack ? 1 : 0;
-
         var shade = 1 - (nearest / Reach);
         if (onGround && direction.Y < 0 && -origin.Y / direction.Y is var toGround && toGround < nearest)
         {
@@ -123,22 +123,5 @@ internal sealed class Openness
         }
 
         return shade;
-    }
-
-    private static float DistanceTo(in (Vector3 Corner, Vector3 EdgeB, Vector3 EdgeC) triangle, Vector3 origin, Vector3 direction)
-    {
-        var p = Vector3.Cross(direction, triangle.EdgeC);
-        var determinant = Vector3.Dot(triangle.EdgeB, p);
-        if (MathF.Abs(determinant) < 1e-9f)
-        {
-            return float.PositiveInfinity;
-        }
-
-        var offset = origin - triangle.Corner;
-        var u = Vector3.Dot(offset, p) / determinant;
-        var q = Vector3.Cross(offset, triangle.EdgeB);
-        var v = Vector3.Dot(direction, q) / determinant;
-        var distance = Vector3.Dot(triangle.EdgeC, q) / determinant;
-        return u >= 0 && v >= 0 && u + v <= 1 && distance > 0 ? distance : float.PositiveInfinity;
     }
 }

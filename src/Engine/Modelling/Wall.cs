@@ -62,7 +62,7 @@ public sealed class Wall(MeshKit kit, float width, float height)
         Patch(x, y, windowWidth, windowHeight, IsLit(x, y, style.LitOfTen) ? Paint.LitGlass : style.Glass, border > 0 ? 2 : 1);
         if (style.HasSill)
         {
-            kit.Detail.At(x, y - border - 0.012f, -0.012f).Closed(windowWidth + (4 * border), 0.012f, 0.024f, style.Frame);
+            Panel(kit.Detail, x, y - border - 0.012f, windowWidth + (4 * border), 0.012f, 0.024f, style.Frame);
         }
 
         return this;
@@ -89,7 +89,7 @@ public sealed class Wall(MeshKit kit, float width, float height)
     /// <summary>A box that stands out from the wall, by the middle of its lower edge.</summary>
     public Wall Panel(float x, float y, float panelWidth, float panelHeight, float reach, Paint paint)
     {
-        kit.At(x, y, -reach / 2).Closed(panelWidth, panelHeight, reach, paint);
+        Panel(kit, x, y, panelWidth, panelHeight, reach, paint);
         return this;
     }
 
@@ -122,6 +122,16 @@ public sealed class Wall(MeshKit kit, float width, float height)
         place.At(-halfWidth, 0.015f).Box(0.008f, rail, reach, railing);
         place.At(halfWidth, 0.015f).Box(0.008f, rail, reach, railing);
         return this;
+    }
+
+    // Its back is in the wall, and nobody looks from below.
+    private static void Panel(MeshKit kit, float x, float y, float width, float height, float reach, Paint paint)
+    {
+        var (left, right, top) = (x - (width / 2), x + (width / 2), y + height);
+        kit.Face(paint, new(left, y, -reach), new(left, top, -reach), new(right, top, -reach), new(right, y, -reach));
+        kit.Face(paint, new(left, top, -reach), new(left, top, 0), new(right, top, 0), new(right, top, -reach));
+        kit.Face(paint, new(left, y, 0), new(left, top, 0), new(left, top, -reach), new(left, y, -reach));
+        kit.Face(paint, new(right, y, -reach), new(right, top, -reach), new(right, top, 0), new(right, y, 0));
     }
 
     // The same for every build, and no pattern that the eye would catch.

@@ -1,0 +1,25 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>Buildings that grow out of each other, or a single one.</summary>
+/// <param name="Name">As in the ids of the buildings, between "Building" and the level.</param>
+/// <param name="Levels">What stands on the lot, from the first level up.</param>
+internal sealed record BuildingFamily(string Name, params Action<Lot>[] Levels)
+{
+    public int TilesWide { get; init; } = 1;
+
+    public int TilesDeep { get; init; } = 1;
+
+    /// <summary>The looks that a city mixes; the one after another is its mirror image with another garden.</summary>
+    public int Variations { get; init; } = 2;
+
+    /// <summary>The front looks towards +z, as a building stands that is not turned.</summary>
+    /// <param name="level">From 1.</param>
+    public Mesh Model(int level, int variation = 0)
+    {
+        var lot = new Lot((level * 16) + variation, TilesWide, TilesDeep);
+        Levels[level - 1](lot);
+        return new MeshKit().Turned(180).Add(lot.Kit).ToMesh($"{Name}_{level}{(char)('a' + variation)}");
+    }
+}

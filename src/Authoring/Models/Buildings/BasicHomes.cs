@@ -1,0 +1,212 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>Houses with steep coloured roofs that grow into towers with gardens on every terrace.</summary>
+internal static class BasicHomes
+{
+    public static BuildingFamily Family { get; } = new(
+        "HomeBasic", Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower);
+
+    private static void Cottage(Lot lot)
+    {
+        var walls = lot.Lawn().At(0, 0.06f).Box(0.46f, 0.28f, 0.38f, Tone.Wall);
+        walls.Ledge(0, 0.03f, 0.01f, Tone.Base);
+        walls.Front.Door(Tone.Accent).Window(-0.145f, 0.1f, 0.085f, 0.1f, Facades.Cottage).Window(0.145f, 0.1f, 0.085f, 0.1f, Facades.Cottage);
+        walls.Left.Above(0.03f).Windows(2, 1, Facades.Cottage);
+        walls.Right.Above(0.03f).Windows(2, 1, Facades.Cottage);
+        walls.Back.Above(0.03f).Windows(2, 1, Facades.Cottage);
+        walls.Gable(0.21f, Tone.Roof, 0.035f);
+        lot.At(0.12f, 0.13f, 0.34f).Chimney(0.2f, Paints.Brick);
+        Garden(lot, 0.36f);
+    }
+
+    private static void FamilyHouse(Lot lot)
+    {
+        var walls = lot.Lawn(-0.12f).At(0.03f, 0.1f).Box(0.56f, 0.3f, 0.34f, Tone.Wall);
+        walls.Sides(s => s.Above(0.03f).Windows(2, 1, Facades.Cottage)).Ledge(0, 0.03f, 0.01f, Tone.Base);
+        walls.Gable(0.2f, Tone.Roof, 0.035f);
+        var wing = lot.At(-0.12f, -0.06f).Box(0.24f, 0.32f, 0.22f, Tone.SecondWall);
+        wing.Front.Door(Tone.Accent).Window(0, 0.22f, 0.08f, 0.08f, Facades.Cottage);
+        wing.Left.Window(0, 0.12f, 0.08f, 0.1f, Facades.Cottage);
+        wing.Gable(0.17f, Tone.Roof, 0.03f, frontToBack: true);
+        lot.At(0.2f, 0.14f, 0.4f).Chimney(0.18f, Paints.Brick);
+        lot.At(0.2f, -0.3f, 0.002f).Ground(0.15f, 0.28f, Paints.Pavement, 2);
+        lot.At(0.2f, -0.27f, 0.004f).ParkedCar(lot.Pick(Paints.Red, Paints.Blue, Paints.Yellow));
+        Garden(lot, 0.37f, count: 3);
+    }
+
+    private static void PorchHouse(Lot lot)
+    {
+        var walls = lot.Lawn().At(0, 0.09f).Box(0.56f, 0.42f, 0.4f, Tone.Wall);
+        walls.Sides(s => s.Above(0.05f).Windows(3, 2, Facades.Cottage)).Ledge(0, 0.04f, 0.01f, Tone.Base);
+        walls.Gable(0.2f, Tone.Roof, 0.035f);
+        walls.Front.Door(Tone.Accent);
+        var porch = lot.At(0, -0.18f);
+        porch.Box(0.6f, 0.035f, 0.16f, Paints.PaleWood);
+        porch.At(y: 0.2f).Shed(0.6f, 0.15f, 0.07f, Tone.Roof, Tone.Trim, 0.015f);
+        foreach (var x in (float[])[-0.28f, -0.1f, 0.1f, 0.28f])
+        {
+            porch.At(x, 0.03f, -0.065f).Box(0.018f, 0.18f, 0.018f, Tone.Trim);
+        }
+
+        porch.At(0, 0, -0.1f).Steps(0.12f, 0.03f, 0.05f, 2, Paints.Stone);
+        lot.At(-0.14f, -0.08f, 0.46f).Dormer(0.12f, Tone.SecondWall, Tone.Roof);
+        lot.At(0.14f, -0.08f, 0.46f).Dormer(0.12f, Tone.SecondWall, Tone.Roof);
+        lot.At(0.2f, 0.17f, 0.5f).Chimney(0.2f, Paints.Brick);
+        Garden(lot, 0.38f);
+    }
+
+    private static void RowHouses(Lot lot)
+    {
+        lot.Lawn(pathLength: 0);
+        for (var i = 0; i < 3; i++)
+        {
+            var x = (i - 1) * 0.275f;
+            var walls = lot.At(x, 0.06f).Box(0.275f, 0.5f + (0.05f * (i % 2)), 0.5f, i == 1 ? Tone.SecondWall : Tone.Wall);
+            walls.Ledge(0, 0.04f, 0.004f, Tone.Base);
+            walls.Front.Above(0.2f).Windows(2, 2, Facades.Cottage);
+            walls.Front.Door(i == 1 ? Tone.SecondAccent : Tone.Accent, -0.06f, frame: Tone.Trim).Window(0.06f, 0.07f, 0.07f, 0.1f, Facades.Cottage);
+            walls.Back.Above(0.04f).Windows(2, 3, Facades.Cottage);
+            walls.Gable(0.2f, i == 1 ? Tone.Roof.Times(0.88f) : Tone.Roof, 0.006f, frontToBack: true);
+            lot.At(x + 0.1f, 0.16f, 0.6f).Chimney(0.14f, Paints.Brick, 0.05f);
+            lot.At(x - 0.06f, -0.32f, 0.002f).Ground(0.08f, 0.22f, Paints.Pavement);
+            lot.At(x + 0.07f, -0.36f).Hedge(0.12f);
+            lot.At(x + 0.07f, -0.25f).Bush(0.035f, i);
+        }
+
+        lot.At(-0.4125f, 0.06f).Turned(90).Box(0.002f, 0.002f, 0.002f, Tone.Wall);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            new Wall(lot.At(side * 0.4125f, 0.06f, 0.04f).Turned(side * -90), 0.5f, 0.46f).Windows(2, 2, Facades.Cottage);
+        }
+    }
+
+    private static void CornerVilla(Lot lot)
+    {
+        var walls = lot.Lawn(0.08f).At(0.05f, 0.08f).Box(0.56f, 0.5f, 0.48f, Tone.Wall);
+        walls.Ledge(0, 0.06f, 0.014f, Tone.Base).Ledge(0.27f, 0.016f, 0.01f, Tone.Trim);
+        walls.Sides(s => s.Above(0.06f).Windows(3, 2, Facades.Cottage));
+        walls.Front.Door(Tone.Accent, 0.03f, 0.09f, 0.17f).Canopy(0.03f, 0.22f, 0.2f, Tone.Roof, 0.12f);
+        walls.Hip(0.24f, Tone.Roof, 0.04f);
+        lot.At(0.05f, -0.1f, 0.52f).Dormer(0.14f, Tone.SecondWall, Tone.Roof, 0.2f);
+        lot.At(-0.23f, -0.16f).Turret(0.12f, 0.66f, Tone.SecondWall, Tone.Roof, 0.28f);
+        lot.At(0.2f, 0.2f, 0.56f).Chimney(0.22f, Paints.Brick);
+        lot.At(0.25f, -0.4f).Hedge(0.3f);
+        lot.At(-0.27f, -0.41f).Hedge(0.24f);
+        lot.At(0.26f, -0.3f).Flowers(0.2f, 0.07f, lot.Seed);
+        lot.At(-0.37f, 0.32f).Tree(0.34f, lot.Seed);
+    }
+
+    private static void MansardHouse(Lot lot)
+    {
+        var shop = lot.Lawn().At(0, 0.04f).Box(0.7f, 0.2f, 0.58f, Tone.Base);
+        shop.Sides(s => s.ArchWindows(4, 1, 0.5f, 0.66f));
+        shop.Front.Patch(0, 0, 0.16f, 0.19f, Tone.Base, 3).ArchWindow(0, 0.005f, 0.11f, 0.16f, Tone.Accent);
+        var walls = shop.Top.Storeys(0.68f, 0.56f, 3, Tone.Wall, 4, Facades.Cottage with { HasSill = false }, 0.17f);
+        walls.Ledge(0, 0.02f, 0.016f, Tone.Trim);
+        walls.Front.Balconies(2, 3, Tone.Trim, Paints.DarkMetal, 0.36f, 0.05f);
+        var top = walls.Mansard(0.17f, Tone.Roof, 3);
+        top.At(-0.2f, 0, 0.1f).Chimney(0.12f, Paints.Brick, 0.07f);
+        top.At(0.2f, 0, 0.1f).Chimney(0.12f, Paints.Brick, 0.07f);
+        lot.At(-0.27f, -0.38f).Hedge(0.28f);
+        lot.At(0.27f, -0.38f).Hedge(0.28f);
+        lot.At(-0.4f, 0.38f).Bush(0.05f, lot.Seed);
+        lot.At(0.4f, -0.28f).Bush(0.045f, lot.Seed + 1);
+    }
+
+    private static void ApartmentHouse(Lot lot)
+    {
+        var lobby = lot.Lawn().At(0, 0.05f).Box(0.7f, 0.18f, 0.58f, Tone.Base);
+        lobby.Sides(s => s.Windows(4, 1, Facades.Wide));
+        lobby.Front.Canopy(0, 0.14f, 0.22f, Tone.Accent);
+        var walls = lobby.Top.Storeys(0.7f, 0.58f, 6, Tone.Wall, 4, floorHeight: 0.155f);
+        walls.Front.Part(0.3f, 0, 0.4f, 1).Panel(0, 0, 0.25f, walls.Height, 0.03f, Tone.SecondWall);
+        new Wall(walls.Front.Kit.At(z: -0.03f), 0.25f, walls.Height).Balconies(1, 6, Tone.Trim, Tone.Accent, 1.04f, 0.07f).Windows(2, 6, Facades.Plain);
+        walls.Left.Balconies(2, 6, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
+        walls.Right.Balconies(2, 6, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
+        walls.Parapet(0.05f, Tone.Trim, Tone.Roof);
+        walls.Top.At(0.16f, 0, 0.12f).Box(0.24f, 0.13f, 0.2f, Tone.SecondWall).Ledge(0.12f, 0.02f, 0.015f, Tone.Trim);
+        walls.Top.At(-0.17f).Pergola(0.22f, 0.3f, 0.11f);
+        walls.Top.At(-0.17f, 0, 0.12f).Planter(seed: 1);
+        walls.Top.At(0.2f, 0, -0.16f).Parasol(Tone.Accent, size: 0.09f);
+        Garden(lot, 0.4f);
+    }
+
+    private static void TerraceHouse(Lot lot)
+    {
+        lot.Plaza();
+        var place = lot.At(0, 0.03f);
+        var tiers = ((float Width, float Depth, int Floors)[])[(0.8f, 0.74f, 3), (0.64f, 0.58f, 3), (0.48f, 0.42f, 3), (0.32f, 0.28f, 2)];
+        for (var i = 0; i < tiers.Length; i++)
+        {
+            var (width, depth, floors) = tiers[i];
+            var tier = place.Storeys(width, depth, floors, i % 2 == 0 ? Tone.Wall : Tone.SecondWall, 5 - i, floorHeight: 0.15f);
+            tier.Parapet(0.04f, Tone.Trim, Paints.Lawn);
+            foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
+            {
+                var corner = tier.Top.At(x * ((width / 2) - 0.055f), 0, z * ((depth / 2) - 0.055f));
+                corner.Bush(0.045f, i + (int)(x + z));
+            }
+
+            place = tier.Top;
+        }
+
+        place.At(0, 0).Pergola(0.2f, 0.16f, 0.09f, Tone.Trim, 4);
+        lot.At(0, -0.34f).Box(0.2f, 0.13f, 0.08f, Tone.Accent).Front.Windows(1, 1, Facades.Wide);
+        lot.At(-0.3f, -0.4f).Hedge(0.24f, 0.05f);
+        lot.At(0.3f, -0.4f).Hedge(0.24f, 0.05f);
+    }
+
+    private static void GardenTowers(Lot lot)
+    {
+        var podium = lot.Plaza().At(0, 0.02f).Box(0.84f, 0.2f, 0.76f, Tone.Base);
+        podium.Sides(s => s.Windows(5, 1, Facades.Wide));
+        podium.Front.Canopy(0, 0.15f, 0.2f, Tone.Accent, 0.08f);
+        podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
+        foreach (var (x, z, floors, wall) in ((float, float, int, Paint)[])[(-0.19f, 0.1f, 12, Tone.Wall), (0.2f, -0.06f, 9, Tone.SecondWall)])
+        {
+            var tower = podium.Top.At(x, 0, z).Storeys(0.34f, 0.38f, floors, wall, 3, floorHeight: 0.145f);
+            tower.Front.Balconies(1, floors, Tone.Trim, Tone.Accent, 0.62f, 0.045f);
+            tower.Belts(3, Tone.Trim);
+            tower.Parapet(0.045f, Tone.Trim, Tone.Roof);
+            tower.Top.RoofGarden(0.28f, 0.32f, floors);
+        }
+
+        podium.Top.At(0.02f, 0.9f, 0.04f).Closed(0.2f, 0.09f, 0.1f, Paint.Glass);
+        podium.Top.At(0.02f, 0.99f, 0.04f).Closed(0.2f, 0.014f, 0.12f, Tone.Trim);
+        podium.Top.At(-0.3f, 0, -0.28f).Tree(0.2f, lot.Seed);
+        podium.Top.At(-0.12f, 0, -0.28f).Bush(0.045f, lot.Seed);
+        podium.Top.At(0.3f, 0, 0.28f).Tree(0.22f, lot.Seed + 1);
+    }
+
+    private static void CrownTower(Lot lot)
+    {
+        var podium = lot.Plaza().Kit.Box(0.84f, 0.22f, 0.84f, Tone.Base);
+        podium.Sides(s => s.ArchWindows(5, 1, 0.62f, 0.8f, Paint.LitGlass));
+        podium.Ledge(0.2f, 0.03f, 0.012f, Paints.Gold);
+        podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
+        podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
+        var shaft = podium.Top.Storeys(0.54f, 0.54f, 13, Tone.Wall, 4, floorHeight: 0.135f);
+        shaft.Sides(s => s.Panel(0, 0, 0.24f, s.Height + 0.1f, 0.05f, Tone.SecondWall));
+        shaft.Sides(s => new Wall(s.Kit.At(z: -0.05f), 0.24f, s.Height).Windows(2, 13, Facades.Wide));
+        shaft.Belts(3, Tone.Trim);
+        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
+        {
+            podium.Top.At(x * 0.35f, 0, z * 0.35f).Tree(0.2f, (int)(x + z + 2));
+            shaft.Top.At(x * 0.2f, 0, z * 0.2f).Bush(0.05f, (int)(x - z));
+        }
+
+        var crown = shaft.Top.Storeys(0.36f, 0.36f, 2, Tone.Wall, 3, Facades.Wide, 0.15f);
+        crown.Ledge(0.28f, 0.03f, 0.03f, Paints.Gold);
+        crown.Hip(0.34f, Tone.Roof, 0.01f);
+        crown.Top.At(y: 0.3f).Mast(0.26f, Paints.Gold);
+    }
+
+    private static void Garden(Lot lot, float reach, int count = 4) => lot.Scatter(
+        ((System.Numerics.Vector2[])[new(-reach, -reach), new(-reach, reach), new(reach, reach), new(reach, -reach)]).AsSpan(0, count),
+        k => k.Tree(0.24f, lot.Seed),
+        k => k.Flowers(0.1f, 0.08f, lot.Seed),
+        k => k.Bush(0.05f, lot.Seed),
+        k => k.Tree(0.3f, lot.Seed + 1));
+}

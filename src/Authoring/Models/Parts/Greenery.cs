@@ -1,0 +1,86 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>What grows in gardens and parks.</summary>
+internal static class Greenery
+{
+    private static readonly Paint[] Petals = [0xF2788F, 0xF7C948, 0xFFFFFF, 0xB98BE0, 0xF08A4B];
+
+    /// <summary>A round crown on a trunk.</summary>
+    public static void Tree(this MeshKit kit, float height = 0.28f, int seed = 0, Paint? leaves = null)
+    {
+        var crown = leaves ?? (seed % 3 == 1 ? Paints.PaleLeaves : Paints.Leaves);
+        kit.Cylinder(height * 0.07f, height * 0.5f, Paints.DarkWood, 5, height * 0.05f);
+        kit.At(y: height * 0.3f).Scaled(1, 1.06f, 1).Ball(height * 0.33f, crown, 0.3f, seed, fine: true);
+    }
+
+    /// <summary>A slim dark flame.</summary>
+    public static void Cypress(this MeshKit kit, float height = 0.3f)
+    {
+        kit.Cylinder(height * 0.04f, height * 0.12f, Paints.DarkWood, 5);
+        kit.At(y: height * 0.08f).Lathe(Paints.Needles, 6, null, (height * 0.06f, 0), (height * 0.14f, height * 0.22f), (height * 0.11f, height * 0.55f), (0, height * 0.92f));
+    }
+
+    /// <summary>Cones on top of each other.</summary>
+    public static void Fir(this MeshKit kit, float height = 0.3f, bool hasSnow = false)
+    {
+        kit.Cylinder(height * 0.05f, height * 0.2f, Paints.DarkWood, 5);
+        for (var i = 0; i < 3; i++)
+        {
+            var paint = hasSnow && i == 2 ? Paints.White : Paints.Needles.Times(1 + (i * 0.1f));
+            kit.At(y: height * (0.14f + (i * 0.24f))).Turned(i * 25).Lathe(paint, 7, null, (height * (0.27f - (i * 0.06f)), 0), (0, height * 0.4f));
+        }
+    }
+
+    public static void Palm(this MeshKit kit, float height = 0.3f)
+    {
+        var top = new Vector3(height * 0.12f, height * 0.82f, 0);
+        kit.Beam(Vector3.Zero, top * new Vector3(0.4f, 0.5f, 1), height * 0.06f, Paints.Wood);
+        kit.Beam(top * new Vector3(0.4f, 0.5f, 1), top, height * 0.05f, Paints.Wood);
+        for (var i = 0; i < 7; i++)
+        {
+            var leaf = kit.At(top).Turned(i * 51.4f);
+            var (reach, half) = (height * 0.24f, height * 0.055f);
+            var paint = i % 2 == 0 ? Paints.Leaves : Paints.PaleLeaves;
+            Vector3 root = default, bow = new(0, height * 0.07f, -reach), tip = new(0, -height * 0.1f, -reach * 1.8f);
+            Vector3 left = bow - new Vector3(half, height * 0.03f, 0), right = bow + new Vector3(half, -height * 0.03f, 0);
+            leaf.Face(paint, root, left, bow);
+            leaf.Face(paint.Times(0.9f), root, bow, right);
+            leaf.Face(paint, left, tip, bow);
+            leaf.Face(paint.Times(0.9f), bow, tip, right);
+        }
+    }
+
+    public static void Bush(this MeshKit kit, float radius = 0.045f, int seed = 0, Paint? leaves = null) =>
+        kit.At(y: -radius * 0.35f).Ball(radius, leaves ?? Paints.Leaves, 0.3f, seed);
+
+    /// <summary>A clipped hedge from left to right.</summary>
+    public static void Hedge(this MeshKit kit, float length, float height = 0.05f, float thickness = 0.035f) =>
+        kit.Box(length, height, thickness, Paints.DarkLeaves, 0.008f);
+
+    /// <summary>A bed with rows of colour.</summary>
+    public static void Flowers(this MeshKit kit, float width, float depth, int seed = 0)
+    {
+        kit.Box(width, 0.01f, depth, Paints.Soil);
+        var columns = Math.Max(1, (int)(width / 0.03f));
+        var rows = Math.Max(1, (int)(depth / 0.03f));
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var (x, z) = ((((i % columns) + 0.5f) / columns) - 0.5f, (((i / columns) + 0.5f) / rows) - 0.5f);
+            var petals = Petals[(seed + (i / columns) + (i % columns / 2)) % Petals.Length];
+            kit.At(x * width, 0.01f, z * depth).Lathe(petals, 4, null, (0.012f, 0.008f), (0.006f, 0.022f));
+        }
+    }
+
+    /// <summary>A pot with a small round plant.</summary>
+    public static void Planter(this MeshKit kit, Paint? pot = null, int seed = 0)
+    {
+        kit.Taper(0.04f, 0.04f, 0.035f, 0.055f, 0.055f, pot ?? Paints.Brick);
+        kit.At(y: 0.025f).Ball(0.033f, Paints.Leaves, 0.3f, seed);
+    }
+
+    public static void Stone(this MeshKit kit, float radius = 0.05f, int seed = 0) =>
+        kit.At(y: -radius * 0.5f).Scaled(1.2f, 0.8f, 1).Ball(radius, Paints.Rock, 0.5f, seed);
+}
