@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Core.ProtoBuf;
 
 namespace TransactionSystem;
@@ -65,5 +66,71 @@ namespace TransactionSystem;
 [ProtoInclude(494, typeof(SetMinigameLastPlayTime))]
 public abstract partial class TimeBasedTransaction : Transaction
 {
+    private static readonly DateTimeOffset EarliestPossibleTime = new(2018, 6, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>By how much a device's clock may be ahead.</summary>
+    private static readonly TimeSpan GraceWindow = TimeSpan.FromHours(2);
+
+    protected TimeBasedTransaction()
+    {
+    }
+
+    protected TimeBasedTransaction(DateTimeOffset timestamp) => Timestamp = timestamp;
+
     [ProtoMember(1)] public DateTimeOffset Timestamp { get; set; }
+
+    /// <summary>Without a device id the game server would refuse.</summary>
+    public override Pushability GetPushability(OperationContext context) =>
+        context.TransactionContext.DeviceId.Value == 0 ? Pushability.RetryLater : Pushability.Ready;
+
+    public sealed override async Task<TransactionResult> ProcessAsync(OperationContext context)
+    {
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var deviceId = context.TransactionContext.DeviceId.Value;
+        if (deviceId == 0)
+        {
+            return context.TransactionContext.ClientServer == ClientServerType.Server
+                ? new TransactionResult(TransactionResultType.InvalidTimestampDeviceIdIsZero)
+                : await ProcessWithTimestampAsync(context);
+        }
+
+        var mode = blob.TimestampCheckingMode.Value;
+        var mostRecent = blob.MostRecentTransactionMap.TryGetValue(deviceId, out var known) ? known : DateTimeOffset.MinValue;
+        if (CheckTimestamp(mode, mostRecent, context.TransactionContext.TimeContext.UtcNow) is { } refusal)
+        {
+            return refusal;
+        }
+
+        var result = await ProcessWithTimestampAsync(context);
+        if (result.ResultType == TransactionResultType.Success && !mode.HasFlag(TimestampCheckingMode.DisableUpdateMRT) && Timestamp > mostRecent)
+        {
+            blob.MostRecentTransactionMap[deviceId] = Timestamp;
+            blob.IsDirty = true;
+        }
+
+        return result;
+    }
+
+    /// <summary>The rule. Its "now" is always <see cref="Timestamp"/>, never a clock: the server runs it later.</summary>
+    protected virtual Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context) => throw new NotImplementedException(GetType().Name);
+
+    private TransactionResult? CheckTimestamp(TimestampCheckingMode mode, DateTimeOffset mostRecent, DateTimeOffset now)
+    {
+        if (Timestamp < EarliestPossibleTime && !mode.HasFlag(TimestampCheckingMode.DisableEarliestPossibleTimeCheck))
+        {
+            return Refuse(TransactionResultType.InvalidTimestampBeforeEarliestPossibleTime, '<', EarliestPossibleTime);
+        }
+
+        if (Timestamp < mostRecent && !mode.HasFlag(TimestampCheckingMode.DisableNotAfterMostRecentTimestampCheck))
+        {
+            return Refuse(TransactionResultType.InvalidTimestampNotAfterMostRecentTimestamp, '<', mostRecent);
+        }
+
+        return Timestamp > now + GraceWindow && !mode.HasFlag(TimestampCheckingMode.DisableAfterGraceWindowCheck)
+            ? Refuse(TransactionResultType.InvalidTimestampAfterGraceWindow, '>', now + GraceWindow)
+            : null;
+    }
+
+    private TransactionResult Refuse(TransactionResultType type, char relation, DateTimeOffset limit) =>
+        new(type, string.Create(CultureInfo.InvariantCulture, $"{Timestamp:o} {relation} {limit:o}"));
 }

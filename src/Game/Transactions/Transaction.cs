@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Core.QLogger;
 
 namespace TransactionSystem;
 
@@ -58,4 +59,84 @@ public abstract partial class Transaction
 
     /// <summary>What the device logged while it ran the transaction.</summary>
     [ProtoMember(4)] public string? ClientProcessLog { get; set; }
+
+    /// <summary>Names what the run needs beyond the player's own saved game. It is there when <see cref="ProcessAsync"/> starts.</summary>
+    public virtual Task RequestData(OperationContext context)
+    {
+        context.BlobContext.RequestPrimaryPlayerBlob();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// The rule. It first only checks, then calls <see cref="VerifyAboveModifyBelowCheckpoint"/>, then changes the saved game and marks
+    /// it dirty. A refusal is a result; whatever it changed is undone.
+    /// </summary>
+    public virtual Task<TransactionResult> ProcessAsync(OperationContext context) => throw new NotImplementedException(GetType().Name);
+
+    /// <summary>Takes back what a failed run did outside of the saved game.</summary>
+    public virtual Task UndoSideEffects(OperationContext context) => Task.CompletedTask;
+
+    public virtual Task HandleServerResultAsync(OperationContext context, TransactionResult serverResult) => Task.CompletedTask;
+
+    /// <summary>One transaction that wants to wait holds back everything that is queued.</summary>
+    public virtual Pushability GetPushability(OperationContext context) => Pushability.Ready;
+
+    /// <summary>Whether the server would refuse it again at a later try. Such a transaction is given up.</summary>
+    public virtual bool IsUnrecoverableError(TransactionResult result) => result.ResultType
+        is not (TransactionResultType.Success
+        or TransactionResultType.Timeout
+        or TransactionResultType.Exception
+        or TransactionResultType.MissingPrimaryBlob
+        or TransactionResultType.ProtoDBNotLoaded
+        or TransactionResultType.NotProcessed
+        or TransactionResultType.TransactionWasNull
+        or TransactionResultType.InvalidTimestampDeviceIdIsZero
+        or TransactionResultType.ServiceNotResponding
+        or TransactionResultType.InternalServerError);
+
+    /// <summary>How much the player loses when the server refuses this transaction for good.</summary>
+    public virtual ProgressLossInfo GetProgressLossInfo(TransactionResult result) => throw new NotImplementedException(GetType().Name);
+
+    public virtual LogLevel GetLogLevelForResult(OperationContext context, TransactionResult result) => result.ResultType switch
+    {
+        TransactionResultType.Success
+            or TransactionResultType.SendLifeInvalidTargetPid
+            or TransactionResultType.NameContainsProfanity => LogLevel.Info,
+        TransactionResultType.LevelAlreadyPlayed
+            or TransactionResultType.WouldSkipLevel
+            or TransactionResultType.InvalidTimestampBeforeEarliestPossibleTime
+            or TransactionResultType.InvalidTimestampNotAfterMostRecentTimestamp
+            or TransactionResultType.InvalidTimestampAfterGraceWindow when context.TransactionContext.AllowCheats => LogLevel.Info,
+        _ => LogLevel.Error,
+    };
+
+    protected static Task<TransactionResult> TaskifyResult(TransactionResultType type, string? message = null) =>
+        TaskifyResult(new TransactionResult(type, message));
+
+    protected static Task<TransactionResult> TaskifyResult(TransactionResult result) => Task.FromResult(result);
+
+    /// <summary>For the arguments of constructors that the game calls.</summary>
+    protected static string Required(string? value, string message) => string.IsNullOrEmpty(value) ? throw new ArgumentException(message) : value;
+
+    /// <summary>Stands between the checks of a rule and its changes. On the device it ends the run when the checks changed something.</summary>
+    protected void VerifyAboveModifyBelowCheckpoint(OperationContext context)
+    {
+        if (context.TransactionContext.ClientServer == ClientServerType.Server)
+        {
+            return;
+        }
+
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        switch (blob.LoadState.Value)
+        {
+            case BlobLoadState.NotLoaded or BlobLoadState.CreatedNew:
+                return;
+            case BlobLoadState.LoadedExisting when ChecksumAtBeginning == blob.ComputeChecksum():
+                return;
+            case BlobLoadState.LoadedExisting:
+                throw new TransactionResultException(TransactionResultType.VerifyAboveModifyBelowCheckpointViolation);
+            case var state:
+                throw new NotImplementedException($"Need case block for BlobLoadState.{state}");
+        }
+    }
 }

@@ -21,6 +21,16 @@ namespace TransactionSystem;
 [ProtoInclude(122, typeof(CollectBattlePassTierRewardResult))]
 public partial class TransactionResult
 {
+    public TransactionResult()
+    {
+    }
+
+    public TransactionResult(TransactionResultType resultType, string? message = null)
+    {
+        ResultType = resultType;
+        Message = message;
+    }
+
     [ProtoMember(1)] public TransactionResultType ResultType { get; set; }
 
     /// <summary>Set by the server only.</summary>
@@ -28,4 +38,15 @@ public partial class TransactionResult
 
     [ProtoMember(3)] public string? Message { get; set; }
     [ProtoMember(4)] public TransactionResultFlags ResultFlags { get; set; }
+
+    /// <summary>The device and the server no longer have the same saved game.</summary>
+    public virtual bool Desynced =>
+        ResultType != TransactionResultType.Success
+        || (ResultFlags & (TransactionResultFlags.ChecksumAtBeginningFail | TransactionResultFlags.ChecksumAtEndFail)) != 0;
+
+    public override string ToString()
+    {
+        var text = new TransactionStringBuilder(this).Append(ResultType);
+        return (Message is null ? text : text.Append(Message, nameof(Message))).ToString();
+    }
 }

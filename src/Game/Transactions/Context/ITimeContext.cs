@@ -1,0 +1,8 @@
+namespace TransactionSystem;
+
+public interface ITimeContext
+{
+    DateTimeOffset Now { get; }
+
+    DateTimeOffset UtcNow { get; }
+}
