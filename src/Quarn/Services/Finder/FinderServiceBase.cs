@@ -1,0 +1,4 @@
+namespace Quarn.Qdk.Services.Finder;
+
+/// <summary>Searches documents that the game indexes. The game stores none there.</summary>
+public abstract class FinderServiceBase;
