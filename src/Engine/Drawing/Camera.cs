@@ -153,6 +153,15 @@ public sealed class Camera : Component
     /// <summary>Where it draws: null is the window.</summary>
     internal RenderTexture? Target => (Base ?? this).TargetTexture is { } texture && texture != null ? texture : null;
 
+    /// <summary>Draws into its target texture within this call, enabled or not. Without a window nothing is drawn.</summary>
+    public void Render()
+    {
+        if (Gpu.IsReady && Target is not null)
+        {
+            Pipeline.DrawOnce(this);
+        }
+    }
+
     public void ResetAspect() => aspect = null;
 
     public bool Sees(int layer) => (CullingMask & (1 << layer)) != 0;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Spirefold.Engine;
@@ -24,6 +25,14 @@ internal static class GraphicsState
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
+    }
+
+    /// <summary>Draws only where both rectangles lie, in pixels of the target.</summary>
+    public static void Cut(Rect target, Rect area)
+    {
+        var low = Vector2.Max(target.Position, area.Position);
+        var size = Vector2.Max(Vector2.Min(new Vector2(target.XMax, target.YMax), new Vector2(area.XMax, area.YMax)) - low, Vector2.Zero);
+        Rlgl.Scissor((int)low.X, (int)low.Y, (int)size.X, (int)size.Y);
     }
 
     public static void Clear(Color32 color)

@@ -8,24 +8,12 @@ internal static class Pipeline
 {
     private static readonly DrawList Solid = new();
     private static readonly DrawList Blended = new();
-    private static readonly DrawList Models = new();
     private static readonly List<BlendedInstance> Sorted = [];
-
-    /// <summary>Raised when a camera has drawn its renderers, with its target and viewport still set. The canvas draws then.</summary>
-    public static event Action<Camera>? CameraDrawn;
 
     public static void DrawFrame()
     {
         DrawStatistics.Clear();
-        Rlgl.DrawRenderBatchActive();
-        // Few frames have a spotlight, and asking for it in each pixel costs as much as a shadow.
-        ShaderGlobals.SetKeyword("SPOTLIGHT", GlobalValues.Get("_SpotLight").W > 0);
-        RenderScene.Update();
-        if (FindSunlitCamera() is { } sunlit)
-        {
-            RenderScene.Shadows.Update(sunlit);
-        }
-
+        Prepare();
         for (var i = 0; i < Camera.All.Count; i++)
         {
             var camera = Camera.All[i];
@@ -38,25 +26,56 @@ internal static class Pipeline
         GraphicsState.Restore();
     }
 
-    /// <summary>Draws renderers that cameras skip, in their order, over what is there: depth is cleared first. For models on the canvas.</summary>
+    /// <summary>Draws one camera now, as the scene is at this moment.</summary>
+    public static void DrawOnce(Camera camera)
+    {
+        Prepare();
+        DrawWithOverlays(camera);
+        GraphicsState.Restore();
+    }
+
+    /// <summary>Draws the renderers on a canvas, which cameras skip, over what is there: depth is cleared first.</summary>
     public static void DrawModels(Camera camera, ReadOnlySpan<Renderer> renderers)
     {
-        Rlgl.DrawRenderBatchActive();
-        Models.Clear();
+        Solid.Clear();
+        Blended.Clear();
         foreach (var renderer in renderers)
         {
+            if (renderer is SwarmRenderer swarm && swarm.IsActiveAndEnabled && swarm.Prepare(camera) is { } pieces)
+            {
+                (pieces.IsBlended ? Blended : Solid).AddAll(pieces);
+            }
+
             foreach (var placement in renderer.Placements)
             {
                 if (placement.Batch is { IsDrawable: true } batch)
                 {
-                    Models.Add(batch, placement.Index);
+                    (batch.IsBlended ? Blended : Solid).Add(batch, placement.Index);
                 }
             }
         }
 
         GraphicsState.ClearDepth();
-        DrawCalls(Models, new View(camera));
-        GraphicsState.Restore();
+        var view = new View(camera);
+        DrawCalls(Solid, view);
+        DrawCalls(Blended, view);
+    }
+
+    private static void Prepare()
+    {
+        Rlgl.DrawRenderBatchActive();
+        foreach (var canvas in Canvas.All)
+        {
+            canvas.Content.ClaimModels();
+        }
+
+        // Few frames have a spotlight, and asking for it in each pixel costs as much as a shadow.
+        ShaderGlobals.SetKeyword("SPOTLIGHT", GlobalValues.Get("_SpotLight").W > 0);
+        RenderScene.Update();
+        if (FindSunlitCamera() is { } sunlit)
+        {
+            RenderScene.Shadows.Update(sunlit);
+        }
     }
 
     private static Camera? FindSunlitCamera()
@@ -100,7 +119,7 @@ internal static class Pipeline
         Gather(camera, new Frustum(view.ToClip), new DetailRule(camera));
         DrawCalls(Solid, view);
         DrawCalls(Blended, view);
-        CameraDrawn?.Invoke(camera);
+        CanvasPainter.Draw(camera);
     }
 
     private static void Gather(Camera camera, in Frustum frustum, in DetailRule detail)

@@ -7,7 +7,6 @@ public abstract class Renderer : Component
 {
     private static readonly int MainTextureId = ShaderProperty.Id("_MainTex");
 
-    private readonly Action noteMove;
     private readonly Action noteLayer;
     [Authored] private Material?[] materials = [];
     private PropertyBlock? block;
@@ -16,7 +15,7 @@ public abstract class Renderer : Component
 
     protected Renderer()
     {
-        noteMove = () => Change(RendererChange.Pose);
+        NoteMove = () => Change(RendererChange.Pose);
         noteLayer = () => Change(RendererChange.Content);
     }
 
@@ -59,6 +58,8 @@ public abstract class Renderer : Component
         set => Set(ref field, value);
     }
     = true;
+
+    private protected Action NoteMove { get; }
 
     internal Placement[] Placements { get; private set; } = [];
 
@@ -124,6 +125,9 @@ public abstract class Renderer : Component
         Change(RendererChange.Values);
     }
 
+    /// <summary>For those who keep more than one place.</summary>
+    internal virtual void FollowPose() { }
+
     internal void Change(RendererChange change)
     {
         // Whoever is enabled later is looked at anew.
@@ -163,16 +167,18 @@ public abstract class Renderer : Component
 
     protected override void OnEnable()
     {
-        Transform.Moved += noteMove;
+        Transform.Moved += NoteMove;
         SceneObject.LayerChanged += noteLayer;
         Change(RendererChange.Content);
+        NoteCanvas();
     }
 
     protected override void OnDisable()
     {
-        Transform.Moved -= noteMove;
+        Transform.Moved -= NoteMove;
         SceneObject.LayerChanged -= noteLayer;
         RenderScene.Remove(this);
+        NoteCanvas();
     }
 
     private protected void Set<T>(ref T field, T value)
@@ -194,6 +200,19 @@ public abstract class Renderer : Component
 
         target ??= new PropertyBlock();
         target.CopyFrom(source);
+    }
+
+    // Below a rectangle it may be a part of an interface, which then draws it in its own order.
+    private void NoteCanvas()
+    {
+        for (var at = Transform; at is not null; at = at.Parent)
+        {
+            if (at is CanvasRect rect)
+            {
+                rect.Canvas?.NoteTree();
+                return;
+            }
+        }
     }
 
     private PropertyBlock? BlockOf(int slot) => slot < slotBlocks.Length ? slotBlocks[slot] : null;

@@ -91,11 +91,6 @@ public sealed class WindowHost : Host
         Raylib.ClearBackground(new Raylib_cs.Color(79, 193, 217, 255));
         Pipeline.DrawFrame();
         Rlgl.DrawRenderBatchActive();
-        foreach (var camera in Camera.All)
-        {
-            CanvasPainter.Draw(camera);
-        }
-
         SaveCapture();
         Raylib.SwapScreenBuffer();
     }

@@ -27,7 +27,7 @@ public static class EventSystem
         Call<ISelectHandler>(target, static h => h.OnSelect(SelectionEvent));
     }
 
-    /// <summary>Everything under a point of the window, front to back: canvases over the scene.</summary>
+    /// <summary>Everything under a point of the window, front to back: canvases, then the colliders of the scene.</summary>
     public static void HitTest(Vector2 position, List<PointerHit> hits)
     {
         hits.Clear();
@@ -35,6 +35,8 @@ public static class EventSystem
         {
             Canvas.All[i].HitTest(position, hits);
         }
+
+        RayCast.HitTest(position, hits);
     }
 
     /// <summary>Calls all handlers of a kind on one object. What one of them throws is logged, and ends only its own call.</summary>

@@ -9,6 +9,8 @@ internal sealed class CanvasContent(Canvas canvas)
 {
     private readonly List<(Graphic? Graphic, Renderer? Model, ClipArea? Clip)> items = [];
     private readonly List<Graphic> graphics = [];
+    private List<Renderer> models = [];
+    private List<Renderer> formerModels = [];
     private readonly List<Graphic> stale = [];
     private readonly List<CanvasBatch> batches = [];
     private readonly List<ClipArea> clips = [];
@@ -59,6 +61,9 @@ internal sealed class CanvasContent(Canvas canvas)
         return change;
     }
 
+    /// <summary>Takes the models on the canvas from the cameras, before these draw.</summary>
+    public void ClaimModels() => List();
+
     /// <summary>Brings vertices and batches in line with the scene.</summary>
     public void Refresh()
     {
@@ -104,7 +109,13 @@ internal sealed class CanvasContent(Canvas canvas)
         listing++;
         items.Clear();
         graphics.Clear();
+        (models, formerModels) = (formerModels, models);
+        models.Clear();
         Add(canvas.Rect, 1, true, null);
+        foreach (var model in formerModels)
+        {
+            model.IsOnCanvas = models.Contains(model);
+        }
     }
 
     private void Add(Transform at, float alpha, bool takesInput, ClipArea? clip)
@@ -140,9 +151,12 @@ internal sealed class CanvasContent(Canvas canvas)
 
             clip = rect.OwnClip ?? clip;
         }
-        else if (at.SceneObject.Get<Renderer>() is { } model)
+
+        if (at.SceneObject.Get<Renderer>() is { } model)
         {
             items.Add((null, model, clip));
+            models.Add(model);
+            model.IsOnCanvas = true;
         }
 
         var children = at.Children;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Spirefold.Engine;
@@ -8,6 +9,8 @@ internal static unsafe class CanvasPainter
 {
     private static readonly int GreyId = ShaderProperty.Id("_Grey");
     private static readonly int FlashId = ShaderProperty.Id("_Flash");
+
+    private static readonly List<Renderer> Models = [];
 
     private static CanvasProgram? program;
     private static uint atlas;
@@ -36,17 +39,62 @@ internal static unsafe class CanvasPainter
             return;
         }
 
-        Begin(canvas, camera);
+        var isBegun = false;
         for (var i = 0; i < content.Batches.Count; i++)
         {
             var batch = content.Batches[i];
-            if (camera.Sees(batch.Layer) && batch.Model is null)
+            if (!camera.Sees(batch.Layer))
             {
-                Draw(batch, content);
+                continue;
             }
+
+            if (batch.Model is not null)
+            {
+                i = DrawModels(content, camera, i);
+                isBegun = false;
+                continue;
+            }
+
+            if (!isBegun)
+            {
+                Begin(canvas, camera);
+                isBegun = true;
+            }
+
+            Draw(batch, content);
         }
 
         End();
+    }
+
+    /// <summary>Draws all models that follow each other, so that they hide each other as in the world. Returns the last one's place.</summary>
+    private static int DrawModels(CanvasContent content, Camera camera, int first)
+    {
+        End();
+        Models.Clear();
+        var clip = content.Batches[first].FirstClip;
+        var last = first;
+        for (var i = first; i < content.Batches.Count && content.Batches[i] is { Model: { } model } batch && batch.FirstClip == clip; i++)
+        {
+            Models.Add(model);
+            last = i;
+        }
+
+        if (clip >= 0)
+        {
+            GraphicsState.Cut(camera.PixelRect, ToPixels(content.Clips[clip].WorldRect, camera));
+        }
+
+        Pipeline.DrawModels(camera, CollectionsMarshal.AsSpan(Models));
+        GraphicsState.Cut(camera.PixelRect, camera.PixelRect);
+        return last;
+    }
+
+    private static Rect ToPixels(Rect world, Camera camera)
+    {
+        var low = camera.WorldToScreen(new Vector3(world.Position, 0));
+        var high = camera.WorldToScreen(new Vector3(world.XMax, world.YMax, 0));
+        return Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y));
     }
 
     private static void Begin(Canvas canvas, Camera camera)
@@ -60,7 +108,7 @@ internal static unsafe class CanvasPainter
         }
 
         ShapeAtlas.Refresh(Upload);
-        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();

@@ -67,10 +67,16 @@ internal static class RenderScene
             Remove(renderer);
             if (renderer.IsActiveAndEnabled)
             {
+                renderer.FollowPose();
                 Place(renderer, matrix);
             }
 
             return;
+        }
+
+        if (changes.HasFlag(RendererChange.Pose))
+        {
+            renderer.FollowPose();
         }
 
         for (var slot = 0; slot < renderer.Placements.Length; slot++)

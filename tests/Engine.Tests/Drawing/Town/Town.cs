@@ -8,7 +8,6 @@ public sealed class Town
     private const int BlockSize = 5;
 
     private readonly Random random = new(7);
-    private readonly Material lit = new(Shader.Lit, "Town");
     private readonly Material ground = new(Shader.Ground, "Lawn");
     private readonly Mesh[] houses = Make(12, TownModels.House);
     private readonly Mesh[] shops = Make(5, TownModels.Shop);
@@ -38,13 +37,15 @@ public sealed class Town
         }
     }
 
+    public Material Lit { get; } = new(Shader.Lit, "Town");
+
     public List<Transform> Cars { get; } = [];
 
     public SceneObject Put(Mesh mesh, Vector3 at, float yaw = 0, Material? material = null)
     {
         var thing = new SceneObject(mesh.Name);
         thing.Add<MeshFilter>().Mesh = mesh;
-        thing.Add<MeshRenderer>().SharedMaterial = material ?? lit;
+        thing.Add<MeshRenderer>().SharedMaterial = material ?? Lit;
         thing.Transform.LocalPosition = at;
         thing.Transform.LocalEulerAngles = new Vector3(0, yaw, 0);
         return thing;

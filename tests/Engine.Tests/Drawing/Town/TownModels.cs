@@ -135,7 +135,7 @@ public static class TownModels
     public static Mesh Island(float size)
     {
         var kit = new MeshKit();
-        kit.At(0, -0.62f).Taper(size + 2.4f, size + 2.4f, 0.5f, size + 2, size + 2, 0xD8BF8A, 0xEBD9A8);
+        kit.At(0, -0.62f).Taper(size + 5.4f, size + 5.4f, 0.5f, size + 5, size + 5, 0xD8BF8A, 0xEBD9A8);
         kit.At(0, -0.12f).Taper(size + 0.5f, size + 0.5f, 0.115f, size + 0.3f, size + 0.3f, 0xC9B07C, 0x8CC152);
         return kit.ToMesh("Island");
     }

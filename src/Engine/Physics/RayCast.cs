@@ -1,0 +1,53 @@
+namespace Spirefold.Engine;
+
+/// <summary>Asks which colliders lie along a ray.</summary>
+public static class RayCast
+{
+    private static readonly List<RayHit> Found = [];
+
+    /// <summary>Fills the list with all that it meets, nearest first.</summary>
+    /// <param name="layers">One bit for each layer that counts.</param>
+    public static void All(Ray ray, List<RayHit> hits, int layers = -1)
+    {
+        hits.Clear();
+        foreach (var collider in BoxCollider.All)
+        {
+            if (((1 << collider.SceneObject.Layer) & layers) != 0 && !collider.IsDestroyed && collider.Meets(ray, out var distance))
+            {
+                hits.Add(new RayHit(collider, ray.At(distance), distance));
+            }
+        }
+
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+    }
+
+    /// <summary>The nearest that it meets.</summary>
+    public static RayHit? Nearest(Ray ray, int layers = -1)
+    {
+        All(ray, Found, layers);
+        return Found.Count > 0 ? Found[0] : null;
+    }
+
+    /// <summary>Adds what lies under a point of the window: what cameras draw later comes first.</summary>
+    internal static void HitTest(System.Numerics.Vector2 screen, List<PointerHit> hits)
+    {
+        for (var i = Camera.All.Count - 1; i >= 0; i--)
+        {
+            var camera = Camera.All[i];
+            if (BoxCollider.All.Count == 0 || camera.Target is not null || !camera.PixelRect.Contains(screen))
+            {
+                continue;
+            }
+
+            All(camera.ScreenRay(screen), Found, camera.CullingMask);
+            foreach (var hit in Found)
+            {
+                var target = hit.Collider.SceneObject;
+                if (!hits.Exists(h => ReferenceEquals(h.SceneObject, target)))
+                {
+                    hits.Add(new PointerHit(target, camera, hit.Point, hit.Distance));
+                }
+            }
+        }
+    }
+}

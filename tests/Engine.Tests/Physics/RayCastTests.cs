@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Spirefold.Engine.Tests;
+
+public sealed class RayCastTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void PointersMeetCollidersBehindTheCanvas()
+    {
+        host.Resize(1000, 1000);
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        var far = Box("far", new Vector3(0, 0, 5), 0);
+        var near = Box("near", Vector3.Zero, 45);
+        Box("hidden", new Vector3(0, 0, -3), 0).SceneObject.Layer = 9;
+        camera.CullingMask = ~(1 << 9);
+        near.Transform.LocalScale = new Vector3(2, 2, 2);
+
+        var hits = new List<PointerHit>();
+        EventSystem.HitTest(new Vector2(500, 500), hits);
+        Assert.Equal([near.SceneObject, far.SceneObject], hits.Select(h => h.SceneObject));
+        Assert.Equal(-MathF.Sqrt(2), hits[0].Point.Z, 1e-4);
+
+        // Beside the turned box, yet inside the upright one around it.
+        var ray = new Ray(new Vector3(1.3f, 0, -10), Vector3.UnitZ);
+        Assert.True(near.Bounds.Meets(ray, out _));
+        Assert.False(near.Meets(ray with { Origin = new Vector3(1.3f, 0, -1.3f), Direction = Vector3.UnitX }, out _));
+        near.Enabled = false;
+        Assert.Same(far, RayCast.Nearest(new Ray(new Vector3(0, 0, -2), Vector3.UnitZ))!.Value.Collider);
+
+        var button = CanvasRect.New("button", Canvas.Create().Rect);
+        button.SceneObject.Add<Box>();
+        host.Step();
+        EventSystem.HitTest(new Vector2(500, 500), hits);
+        Assert.Equal([button.SceneObject, far.SceneObject], hits.Select(h => h.SceneObject));
+    }
+
+    private static BoxCollider Box(string name, Vector3 at, float yaw)
+    {
+        var box = new SceneObject(name).Add<BoxCollider>();
+        box.Transform.Position = at;
+        box.Transform.EulerAngles = new Vector3(0, yaw, 0);
+        return box;
+    }
+}
