@@ -1,4 +1,6 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Qdk.Services.QTrack;
+using Quarn.Qdk.Services.Track;
 
 namespace TransactionSystem;
 
@@ -16,4 +18,47 @@ public sealed partial class CurrencyChangeEvent
     [ProtoMember(7)] public string? SourceType { get; set; }
     [ProtoMember(8)] public string? SourceId { get; set; }
     [ProtoMember(9)] public string? CurrencyCategory { get; set; }
+
+    public long TotalBefore => FreeBefore + PaidBefore;
+
+    public long TotalAfter => FreeAfter + PaidAfter;
+
+    public long Delta => TotalAfter - TotalBefore;
+
+    public long DeltaFree => FreeAfter - FreeBefore;
+
+    public long DeltaPaid => PaidAfter - PaidBefore;
+
+    public string Flow => DeltaPaid == 0
+        ? QTrackGameEconomyAction.CurrencyFlowFree
+        : DeltaFree == 0 ? QTrackGameEconomyAction.CurrencyFlowPaid : QTrackGameEconomyAction.CurrencyFlowMixed;
+
+    public QTrackGameEconomyAction AsEvent() => new()
+    {
+        Currency = Currency,
+        Amount = Delta,
+        Action = Action,
+        SourceType = SourceType,
+        SourceId = SourceId,
+        CurrencyFlow = Flow,
+        PaidStartingBalance = PaidBefore,
+        PaidEndingBalance = PaidAfter,
+        FreeStartingBalance = FreeBefore,
+        FreeEndingBalance = FreeAfter,
+        GameCurrencyCategory = CurrencyCategory,
+        PaidAmountIfMixedSpend = DeltaPaid,
+        TotalStartingBalance = TotalBefore,
+        TotalEndingBalance = TotalAfter,
+    };
+
+    /// <summary>Reports the change, with the player's city score at the time.</summary>
+    public void Track(OperationContext context)
+    {
+        if (context.TransactionContext.ServiceLocator.Track is { } track && AsEvent().ToTrackEvent() is { } trackEvent)
+        {
+            var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+            (trackEvent as TrackEvent)?.Data.Put("total_amount", BattlePassTaskHelper.CalculateCityScore(context.TransactionContext.ProtoDB, blob));
+            track.Service.LogEvent(trackEvent);
+        }
+    }
 }

@@ -110,6 +110,9 @@ public abstract partial class Transaction
         _ => LogLevel.Error,
     };
 
+    /// <summary>The result as logs may show it.</summary>
+    public virtual string GetLogText(TransactionResult result) => result.ToString();
+
     protected static Task<TransactionResult> TaskifyResult(TransactionResultType type, string? message = null) =>
         TaskifyResult(new TransactionResult(type, message));
 

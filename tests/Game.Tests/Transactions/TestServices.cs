@@ -1,4 +1,6 @@
+using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.Storage;
+using Quarn.Qdk.Services.Track;
 
 namespace Game.Tests.Transactions;
 
@@ -6,4 +8,8 @@ namespace Game.Tests.Transactions;
 internal sealed class TestServices : IServiceLocator
 {
     public StoragePackageBase? Storage { get; set; }
+
+    public TrackPackageBase? Track { get; set; }
+
+    public LogPackageBase? SplunkLog { get; set; }
 }

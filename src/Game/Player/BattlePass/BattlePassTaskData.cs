@@ -32,6 +32,15 @@ public sealed class BattlePassTaskData
 
     public Observable<bool> Collected { get; } = new();
 
+    public void CopyFrom(BattlePassTaskData source)
+    {
+        TaskId = source.TaskId;
+        Requirement = source.Requirement;
+        StartAmount = source.StartAmount;
+        Progress.Value = source.Progress.Value;
+        Collected.Value = source.Collected.Value;
+    }
+
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();

@@ -65,6 +65,26 @@ public sealed class CityData
     public void RaiseTapToCollectModified(TapToCollectModification modification, int tileIndex = 0, string? currencyId = null, int amount = 0) =>
         TapToCollectModified?.Invoke(TapToCollect, modification, tileIndex, currencyId, amount);
 
+    /// <summary>Shares nothing that can change. Listeners hear of each tile that differs.</summary>
+    public void CopyFrom(CityData source)
+    {
+        Salt = source.Salt;
+        LastBankTime.Value = source.LastBankTime.Value;
+        VisitWeek = source.VisitWeek;
+        VisitIndex = source.VisitIndex;
+        CopyEntries(AverageCurrencyPerHour, source.AverageCurrencyPerHour);
+        CopyEntries(TileDict, source.TileDict);
+        PlayerBlob.CopyDictionary(MinigameHosts, source.MinigameHosts);
+        PlayerBlob.CopyDictionary(VisitData, source.VisitData.Select(static v =>
+            KeyValuePair.Create(v.Key, v.Value.ConvertAll(static t => new TileVisit(t.Visitor, t.Data!)))));
+        PlayerBlob.CopyHashSet(UnlockedSubdivisions, source.UnlockedSubdivisions);
+        if (TapToCollect.Count > 0 || source.TapToCollect.Count > 0)
+        {
+            PlayerBlob.CopyDictionary(TapToCollect, source.TapToCollect.Select(static t => KeyValuePair.Create(t.Key, t.Value.Clone())));
+            RaiseTapToCollectModified(TapToCollectModification.REFRESH);
+        }
+    }
+
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();
@@ -106,6 +126,23 @@ public sealed class CityData
 
         json.EndObject();
         json.EndObject();
+    }
+
+    private static void CopyEntries<TKey, TValue>(ObservableDictionary<TKey, TValue> to, ObservableDictionary<TKey, TValue> from)
+        where TKey : notnull
+    {
+        foreach (var (key, value) in from)
+        {
+            to[key] = value;
+        }
+
+        if (to.Count > from.Count)
+        {
+            foreach (var key in to.Keys.Where(k => !from.ContainsKey(k)).ToList())
+            {
+                to.Remove(key);
+            }
+        }
     }
 
     private static void WriteVisits(JsonTextWriter json, List<TileVisit> visits)

@@ -15,6 +15,13 @@ public sealed class TapToCollectData
     /// <summary>Amounts by currency id.</summary>
     public Dictionary<string, int> Payload { get; } = [];
 
+    public TapToCollectData Clone()
+    {
+        var clone = new TapToCollectData();
+        PlayerBlob.CopyDictionary(clone.Payload, Payload);
+        return clone;
+    }
+
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();

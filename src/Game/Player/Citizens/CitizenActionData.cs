@@ -40,6 +40,17 @@ public sealed class CitizenActionData
 
     public DateTimeOffset EndTime { get; set; }
 
+    public void CopyFrom(CitizenActionData source)
+    {
+        ActionNumber = source.ActionNumber;
+        HeroId = source.HeroId;
+        Number = source.Number;
+        Level = source.Level;
+        Id = source.Id;
+        Tile = source.Tile;
+        EndTime = source.EndTime;
+    }
+
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();

@@ -63,6 +63,19 @@ public sealed class CitizenData
         }
     }
 
+    public void CopyFrom(CitizenData source)
+    {
+        Number = source.Number;
+        Id = source.Id;
+        Name = source.Name;
+        Level = source.Level;
+        Xp = source.Xp;
+        NeglectPoints = source.NeglectPoints;
+        PrevViewedLevel = source.PrevViewedLevel;
+        PrevViewedXp = source.PrevViewedXp;
+        IsActionReady = source.IsActionReady;
+    }
+
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();

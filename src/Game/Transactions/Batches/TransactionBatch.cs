@@ -7,6 +7,17 @@ namespace TransactionSystem;
 [ProtoSkipOverrideCodeGen]
 public sealed partial class TransactionBatch
 {
+    public TransactionBatch()
+    {
+    }
+
+    public TransactionBatch(List<Transaction?> transactions, string? variantHash)
+    {
+        Transactions = transactions;
+        VariantHash = variantHash;
+        Guid = Guid.NewGuid();
+    }
+
     /// <summary>An entry is null where the reader did not know the transaction.</summary>
     [ProtoMember(1)] public List<Transaction?> Transactions { get; set; } = [];
 

@@ -1,4 +1,6 @@
+using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.Storage;
+using Quarn.Qdk.Services.Track;
 
 namespace TransactionSystem;
 
@@ -6,4 +8,9 @@ namespace TransactionSystem;
 public interface IServiceLocator
 {
     StoragePackageBase? Storage { get; }
+
+    TrackPackageBase? Track { get; }
+
+    /// <summary>The remote log.</summary>
+    LogPackageBase? SplunkLog { get; }
 }

@@ -3,6 +3,8 @@ namespace TransactionSystem;
 /// <summary>What a transaction gets: the log and the data of the operation that runs it, and everything that outlives both.</summary>
 public sealed class OperationContext : IDisposable
 {
+    private readonly Lazy<BatchTimer?> batchTimer;
+
     /// <summary>On the device, where the player's saved game is at hand.</summary>
     public OperationContext(
         OperationType operationType,
@@ -61,6 +63,8 @@ public sealed class OperationContext : IDisposable
         TransactionProcessor = transactionProcessor;
         BlobContext = createBlobContext(this);
         TransactionControlBlock = new TransactionControlBlock(transactionContext.ProtoDB);
+        batchTimer = new(() =>
+            transactionContext.ClientServer == ClientServerType.Server && BatchTimer.ShouldTrack(this) ? new BatchTimer() : null);
     }
 
     public OperationType OperationType { get; }
@@ -72,6 +76,9 @@ public sealed class OperationContext : IDisposable
     public BlobContext BlobContext { get; }
 
     public TransactionControlBlock TransactionControlBlock { get; }
+
+    /// <summary>On the server, for some batches only.</summary>
+    public BatchTimer? BatchTimer => batchTimer.Value;
 
     /// <summary>Runs the parts of composite transactions.</summary>
     public ITransactionProcessor? TransactionProcessor { get; }

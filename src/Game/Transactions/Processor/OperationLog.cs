@@ -23,6 +23,9 @@ public sealed class OperationLog
 
     public ShouldLogPredicate? ShouldLogHandler { get; set; }
 
+    /// <summary>Entries so far.</summary>
+    public int Count => entries.Count;
+
     public void Append(LogLevel level, string text) => Add(level, text, null, newLine: false);
 
     public void AppendLine(LogLevel level, string text) => Add(level, text, null, newLine: true);
@@ -30,6 +33,18 @@ public sealed class OperationLog
     public void AppendFormat(LogLevel level, string format, params object?[] args) => Add(level, format, args, newLine: false);
 
     public void AppendLineFormat(LogLevel level, string format, params object?[] args) => Add(level, format, args, newLine: true);
+
+    /// <summary>What was appended since there were that many entries.</summary>
+    public string GetText(int firstEntry)
+    {
+        var text = new StringBuilder();
+        for (var i = firstEntry; i < entries.Count; i++)
+        {
+            entries[i].WriteTo(text);
+        }
+
+        return text.ToString();
+    }
 
     /// <summary>Writes what was collected, in parts that name the same id when it is long.</summary>
     public void MakeLogCall(LoggerBase logger)

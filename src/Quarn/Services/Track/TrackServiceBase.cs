@@ -14,4 +14,6 @@ public abstract class TrackServiceBase
         double? sampleRate = null,
         DateTime? overrideFromTime = null,
         string? overrideAppId = null);
+
+    public abstract Task<Result> LogEvent(TrackEventBase trackEvent);
 }

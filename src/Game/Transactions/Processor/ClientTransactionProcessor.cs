@@ -1,0 +1,195 @@
+using Quarn.Core.QLogger;
+using Quarn.Game.CrashReporting;
+using Quarn.Qdk.Services.Storage;
+using TransactionSystem.Hooks;
+
+namespace TransactionSystem;
+
+/// <summary>
+/// The device's one way to change the saved game, to save it, and to bring it into line with the game server's copy. Operations take
+/// turns: each holds the lock from its first step to its last, server calls included. So nothing that runs inside of one (a transaction,
+/// a hook, a handler, a task that was passed in) may wait for another.
+/// </summary>
+public partial class ClientTransactionProcessor : ITransactionProcessor
+{
+    private readonly PortableMutex mutex = new();
+    private readonly List<ITransactionProcessorHook> processorHooks = [];
+    private readonly SaveFiles files;
+    private readonly IOperationCompleteHandler? operationCompleteHandler;
+    private readonly CrashReporter crashReporter;
+    private bool isSuspended;
+
+    public ClientTransactionProcessor(
+        TransactionContext context,
+        IEndpointCaller endpointCaller,
+        TransactionBatcher batcher,
+        SaveFiles files,
+        string? initLabel,
+        IOperationCompleteHandler? operationCompleteHandler,
+        CrashReporter crashReporter)
+    {
+        if (context.ClientServer != ClientServerType.Client)
+        {
+            throw new ArgumentException("Incorrect context");
+        }
+
+        Context = context;
+        EndpointCaller = endpointCaller;
+        Batcher = batcher;
+        this.files = files;
+        this.operationCompleteHandler = operationCompleteHandler;
+        this.crashReporter = crashReporter;
+        backup = new PlayerBlobBackup(context.ProtoDB);
+        InitLabel = BatchLabel = initLabel;
+        files.Group.AddValidBackingStores(
+            files.Blob.BackingStore,
+            files.Batches.BackingStore,
+            files.Variants.BackingStore,
+            files.LastSyncedChecksum.BackingStore,
+            files.LastSyncedCas.BackingStore);
+        Variants.Value = files.Variants.Load();
+        VariantHash = Variants.Value is { } variants ? MD5Util.HashString(variants) : "0";
+        LastSyncedChecksum = files.LastSyncedChecksum.Load();
+        LastSyncedCas = files.LastSyncedCas.Load();
+    }
+
+    /// <summary>A commit succeeds even so.</summary>
+    public event EventHandler<SaveFailedEventArgs>? SaveFailed;
+
+    public TransactionContext Context { get; }
+
+    public IEndpointCaller EndpointCaller { get; }
+
+    public TransactionBatcher Batcher { get; }
+
+    /// <summary>The player's saved game. It is never replaced: what comes from the server is copied into it.</summary>
+    public PlayerBlob PrimaryPlayerBlob => files.Blob.Blob;
+
+    /// <summary>The server version that is asked for the player's state.</summary>
+    public string? InitLabel { get; private set; }
+
+    /// <summary>The server version that new transactions are meant for.</summary>
+    public string? BatchLabel { get; private set; }
+
+    /// <summary>The player's experiment variants, as the server sent them.</summary>
+    public Observable<string?> Variants { get; } = new();
+
+    public string VariantHash { get; private set; }
+
+    /// <summary>Of the last state that both sides agreed on.</summary>
+    public int? LastSyncedChecksum { get; private set; }
+
+    /// <summary>The version of the server's copy at that time.</summary>
+    public Cas? LastSyncedCas { get; private set; }
+
+    /// <summary>Between operations it is the checksum of the saved game. Otherwise something changed that without a transaction.</summary>
+    public int LastProcessedChecksum { get; private set; }
+
+    /// <summary>Writes whole saved games into the log.</summary>
+    public bool LogBlobContents { get; set; }
+
+    /// <summary>Writes refused calls of the game server into the log.</summary>
+    public bool LogFailedResponses { get; set; }
+
+    public IRecentResults? RecentResults { get; set; }
+
+    /// <summary>Hooks run in the order in which they came.</summary>
+    public void RegisterProcessHook(ITransactionProcessorHook hook) => processorHooks.Add(hook);
+
+    /// <summary>Accepts the saved game as it is now.</summary>
+    public void InitializeLastProcessedChecksum()
+    {
+        Trace(nameof(InitializeLastProcessedChecksum));
+        if (PrimaryPlayerBlob.LoadState.Value == BlobLoadState.NotLoaded)
+        {
+            throw new InvalidOperationException("PrimaryPlayerBlob must be loaded first!");
+        }
+
+        LastProcessedChecksum = PrimaryPlayerBlob.ComputeChecksum();
+    }
+
+    protected virtual T StoreResult<T>(T result)
+        where T : notnull
+    {
+        RecentResults?.AddResult(result);
+        return result;
+    }
+
+    /// <summary>Writes every changed save file, unless the processor is suspended. A failure is reported, and doesn't fail the operation.</summary>
+    protected virtual async Task StageAndCommit(OperationLog log)
+    {
+        if (isSuspended)
+        {
+            return;
+        }
+
+        try
+        {
+            if (Context.ProtoDB.GetSetting("ctp_disable_background_thread"))
+            {
+                files.Group.StageAndCommit(log);
+            }
+            else
+            {
+                await Task.Run(() => files.Group.StageAndCommit(log));
+            }
+
+            log.AppendLine(LogLevel.Info, "StageAndCommit succeeded.");
+        }
+        catch (Exception exception)
+        {
+            log.AppendLineFormat(LogLevel.Error, "StageAndCommit failed! Exception: {0}", exception);
+            SaveFailed?.Invoke(this, new SaveFailedEventArgs(exception));
+        }
+    }
+
+    protected virtual Task InvokeOperationCompleteHandler(OperationCompleteInfo info) =>
+        operationCompleteHandler?.HandleOperationComplete(info) ?? Task.CompletedTask;
+
+    protected virtual void MakeLogCall(OperationLog log) => log.MakeLogCall(Log<ClientTransactionProcessor>.Instance);
+
+    /// <summary>What all operations have around them: breadcrumb, measure, lock, context, and a log that is written whatever happens.</summary>
+    private async Task<T> RunOperation<T>(OperationType type, string name, Func<OperationContext, Task<T>> body, Transaction? transaction = null)
+        where T : notnull
+    {
+        Trace(name, transaction?.GetType().Name);
+        using var metrics = new ClientTransactionMetrics(this, type, transaction);
+        using var locked = await mutex.WaitAndGetReleaserAsync();
+        metrics.AddMilestone("ReceivedMutex");
+        var log = new OperationLog();
+        using var context = new OperationContext(type, log, Context, this, PrimaryPlayerBlob);
+        try
+        {
+            return StoreResult(await body(context));
+        }
+        catch (Exception exception)
+        {
+            log.AppendLine(LogLevel.Error, exception.ToString());
+            throw;
+        }
+        finally
+        {
+            MakeLogCall(log);
+        }
+    }
+
+    /// <summary>How most operations end.</summary>
+    private async Task<T> SaveAndTell<T>(OperationContext context, T result)
+        where T : notnull
+    {
+        await StageAndCommit(context.OperationLog);
+        await InvokeOperationCompleteHandler(new OperationCompleteInfo(context, result));
+        return result;
+    }
+
+    private void Trace(string action, string? context = null)
+    {
+        var data = new Dictionary<string, string> { ["Action"] = action };
+        if (!string.IsNullOrEmpty(context))
+        {
+            data["Context"] = context;
+        }
+
+        crashReporter.Trace(nameof(ClientTransactionProcessor), data);
+    }
+}

@@ -1,0 +1,7 @@
+namespace TransactionSystem;
+
+public enum CommitResultType
+{
+    Success = 0,
+    TransactionFailed = 1,
+}

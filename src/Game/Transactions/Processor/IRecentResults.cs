@@ -1,0 +1,6 @@
+namespace TransactionSystem;
+
+public interface IRecentResults
+{
+    void AddResult(object result);
+}

@@ -1,0 +1,3 @@
+namespace TransactionSystem;
+
+public delegate Task<RetryChoice> MakeRetryChoiceHandler();

@@ -1,0 +1,3 @@
+namespace TransactionSystem;
+
+public sealed record SuspendResult(SuspendState ResultType);

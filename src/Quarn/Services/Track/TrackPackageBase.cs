@@ -1,0 +1,7 @@
+namespace Quarn.Qdk.Services.Track;
+
+/// <summary>The tracking client, as the rest of the program reaches it.</summary>
+public abstract class TrackPackageBase
+{
+    public abstract TrackServiceBase Service { get; }
+}
