@@ -1,4 +1,5 @@
 using Quarn.Qdk.Services.Log;
+using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
 using Quarn.Qdk.Services.Track;
 
@@ -12,4 +13,6 @@ internal sealed class TestServices : IServiceLocator
     public TrackPackageBase? Track { get; set; }
 
     public LogPackageBase? SplunkLog { get; set; }
+
+    public ProfanityFilterPackageBase? ProfanityFilter { get; set; }
 }

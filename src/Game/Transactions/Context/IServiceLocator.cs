@@ -1,4 +1,5 @@
 using Quarn.Qdk.Services.Log;
+using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
 using Quarn.Qdk.Services.Track;
 
@@ -13,4 +14,6 @@ public interface IServiceLocator
 
     /// <summary>The remote log.</summary>
     LogPackageBase? SplunkLog { get; }
+
+    ProfanityFilterPackageBase? ProfanityFilter { get; }
 }

@@ -10,7 +10,7 @@ public sealed class EngineWebClient(NetSettings settings, ThreadDispatcherBase? 
     private bool disposed;
 
     /// <summary>Makes the transfer for an address and a method; null leaves it to the engine.</summary>
-    public Func<string, string, IEngineWebRequestProxy>? CreateEngineWebRequestProxy { get; set; }
+    public Func<string, string, IEngineWebRequestProxy?>? CreateEngineWebRequestProxy { get; set; }
 
     public override WebRequestBase? CreateRequest(WebMethod method, string? url, byte[]? payload)
     {

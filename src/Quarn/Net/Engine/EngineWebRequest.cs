@@ -17,7 +17,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
 {
     private readonly Action<WebRequestBase>? rewriteHook;
     private readonly ThreadDispatcherBase? threadDispatcher;
-    private readonly Func<string, string, IEngineWebRequestProxy>? createTransfer;
+    private readonly Func<string, string, IEngineWebRequestProxy?>? createTransfer;
     private readonly int maxRetries;
     private EngineWebRequestWrapper? attempt;
     private float sentTime;
@@ -28,7 +28,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
         Action<WebRequestBase>? rewriteHook,
         NetSettings settings,
         ThreadDispatcherBase? threadDispatcher,
-        Func<string, string, IEngineWebRequestProxy>? createTransfer)
+        Func<string, string, IEngineWebRequestProxy?>? createTransfer)
     {
         this.rewriteHook = rewriteHook;
         this.threadDispatcher = threadDispatcher;

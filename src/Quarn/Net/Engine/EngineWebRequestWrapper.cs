@@ -18,7 +18,7 @@ internal sealed class EngineWebRequestWrapper : IDisposable
         WebMethod method,
         IReadOnlyDictionary<string, string> headers,
         byte[]? body,
-        Func<string, string, IEngineWebRequestProxy>? createTransfer)
+        Func<string, string, IEngineWebRequestProxy?>? createTransfer)
     {
         this.url = url;
         var methodName = method.ToString().ToUpperInvariant();

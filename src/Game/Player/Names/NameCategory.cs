@@ -1,0 +1,6 @@
+namespace Spirefold;
+
+public enum NameCategory
+{
+    PlayerName = 0,
+}
