@@ -4,12 +4,16 @@ namespace Spirefold.Authoring.Models;
 
 /// <summary>Buildings that grow out of each other, or a single one.</summary>
 /// <param name="Name">As in the ids of the buildings, between "Building" and the level.</param>
+/// <param name="Zone">FROSTING for all that stands in no zone.</param>
 /// <param name="Levels">What stands on the lot, from the first level up.</param>
-internal sealed record BuildingFamily(string Name, params Action<Lot>[] Levels)
+internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<Lot>[] Levels)
 {
     public int TilesWide { get; init; } = 1;
 
     public int TilesDeep { get; init; } = 1;
+
+    /// <summary>Families of a zone with the same number share their palettes.</summary>
+    public int SubType { get; init; }
 
     /// <summary>The looks that a city mixes; the one after another is its mirror image with another garden.</summary>
     public int Variations { get; init; } = 2;

@@ -18,11 +18,12 @@ public sealed class ContactSheetTests
         {
             using var host = new WindowHost("models", 1700, 960);
             var stage = new ModelStage();
+            var palettes = BuildingPalettes.For(family).ToArray();
             var step = 1.5f * family.TilesWide;
             var levels = Enumerable.Range(1, family.Levels.Length).Select(l => family.Model(l)).ToArray();
             for (var i = 0; i < levels.Length; i++)
             {
-                stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * step, 0), 180, BuildingPalettes.Homes.Values.ElementAt(i % 6));
+                stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * step, 0), 180, palettes.Length == 0 ? null : palettes[i % palettes.Length].Colors);
             }
 
             stage.Frame(new Vector3(0, levels.Max(m => m.Bounds.Size.Y) / 2, 0), levels.Length * step);

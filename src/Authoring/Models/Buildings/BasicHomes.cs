@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class BasicHomes
 {
     public static BuildingFamily Family { get; } = new(
-        "HomeBasic", Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower);
+        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower);
 
     private static void Cottage(Lot lot)
     {

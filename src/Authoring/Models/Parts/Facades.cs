@@ -15,7 +15,7 @@ internal static class Facades
     /// <summary>Glass from slab to slab.</summary>
     public static WindowStyle Wide { get; } = new() { Width = 0.86f, Height = 0.66f, Border = 0, HasSill = false, LitOfTen = 1 };
 
-    public static WindowStyle Shop { get; } = new() { Width = 0.84f, Height = 0.8f, Border = 0.01f, Frame = Tone.Trim, HasSill = false, LitOfTen = 4 };
+    public static WindowStyle Shop { get; } = new() { Width = 0.84f, Height = 0.8f, Border = 0.01f, Frame = Tone.Trim, HasSill = false, LitOfTen = 2 };
 
     /// <summary>A window with a round top, by the middle of its lower edge.</summary>
     public static Wall ArchWindow(this Wall wall, float x, float y, float width, float height, Paint? glass = null, Paint? frame = null)

@@ -34,8 +34,9 @@ internal static class Furniture
     /// <summary>A basin let into the ground.</summary>
     public static void Pool(this MeshKit kit, float width, float depth)
     {
-        kit.Parapet(width + 0.03f, depth + 0.03f, 0.012f, Paints.White, Paints.Water, 0.018f);
-        kit.At(width * 0.3f, 0.006f).Ground(width * 0.12f, depth * 0.5f, Paints.Water.Times(1.12f));
+        kit.Box(width + 0.03f, 0.012f, depth + 0.03f, Paints.White);
+        kit.At(y: 0.012f).Ground(width, depth, Paints.Water);
+        kit.At(width * 0.3f, 0.014f).Ground(width * 0.12f, depth * 0.5f, Paints.Water.Times(1.12f));
     }
 
     public static void Lounger(this MeshKit kit, Paint cloth)

@@ -46,10 +46,10 @@ internal static class Greenery
             var paint = i % 2 == 0 ? Paints.Leaves : Paints.PaleLeaves;
             Vector3 root = default, bow = new(0, height * 0.07f, -reach), tip = new(0, -height * 0.1f, -reach * 1.8f);
             Vector3 left = bow - new Vector3(half, height * 0.03f, 0), right = bow + new Vector3(half, -height * 0.03f, 0);
-            leaf.Face(paint, root, left, bow);
-            leaf.Face(paint.Times(0.9f), root, bow, right);
-            leaf.Face(paint, left, tip, bow);
-            leaf.Face(paint.Times(0.9f), bow, tip, right);
+            leaf.Face(paint, root, bow, left);
+            leaf.Face(paint.Times(0.9f), root, right, bow);
+            leaf.Face(paint, left, bow, tip);
+            leaf.Face(paint.Times(0.9f), bow, right, tip);
         }
     }
 
