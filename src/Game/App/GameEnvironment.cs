@@ -1,4 +1,5 @@
 using Quarn.Core.Platform;
+using Quarn.Qdk.Services.Oxa;
 
 namespace Spirefold;
 

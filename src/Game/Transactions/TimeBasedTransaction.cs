@@ -114,6 +114,14 @@ public abstract partial class TimeBasedTransaction : Transaction
     /// <summary>The rule. Its "now" is always <see cref="Timestamp"/>, never a clock: the server runs it later.</summary>
     protected virtual Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context) => throw new NotImplementedException(GetType().Name);
 
+    /// <summary>For transactions that can fail only by their time.</summary>
+    protected ProgressLossInfo LossOfTimestampOnly(TransactionResult result) => result.ResultType
+        is TransactionResultType.InvalidTimestampBeforeEarliestPossibleTime
+        or TransactionResultType.InvalidTimestampNotAfterMostRecentTimestamp
+        or TransactionResultType.InvalidTimestampAfterGraceWindow
+            ? new(ProgressLossSeverity.Major, Timestamp)
+            : ProgressLossInfo.None;
+
     private TransactionResult? CheckTimestamp(TimestampCheckingMode mode, DateTimeOffset mostRecent, DateTimeOffset now)
     {
         if (Timestamp < EarliestPossibleTime && !mode.HasFlag(TimestampCheckingMode.DisableEarliestPossibleTimeCheck))

@@ -30,6 +30,29 @@ public static class BattlePassSeasonHelper
     public static ProtoBattlePassSeason? FindNextActiveSeason(IProtoDatabase database, DateTimeOffset timestamp, string? currentSeasonId) =>
         database.EnumerateDataByType<ProtoBattlePassSeason>().FirstOrDefault(s => s.id != currentSeasonId);
 
+    /// <summary>New tasks, no points, no premium pass.</summary>
+    public static void StartSeason(IProtoDatabase database, PlayerBlob blob, DateTimeOffset timestamp, ProtoBattlePassSeason season)
+    {
+        if (blob.Flags.ContainsKey(PremiumBattlePassGrantEntryFlag))
+        {
+            blob.Flags[PremiumBattlePassGrantEntryFlag] = 0;
+        }
+
+        var data = blob.BattlePassSeasonData;
+        data.CopyFrom(new BattlePassSeasonData());
+        data.SeasonId.Value = season.id;
+        data.LastSeenProgress.Value = -1;
+        data.SeasonStartTime.Value = timestamp;
+        BattlePassTaskHelper.RefreshDailyTasks(database, blob, timestamp);
+        BattlePassTaskHelper.RefreshSeasonTasks(database, blob, timestamp, season);
+        if (blob.Wallet.HasCurrency(PlayerBlob.CurrencyBPPointId))
+        {
+            blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).SetStartingData();
+        }
+
+        blob.IsDirty = true;
+    }
+
     public static ProtoBattlePassTier[] FindTiersForSeason(IProtoDatabase database, ProtoBattlePassSeason season) =>
         [.. database.EnumerateDataByType<ProtoBattlePassTier>().Where(t => t.SeasonId == season.id).OrderBy(static t => t.PointRequirement)];
 

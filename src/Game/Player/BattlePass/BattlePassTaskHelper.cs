@@ -292,6 +292,32 @@ public static class BattlePassTaskHelper
         return currencyDeltas.Count > 0;
     }
 
+    /// <summary>Tasks about a currency go on with what was just granted of it.</summary>
+    public static void CollectGranted(IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, IReadOnlyList<ProtoGrantResult> grantResults)
+    {
+        TryGetCurrencyTaskProgress(grantResults, out var currencyDeltas);
+        foreach (var (currencyId, amount) in currencyDeltas)
+        {
+            CollectCurrency(database, blob, now, amount, currencyId);
+        }
+    }
+
+    /// <summary>Tasks about heroes go on with those just granted.</summary>
+    public static void ObtainGranted(
+        IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, IReadOnlyList<ProtoGrantResult> grantResults, ISet<string> obtainedCitizens)
+    {
+        TryGetHeroCitizenTaskProgress(grantResults, obtainedCitizens, out var newHeroCount, out var levelUpHeroCount);
+        if (newHeroCount > 0)
+        {
+            ObtainNewHero(database, blob, now, newHeroCount);
+        }
+
+        if (levelUpHeroCount > 0)
+        {
+            LevelUpHero(database, blob, now, levelUpHeroCount);
+        }
+    }
+
     public static bool TryGetHeroCitizenTaskProgress(
         IReadOnlyList<ProtoGrantResult>? grantResults, ISet<string>? blobObtainedCitizens, out int newHeroCount, out int levelUpHeroCount)
     {

@@ -44,6 +44,15 @@ public sealed class CitizenData
 
     public bool IsActionReady { get; set; }
 
+    /// <summary>Where the player's citizens have this hero, at whatever level; -1 when they don't.</summary>
+    public static int FindHero(PlayerBlob player, ProtoCitizen citizen)
+    {
+        var levelIds = GetHeroLevelIds(player.ProtoDB, citizen);
+        return player.Citizens.Index().FirstOrDefault(c => levelIds.Contains(c.Item.Id!), (-1, null!)).Index;
+    }
+
+    public static int NextNumber(PlayerBlob player) => player.Citizens.Select(static c => c.Number).DefaultIfEmpty(-1).Max() + 1;
+
     /// <summary>The hero's whole upgrade chain: the record, then lower levels nearest first, then higher ones.</summary>
     public static List<string> GetHeroLevelIds(IProtoDatabaseFixupMapper database, ProtoCitizen citizen)
     {

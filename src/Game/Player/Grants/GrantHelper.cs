@@ -219,17 +219,18 @@ public static class GrantHelper
             return null;
         }
 
-        var levelIds = CitizenData.GetHeroLevelIds(player.ProtoDB, record);
-        var position = player.Citizens.Index().FirstOrDefault(c => levelIds.Contains(c.Item.Id!), (-1, null!)).Index;
-        if (position >= 0)
+        if (CitizenData.FindHero(player, record) is >= 0 and var position)
         {
-            TrainHero(player, position, grant.Amount);
+            if (TrainHero(player, position, grant.Amount))
+            {
+                player.Citizens.RaiseItemModified(position);
+            }
         }
         else
         {
             player.Citizens.Add(new CitizenData
             {
-                Number = player.Citizens.Select(static c => c.Number).DefaultIfEmpty(-1).Max() + 1,
+                Number = CitizenData.NextNumber(player),
                 Id = grant.Id,
                 Name = "",
                 // Nothing of the first grant counts as experience; the server has it so.
@@ -242,19 +243,21 @@ public static class GrantHelper
         return ResultOf(grant, Result.Type.Hero);
     }
 
-    /// <summary>One level at most, however much experience comes.</summary>
-    private static void TrainHero(PlayerBlob player, int position, int xp)
+    /// <summary>One level at most, however much experience comes. Returns whether the hero rose.</summary>
+    internal static bool TrainHero(PlayerBlob player, int position, int xp)
     {
         var hero = player.Citizens[position];
         var level = player.ProtoDB.GetDataByTypeAndId<ProtoCitizen>(hero.Id!)!;
         hero.Xp += xp;
-        if (hero.Xp >= level.LevelExAmount && !string.IsNullOrEmpty(level.UpgradeTo))
+        if (hero.Xp < level.LevelExAmount || string.IsNullOrEmpty(level.UpgradeTo))
         {
-            hero.Xp = Math.Max(0, hero.Xp - level.LevelExAmount);
-            hero.Level++;
-            hero.Id = level.UpgradeTo;
-            player.Citizens.RaiseItemModified(position);
+            return false;
         }
+
+        hero.Xp = Math.Max(0, hero.Xp - level.LevelExAmount);
+        hero.Level++;
+        hero.Id = level.UpgradeTo;
+        return true;
     }
 
     /// <summary>Goes to the first building of the upgrade line on a board, else to a stored one, else the player gets the building.</summary>

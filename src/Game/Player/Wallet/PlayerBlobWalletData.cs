@@ -34,6 +34,18 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
 
     public IEnumerable<CurrencyData> GetAllCurrencies() => currencies.Values;
 
+    /// <summary>Gives the player every currency of the game data. Returns whether one was new.</summary>
+    public bool EnsureAllCurrencies()
+    {
+        var before = currencies.Count;
+        foreach (var id in player.ProtoDB.GetDataByType<ProtoCurrency>().Keys)
+        {
+            GetCurrency(id);
+        }
+
+        return currencies.Count > before;
+    }
+
     public int ComputeChecksum(string fieldName, OperationLog? operationLog)
     {
         var checksum = 0;

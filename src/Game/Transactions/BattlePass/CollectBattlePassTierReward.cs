@@ -1,10 +1,61 @@
 using Quarn.Core.ProtoBuf;
+using TierFlag = Spirefold.BattlePassSeasonData.TierFlag;
 
 namespace TransactionSystem;
 
+/// <summary>
+/// Takes a tier's free or premium reward, once a season. Whoever offers it has seen to the points and the premium pass.
+/// </summary>
 [ProtoContract]
 public sealed partial class CollectBattlePassTierReward : TimeBasedTransaction
 {
+    public CollectBattlePassTierReward()
+    {
+    }
+
+    public CollectBattlePassTierReward(string? tierId, bool isPremium, DateTimeOffset timestamp)
+        : base(timestamp) => (TierId, IsPremium) = (tierId, isPremium);
+
     [ProtoMember(2)] public string? TierId { get; set; }
     [ProtoMember(3)] public bool IsPremium { get; set; }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(TierId, nameof(TierId)).Append(IsPremium, nameof(IsPremium)).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var database = context.TransactionContext.ProtoDB;
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        if (database.GetDataByTypeAndId<ProtoBattlePassTier>(TierId ?? "") is not { } tier)
+        {
+            return TaskifyResult(TransactionResultType.InvalidBattlePassTaskId);
+        }
+
+        var claimed = IsPremium ? TierFlag.PremiumCollected : TierFlag.FreeCollected;
+        var reward = IsPremium ? tier.PremiumGrant : tier.FreeGrant;
+        var season = BattlePassSeasonHelper.FindPlayerActiveSeason(database, Timestamp, blob);
+        if (season is null || season.id != tier.SeasonId || blob.BattlePassSeasonData.IsTierFlagSet(tier.id, claimed) || reward is null)
+        {
+            return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
+        }
+
+        VerifyAboveModifyBelowCheckpoint(context);
+        var source = new CurrencyChangeFields
+        {
+            Action = CurrencyChangeFields.ActionGameGrant, SourceType = "battlepass", SourceId = "tier_" + TierId,
+        };
+        var granted = GrantHelper.ApplyToPlayer(
+            new GrantContext(blob, new() { Currency = source }, Timestamp, IgnoreCurrencyCap: true), [reward]);
+
+        // Read after the grant, unlike a loot pack's: a new hero counts as one that rose a level. The server counts the same.
+        var heroes = blob.Citizens.Select(static c => c.Id!).ToHashSet();
+        BattlePassTaskHelper.ObtainGranted(database, blob, Timestamp, granted, heroes);
+        BattlePassTaskHelper.CollectGranted(database, blob, Timestamp, granted);
+        blob.BattlePassSeasonData.SetTierFlag(tier.id, claimed);
+        blob.IsDirty = true;
+        return TaskifyResult(new CollectBattlePassTierRewardResult { Results = [.. granted] });
+    }
 }

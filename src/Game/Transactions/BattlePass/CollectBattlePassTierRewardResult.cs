@@ -6,4 +6,7 @@ namespace TransactionSystem;
 public sealed partial class CollectBattlePassTierRewardResult : TransactionResult
 {
     [ProtoMember(5)] public ProtoGrantResult[]? Results { get; set; }
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(Results, nameof(Results)).Append(ResultType).Append(Message, nameof(Message)).ToString();
 }

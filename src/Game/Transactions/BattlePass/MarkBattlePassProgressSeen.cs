@@ -2,5 +2,41 @@ using Quarn.Core.ProtoBuf;
 
 namespace TransactionSystem;
 
+/// <summary>Remembers how many points the player has been shown.</summary>
 [ProtoContract]
-public sealed partial class MarkBattlePassProgressSeen : TimeBasedTransaction;
+public sealed partial class MarkBattlePassProgressSeen : TimeBasedTransaction
+{
+    public MarkBattlePassProgressSeen()
+    {
+    }
+
+    public MarkBattlePassProgressSeen(DateTimeOffset timestamp)
+        : base(timestamp)
+    {
+    }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
+
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        if (BattlePassSeasonHelper.FindPlayerActiveSeason(context.TransactionContext.ProtoDB, Timestamp, blob) is null)
+        {
+            return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
+        }
+
+        var points = blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).GetAmount();
+        if (points == blob.BattlePassSeasonData.LastSeenProgress.Value)
+        {
+            return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
+        }
+
+        VerifyAboveModifyBelowCheckpoint(context);
+        blob.BattlePassSeasonData.LastSeenProgress.Value = points;
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
+}

@@ -5,5 +5,29 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class CheatAddCityScore : TimeBasedTransaction
 {
+    public CheatAddCityScore()
+    {
+    }
+
+    public CheatAddCityScore(int amount, DateTimeOffset timestamp)
+        : base(timestamp) => Amount = amount != 0 ? amount : throw new ArgumentException("Invalid amount");
+
     [ProtoMember(2)] public int Amount { get; set; }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(Amount, nameof(Amount)).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureCheatsAllowedOrThrow();
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        VerifyAboveModifyBelowCheckpoint(context);
+        blob.ExtraCityScore.Value = Math.Max(0, blob.ExtraCityScore.Value + Amount);
+        BattlePassTaskHelper.GainCityScore(context.TransactionContext.ProtoDB, blob, Timestamp);
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
 }

@@ -2,9 +2,47 @@ using Quarn.Core.ProtoBuf;
 
 namespace TransactionSystem;
 
+/// <summary>Has people move into the first finished home.</summary>
 [ProtoContract]
 public sealed partial class CheatAddPopulation : Transaction
 {
+    public CheatAddPopulation()
+    {
+    }
+
+    public CheatAddPopulation(string? cityId, int amount)
+    {
+        CityId = Required(cityId, "City Id is invalid!");
+        Amount = amount > 0 ? amount : throw new ArgumentException("Invalid amount");
+    }
+
     [ProtoMember(1)] public string? CityId { get; set; }
     [ProtoMember(2)] public int Amount { get; set; }
+
+    public override Task<TransactionResult> ProcessAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureCheatsAllowedOrThrow();
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        VerifyAboveModifyBelowCheckpoint(context);
+        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        {
+            return TaskifyResult(TransactionResultType.UnknownCity);
+        }
+
+        var home = city.TileDict.Values.FirstOrDefault(
+            static t => !t.IsUnderConstruction && t.Id?.StartsWith("BuildingHome", StringComparison.Ordinal) == true);
+        if (home is not null)
+        {
+            home.Population += Amount;
+        }
+
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(CityId, nameof(CityId)).Append(Amount, nameof(Amount)).ToString();
 }

@@ -3,4 +3,36 @@ using Quarn.Core.ProtoBuf;
 namespace TransactionSystem;
 
 [ProtoContract]
-public sealed partial class CheatExpireDailyTasks : TimeBasedTransaction;
+public sealed partial class CheatExpireDailyTasks : TimeBasedTransaction
+{
+    public CheatExpireDailyTasks()
+    {
+    }
+
+    public CheatExpireDailyTasks(DateTimeOffset timestamp)
+        : base(timestamp)
+    {
+    }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
+
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureCheatsAllowedOrThrow();
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var database = context.TransactionContext.ProtoDB;
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        if (BattlePassSeasonHelper.FindPlayerActiveSeason(database, Timestamp, blob) is null
+            || BattlePassTaskHelper.GetDailyTaskTimeRemaining(blob, Timestamp) < TimeSpan.Zero)
+        {
+            return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
+        }
+
+        VerifyAboveModifyBelowCheckpoint(context);
+        blob.BattlePassSeasonData.DailyTaskStartTime.Value -= TimeSpan.FromDays(1);
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
+}

@@ -1,9 +1,51 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Qdk.Services.Storage;
 
 namespace TransactionSystem;
 
+/// <summary>Replaces the saved game with a copy kept on the server.</summary>
 [ProtoContract]
 public sealed partial class CheatLoadSharedBlob : Transaction
 {
+    public CheatLoadSharedBlob()
+    {
+    }
+
+    public CheatLoadSharedBlob(string? blobName)
+    {
+        SharedBlobHelpers.AssertNoIllegalCharacters(blobName);
+        BlobName = blobName;
+    }
+
     [ProtoMember(1)] public string? BlobName { get; set; }
+
+    public override Task<TransactionResult> ProcessAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureCheatsAllowedOrThrow();
+        if (context.TransactionContext.ClientServer == ClientServerType.Client)
+        {
+            return TaskifyResult(TransactionResultType.Success);
+        }
+
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var shared = context.BlobContext.GetRegularBlobOrThrow<PlayerBlob>(SharedBlobId);
+        VerifyAboveModifyBelowCheckpoint(context);
+        blob.Deserialize(shared.SerializeAsLatestSupportedVersion(), throwIfBadJson: false);
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
+
+    public override string ToString() => new TransactionStringBuilder(this).Append(BlobName, nameof(BlobName)).ToString();
+
+    private BlobId SharedBlobId => new(SharedBlobHelpers.SharedPid, BlobName ?? "");
+
+    public override Task RequestData(OperationContext context)
+    {
+        SharedBlobHelpers.AssertNoIllegalCharacters(BlobName);
+        context.BlobContext.RequestPrimaryPlayerBlob();
+        context.BlobContext.RequestOtherPlayerBlob(SharedBlobId);
+        return Task.CompletedTask;
+    }
 }

@@ -6,4 +6,7 @@ namespace TransactionSystem;
 public sealed partial class GetOxaExperimentAssignmentListTransactionResult : TransactionResult
 {
     [ProtoMember(1)] public List<ExperimentAssignmentInfo>? Assignments { get; set; }
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(Assignments, nameof(Assignments)).Append(ResultType).Append(Message, nameof(Message)).ToString();
 }

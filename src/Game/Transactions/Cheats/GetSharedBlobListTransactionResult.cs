@@ -6,4 +6,7 @@ namespace TransactionSystem;
 public sealed partial class GetSharedBlobListTransactionResult : TransactionResult
 {
     [ProtoMember(1)] public SharedBlobList? SharedBlobList { get; set; }
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(SharedBlobList, nameof(SharedBlobList)).Append(ResultType).Append(Message, nameof(Message)).ToString();
 }

@@ -6,5 +6,61 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class TrainCitizen : TimeBasedTransaction
 {
+    private const int Needed = 5;
+    /// <summary>From which a citizen still rises.</summary>
+    internal const int MaxLevel = 5;
+
+    public TrainCitizen()
+    {
+    }
+
+    public TrainCitizen(DateTimeOffset timestamp, int[]? citizenNumbers)
+        : base(timestamp) => Numbers = citizenNumbers;
+
     [ProtoMember(3)] public int[]? Numbers { get; set; }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(Timestamp, nameof(Timestamp)).Append(Numbers, nameof(Numbers)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var numbers = Numbers ?? [];
+        var found = numbers.Select(n => blob.Citizens.FirstOrDefault(c => c.Number == n)).ToList();
+        if (found.Take(Needed).Distinct().Count() < Needed || found.Contains(null))
+        {
+            return TaskifyResult(TransactionResultType.MissingCitizens);
+        }
+
+        var trained = found[0]!;
+        var consumed = found.GetRange(1, Needed - 1);
+        if (consumed.Exists(c => c!.Id != trained.Id || c.Level != trained.Level))
+        {
+            return TaskifyResult(TransactionResultType.IncompatibleCitizen);
+        }
+
+        if (trained.Level > MaxLevel)
+        {
+            return TaskifyResult(TransactionResultType.InvalidCitizen);
+        }
+
+        VerifyAboveModifyBelowCheckpoint(context);
+        foreach (var index in consumed.Select(c => blob.Citizens.IndexOf(c!)).OrderDescending())
+        {
+            blob.Citizens.RemoveAt(index);
+        }
+
+        foreach (var action in blob.CitizenActions.Where(a => numbers.Skip(1).Contains(a.Number)).ToList())
+        {
+            blob.CitizenActions.Remove(action);
+        }
+
+        trained.Level++;
+        blob.IsDirty = true;
+        CityScoreProgress.Report(context.TransactionContext.ProtoDB, blob, Timestamp);
+        return TaskifyResult(TransactionResultType.Success);
+    }
 }

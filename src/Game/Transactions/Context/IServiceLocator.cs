@@ -1,3 +1,5 @@
+using Quarn.Ferrow.PaymentsValidation;
+using Quarn.Qdk.Services.Identity;
 using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
@@ -9,6 +11,10 @@ namespace TransactionSystem;
 public interface IServiceLocator
 {
     StoragePackageBase? Storage { get; }
+
+    IdentityPackageBase? Identity => null;
+
+    PaymentsValidationPackageBase? PaymentsValidation => null;
 
     TrackPackageBase? Track { get; }
 

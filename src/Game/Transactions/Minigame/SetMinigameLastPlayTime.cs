@@ -5,5 +5,27 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class SetMinigameLastPlayTime : TimeBasedTransaction
 {
+    public SetMinigameLastPlayTime()
+    {
+    }
+
+    public SetMinigameLastPlayTime(string? minigameId, DateTimeOffset timestamp)
+        : base(timestamp) => MinigameId = minigameId;
+
     [ProtoMember(2)] public string? MinigameId { get; set; }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(MinigameId, nameof(MinigameId)).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        VerifyAboveModifyBelowCheckpoint(context);
+        blob.LastMinigameTimes[MinigameId!] = Timestamp;
+        blob.IsDirty = true;
+        return TaskifyResult(TransactionResultType.Success);
+    }
 }

@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Quarn.Core.QLogger;
 
 namespace TransactionSystem;
 
@@ -8,6 +9,46 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class PurchaseIntentRecord : TimeBasedTransaction
 {
+    private const int MaxIntents = 10;
+
+    public PurchaseIntentRecord()
+    {
+    }
+
+    public PurchaseIntentRecord(DateTimeOffset timestamp, string? storeEntryId, string? requestId)
+        : base(timestamp) => (StoreEntryId, RequestId) = (storeEntryId, requestId);
+
     [ProtoMember(3)] public string? StoreEntryId { get; set; }
     [ProtoMember(4)] public string? RequestId { get; set; }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(StoreEntryId, nameof(StoreEntryId)).Append(RequestId, nameof(RequestId)).Append(Timestamp, nameof(Timestamp)).ToString();
+
+    protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
+    {
+        var log = context.OperationLog;
+        log.AppendLine(LogLevel.Trace, $"ProcessWithTimestampAsync PurchaseIntentRecord {StoreEntryId} starting");
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var entry = context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(StoreEntryId ?? "");
+        if (entry?.CostCase != ProtoStoreEntry.CostOneofCase.InAppPurchase)
+        {
+            var reason = entry is null ? "Unable to find ProtoStoreEntry." : "Only functional on InAppPurchase.";
+            log.AppendLine(LogLevel.Error, $"PurchaseIntentRecord {StoreEntryId} is invalid. {reason}");
+            return TaskifyResult(TransactionResultType.InvalidPurchase);
+        }
+
+        VerifyAboveModifyBelowCheckpoint(context);
+        log.AppendLine(LogLevel.Trace, $"ProcessWithTimestampAsync PurchaseIntentRecord {StoreEntryId} valid, applying to blob");
+        blob.PurchaseIntents.Add(new PurchaseIntent(Timestamp, StoreEntryId, entry.CostIapProductCode, RequestId));
+        while (blob.PurchaseIntents.Count > MaxIntents)
+        {
+            blob.PurchaseIntents.RemoveAt(0);
+        }
+
+        blob.IsDirty = true;
+        log.AppendLine(LogLevel.Trace, $"ProcessWithTimestampAsync PurchaseIntentRecord {StoreEntryId} applied");
+        return TaskifyResult(TransactionResultType.Success);
+    }
 }

@@ -6,8 +6,48 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class AcknowledgeVisit : Transaction
 {
+    public AcknowledgeVisit()
+    {
+    }
+
+    public AcknowledgeVisit(string? cityId, TileCoordinates coord, long visitor) => (CityId, X, Z, Visitor) = (Required(cityId, "City Id is invalid!"), coord.x, coord.y, visitor);
+
     [ProtoMember(2)] public string? CityId { get; set; }
     [ProtoMember(3)] public int X { get; set; }
     [ProtoMember(4)] public int Z { get; set; }
     [ProtoMember(5)] public long Visitor { get; set; }
+
+    public override Task<TransactionResult> ProcessAsync(OperationContext context)
+    {
+        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
+        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        {
+            return TaskifyResult(TransactionResultType.UnknownCity);
+        }
+
+        var tile = TileCoordinates.Index(X, Z);
+        if (city.VisitData.TryGetValue(tile, out var visits) && visits.Find(v => v.Visitor == Visitor) is { } seen)
+        {
+            // A new list, so that listeners hear of it.
+            List<TileVisit> left = [.. visits.Where(v => v != seen)];
+            if (left.Count > 0)
+            {
+                city.VisitData[tile] = left;
+            }
+            else
+            {
+                city.VisitData.Remove(tile);
+            }
+
+            blob.IsDirty = true;
+        }
+
+        return TaskifyResult(TransactionResultType.Success);
+    }
+
+    public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
+
+    public override string ToString() => new TransactionStringBuilder(this)
+        .Append(CityId, nameof(CityId)).Append(X, nameof(X)).Append(Z, nameof(Z)).Append(Visitor, nameof(Visitor)).ToString();
 }

@@ -1,4 +1,4 @@
-namespace Spirefold;
+namespace Quarn.Qdk.Services.Oxa;
 
 /// <summary>The environments of the experiment service.</summary>
 public enum OXAEnvironment

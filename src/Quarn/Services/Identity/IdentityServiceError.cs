@@ -1,0 +1,6 @@
+namespace Quarn.Qdk.Services.Identity;
+
+public enum IdentityServiceError
+{
+    Unknown = -1,
+}
