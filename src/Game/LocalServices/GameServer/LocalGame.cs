@@ -1,0 +1,93 @@
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
+
+namespace Spirefold;
+
+/// <summary>
+/// A player's game on the server. It stays in memory: some rules follow the order of its collections, which reading it from text changes.
+/// So it is read anew only when the device does the same.
+/// </summary>
+internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storage)
+{
+    private readonly BlobId blobId = new(player, PlayerBlob.kBlobName);
+    private readonly BlobId summaryId = new(player, PlayerBlob.kSummaryBlobName);
+    private readonly BlobId answeredBatchId = new(player, "answered");
+
+    private string? text;
+    private string? textBefore;
+
+    /// <summary>The version that the device had when both were in step.</summary>
+    private Cas? sharedCas;
+
+    public Pid Player => player;
+
+    public PlayerBlob Blob => blob;
+
+    public bool IsStored => blob.Cas is not null;
+
+    public AnsweredBatch? AnsweredBatch { get; set; }
+
+    public async Task Load()
+    {
+        var stored = await storage.GetBlob(blobId, BlobType.Regular);
+        blob.HandleFetchResult(stored);
+        if (blob.LoadState.Value is not (BlobLoadState.LoadedExisting or BlobLoadState.CreatedNew))
+        {
+            throw new InvalidDataException($"The stored game of player {player} can't be read.");
+        }
+
+        text = stored.Blob?.Blob;
+        sharedCas = blob.Cas;
+        var answered = await storage.GetBlob(answeredBatchId, BlobType.Private);
+        AnsweredBatch = answered.Blob is { Blob: var batch } ? AnsweredBatch.Parse(batch) : null;
+    }
+
+    /// <summary>Gives the device the game in a version of its own, so that a later call tells whether the device took it.</summary>
+    public async Task<string> Offer()
+    {
+        var offered = blob.SerializeAsLatestSupportedVersion();
+        await Write(offered);
+        return text = offered;
+    }
+
+    /// <summary>False when the device last saw another version than this server's.</summary>
+    public bool Meet(Cas? deviceCas)
+    {
+        if (deviceCas is not null && deviceCas == blob.Cas && deviceCas != sharedCas)
+        {
+            blob.Deserialize(text, throwIfBadJson: true);
+            sharedCas = deviceCas;
+        }
+
+        return deviceCas == sharedCas;
+    }
+
+    public async Task Save()
+    {
+        (textBefore, text) = (text, blob.SerializeAsLatestSupportedVersion());
+        await Write(text);
+        sharedCas = blob.Cas;
+        var summary = await storage.GetBlobCas(summaryId, BlobType.Regular);
+        await storage.SaveBlob(
+            summaryId, blob.SerializeSummaryAsLatestSupportedVersion(), summary.IsSuccessful ? summary.Cas : null, isPrivate: false, ttl: null, createOnNull: true);
+        await storage.DeleteBlob(answeredBatchId, BlobType.Private);
+        if (AnsweredBatch is { } answered)
+        {
+            await storage.CreateBlob(answeredBatchId, BlobType.Private, answered.ToString());
+        }
+    }
+
+    /// <summary>Forgets the last batch, as a server does that was restored from a copy.</summary>
+    public async Task RollBack()
+    {
+        blob.Deserialize(textBefore, throwIfBadJson: true);
+        AnsweredBatch = null;
+        await Save();
+    }
+
+    private async Task Write(string newText)
+    {
+        var saved = await storage.SaveBlob(blobId, newText, blob.Cas, isPrivate: false, ttl: null, createOnNull: true);
+        blob.Cas = saved.IsSuccessful ? saved.Cas : throw new IOException($"Somebody else has changed the game of player {player}.");
+    }
+}

@@ -1,0 +1,26 @@
+using Quarn.Core.Util;
+using Quarn.Qdk.Services.Log;
+using Quarn.Qdk.Services.ProfanityFilter;
+using Quarn.Qdk.Services.Storage;
+using Quarn.Qdk.Services.Track;
+
+namespace Spirefold;
+
+/// <summary>What transactions reach from the local game server.</summary>
+internal sealed class LocalServiceLocator(LocalStorage storage) : IServiceLocator
+{
+    public StoragePackageBase Storage { get; } = new StorageContainerPackage(storage);
+
+    public TrackPackageBase? Track => null;
+
+    public LogPackageBase? SplunkLog => null;
+
+    public ProfanityFilterPackageBase ProfanityFilter { get; } = new ProfanityFilterContainerPackage(new NoFilter());
+
+    /// <summary>Nobody else reads the names of a player without a network.</summary>
+    private sealed class NoFilter : ProfanityFilterServiceBase
+    {
+        public override Task<Result<bool, ProfanityFilterError>> ContainsProfanity(string? text, string? languageCode) =>
+            Task.FromResult(Result<bool, ProfanityFilterError>.Success(false));
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Quarn.Core;
+using Quarn.Core.Net;
+using Quarn.Core.Net.EngineWebRequestImplementation;
+using Quarn.Core.QLogger;
+using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
+
+namespace Spirefold;
+
+/// <summary>
+/// The online services, inside of the program, for a game that has none configured. They answer requests with the texts that real ones
+/// would send, and share no object with the game.
+/// </summary>
+public sealed class LocalServices(LocalGameServer gameServer)
+{
+    private readonly ConcurrentDictionary<string, Pid> players = [];
+    private readonly SemaphoreSlim turn = new(1);
+
+    /// <summary>False while there is no way to the services, as without a network.</summary>
+    public bool IsReachable { get; set; } = true;
+
+    /// <summary>Answers on a worker thread. Otherwise they are ready when the request was sent, so that tests need no patience.</summary>
+    public bool WorksInBackground { get; init; }
+
+    /// <summary>Puts the services in the place of the network.</summary>
+    public void Register(Qdk.Builder qdkBuilder)
+    {
+        qdkBuilder.SetFactory<WebClientBase>(qdk => new EngineWebClient(qdk.Get<NetSettings>(), qdk.Get<ThreadDispatcherBase>())
+        {
+            CreateEngineWebRequestProxy = CreateTransfer,
+        });
+        qdkBuilder.SetFactory<NetStatusBase>(qdk => new LocalNetStatus(
+            this, qdk.Get<WebClientBase>(), qdk.Get<ThreadDispatcherBase>(), qdk.Get<NetSettings>()));
+    }
+
+    /// <summary>A new token, which proves who sends a request.</summary>
+    public string SignIn(Pid player)
+    {
+        var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        players[token] = player;
+        return token;
+    }
+
+    /// <summary>One request at a time.</summary>
+    public async Task<LocalAnswer> Answer(LocalRequest request)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            return await Route(request);
+        }
+        catch (Exception exception)
+        {
+            Log<LocalServices>.Error(exception, "No answer to {0}", request.Path);
+            return new LocalAnswer(500, "{}");
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>Null for addresses elsewhere, such as files.</summary>
+    public IEngineWebRequestProxy? CreateTransfer(string url, string method) =>
+        url.StartsWith(ServiceAddress.Url, StringComparison.Ordinal) ? new LocalTransfer(this, url[ServiceAddress.Url.Length..]) : null;
+
+    private async Task<LocalAnswer> Route(LocalRequest request)
+    {
+        if (!gameServer.Serves(request.Path))
+        {
+            return new LocalAnswer(404, "{}");
+        }
+
+        var authorization = request.Headers.GetValueOrDefault("Authorization") ?? "";
+        return authorization.StartsWith("token ", StringComparison.Ordinal) && players.TryGetValue(authorization["token ".Length..], out var player)
+            ? await gameServer.Answer(player, request.Path, request.Body)
+            : new LocalAnswer(403, "{}", "pvx.auth.NetworkTokenInvalid");
+    }
+}

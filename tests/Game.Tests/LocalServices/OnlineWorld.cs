@@ -1,0 +1,115 @@
+using Game.Tests.Player;
+using Game.Tests.Transactions;
+using Quarn.Core.Util;
+using Quarn.Game.CrashReporting;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
+using TransactionSystem.Hooks;
+
+namespace Game.Tests.LocalServices;
+
+/// <summary>A device and the game server, each with a disk of its own, and nothing but texts between them.</summary>
+internal sealed class OnlineWorld
+{
+    public const string DeviceFolder = "/device";
+    public const string Endpoint = "spirefold-test";
+
+    public static readonly Pid Player = new(42);
+
+    private readonly (string Id, ProtoData Record)[] records;
+    private readonly bool allowCheats;
+    private readonly IFileSystem serverDisk = new FileSystemInMemory();
+
+    public OnlineWorld(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
+    {
+        this.allowCheats = allowCheats;
+        this.records = [.. records, ("ctp_disable_background_thread", new ProtoSetting("ctp_disable_background_thread", "1"))];
+        Start();
+    }
+
+    /// <summary>Both clocks.</summary>
+    public FixedTimeContext Time { get; } = new() { Now = PlayerTestData.Now };
+
+    public IFileSystem DeviceDisk { get; init; } = new FileSystemInMemory();
+
+    public LocalStorage Storage { get; private set; } = null!;
+
+    public LocalGameServer Server { get; private set; } = null!;
+
+    public Spirefold.LocalServices Services { get; private set; } = null!;
+
+    public DirectServiceClient Client { get; private set; } = null!;
+
+    public ClientTransactionProcessor Processor { get; private set; } = null!;
+
+    public PlayerBlob Blob => Processor.PrimaryPlayerBlob;
+
+    /// <summary>The saved game as the server has it.</summary>
+    public PlayerBlob ServerBlob
+    {
+        get
+        {
+            var blob = new PlayerBlob(Blob.ProtoDB, null);
+            blob.HandleFetchResult(Storage.GetBlob(new BlobId(Player, PlayerBlob.kBlobName), BlobType.Regular).Result);
+            return blob;
+        }
+    }
+
+    /// <summary>A player who has just begun, and is in step with the server.</summary>
+    public static async Task<OnlineWorld> WithNewPlayer(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
+    {
+        var world = new OnlineWorld(allowCheats, records);
+        await world.Load();
+        await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.UtcNow));
+        await world.Synchronize();
+        return world;
+    }
+
+    /// <summary>The program ends, and starts again with what is on the disks.</summary>
+    public async Task Restart()
+    {
+        Start();
+        await Load();
+    }
+
+    public Task<StartupBlobLoadResult> Load() => Processor.StartupBlobLoadAsync(null);
+
+    public async Task<TransactionResult> Commit(Transaction transaction) => (await Processor.CommitAsync(transaction)).TransactionResult;
+
+    public Task<SyncResult> Synchronize(bool alwaysPull = false) => Processor.SynchronizeAsync(new SyncOptions { AlwaysPull = alwaysPull });
+
+    private void Start()
+    {
+        Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));
+        Server = new LocalGameServer(Endpoint, PlayerTestData.CreateDatabase(records), Storage, Time, allowCheats);
+        Services = new Spirefold.LocalServices(Server);
+        Client = new DirectServiceClient(Services, Services.SignIn(Player));
+
+        var database = PlayerTestData.CreateDatabase(records);
+        var patcher = BrindlePatcherSetup.Create(database);
+        var files = new SaveFiles(DeviceFolder, DeviceDisk, new PlayerBlob(database, patcher));
+        var context = new TransactionContext(
+            new Observable<Pid>(Player),
+            new Observable<long>(7),
+            "1",
+            database,
+            patcher,
+            new ProtoExpressionBaseEvalContext(null, null, database),
+            new TestServices { Storage = new StorageContainerPackage(Storage) },
+            ClientServerType.Client,
+            Time)
+        {
+            AllowCheats = allowCheats,
+        };
+        Processor = new ClientTransactionProcessor(
+            context,
+            new ServiceClientEndpointCaller(Client, Endpoint),
+            new TransactionBatcher(files.Batches, patcher) { MaxTransactionsPerBatch = 5 },
+            files,
+            null,
+            null,
+            new CrashReporterNoOp());
+        Processor.RegisterProcessHook(new TransactionProcessorHookStats());
+        Processor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
+    }
+}
