@@ -1,0 +1,120 @@
+namespace TransactionSystem;
+
+// What a drop would merge and what it costs. The build mode shows it, the rule finds it again.
+public sealed partial class MergeTiles
+{
+    private const int kMaxTargets = 5;
+    private const int kMinTargets = 2;
+
+    /// <summary>
+    /// The group that merges when the building at the origin is dropped on a tile: none, two or five connected finished
+    /// buildings of its kind, the tile itself first. What only the wallet keeps out goes to <paramref name="cannotAfford"/>.
+    /// </summary>
+    /// <param name="restrictions">No other tile joins the group; null for any.</param>
+    public static void FindMergeTargets(
+        IProtoDatabase protoDB,
+        PlayerBlob blob,
+        string? cityId,
+        TileCoordinates origin,
+        TileCoordinates coord,
+        HashSet<int>? restrictions,
+        HashSet<int> mergeTargets,
+        List<int> orderedTargets,
+        HashSet<int> cannotAfford,
+        bool ignoreWallet)
+    {
+        mergeTargets.Clear();
+        orderedTargets.Clear();
+        cannotAfford.Clear();
+        if (origin == coord
+            || restrictions?.Contains(coord.index) == false
+            || !blob.Cities.TryGetValue(cityId ?? "", out var city)
+            || !city.TileDict.TryGetValue(origin.index, out var dragged)
+            || !Matches(city, origin.index, dragged.Id)
+            || !Matches(city, coord.index, dragged.Id)
+            || !CanMerge(protoDB, dragged.Id))
+        {
+            return;
+        }
+
+        CollectNeighbors(city, dragged.Id, coord.index, restrictions, orderedTargets);
+        if (orderedTargets.Count < kMaxTargets && !orderedTargets.Contains(origin.index))
+        {
+            orderedTargets.Add(origin.index);
+        }
+
+        KeepFirst(orderedTargets, orderedTargets.Count == kMaxTargets ? kMaxTargets : kMinTargets);
+        KeepFirst(orderedTargets, GetTargetLimit(protoDB, blob, dragged.Id!, ignoreWallet, out _, out _), cannotAfford);
+        if (orderedTargets.Count > 0)
+        {
+            if (!orderedTargets.Contains(origin.index))
+            {
+                orderedTargets[^1] = origin.index;
+            }
+
+            cannotAfford.Remove(origin.index);
+            cannotAfford.Remove(coord.index);
+        }
+
+        mergeTargets.UnionWith(orderedTargets);
+    }
+
+    /// <summary>How many buildings the wallet can merge, five, two or none, and the prices of that and of the next size.</summary>
+    public static int GetTargetLimit(
+        IProtoDatabase protoDB, PlayerBlob blob, string buildingId, bool ignoreWallet, out int mergeCost, out int nextMergeCost)
+    {
+        var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        var costOfTwo = GetMergeCost(protoDB, blob, buildingId, kMinTargets);
+        var costOfFive = GetMergeCost(protoDB, blob, buildingId, kMaxTargets);
+        (var limit, mergeCost, nextMergeCost) =
+            ignoreWallet || coins.CanDeduct(costOfFive) ? (kMaxTargets, costOfFive, int.MaxValue)
+            : coins.CanDeduct(costOfTwo) ? (kMinTargets, costOfTwo, costOfFive)
+            : (0, 0, costOfTwo);
+        return limit;
+    }
+
+    /// <summary>In coins. It grows with the city's score.</summary>
+    public static int GetMergeCost(IProtoDatabase protoDB, PlayerBlob blob, string tileId, int numTargets)
+    {
+        var upgradeCost = ProtoBuilding.Find(protoDB, tileId)!.GetUpgradeCost(protoDB);
+        var threshold = ProtoCityScoreThreshold.ByScore(BattlePassTaskHelper.CalculateCityScore(protoDB, blob), protoDB);
+        return (numTargets * upgradeCost / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
+    }
+
+    private static bool CanMerge(IProtoDatabase protoDB, string? buildingId) =>
+        protoDB.GetDataByTypeAndId<ProtoBuilding>(buildingId ?? "")?.ConstructionData is
+            { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE };
+
+    private static bool Matches(CityData city, int index, string? buildingId) =>
+        city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;
+
+    // Breadth first. The order decides who rises and who is built anew; the server finds the same.
+    private static void CollectNeighbors(CityData city, string? buildingId, int start, HashSet<int>? restrictions, List<int> found)
+    {
+        found.Add(start);
+        for (var i = 0; i < found.Count; i++)
+        {
+            foreach (var step in TileCoordinates.CardinalNeighborIndices)
+            {
+                var neighbor = found[i] + step;
+                if (restrictions?.Contains(neighbor) != false && Matches(city, neighbor, buildingId) && !found.Contains(neighbor))
+                {
+                    found.Add(neighbor);
+                    if (found.Count == kMaxTargets)
+                    {
+                        return;
+                    }
+                }
+            }
+        }
+    }
+
+    private static void KeepFirst(List<int> targets, int count, HashSet<int>? removed = null)
+    {
+        while (targets.Count > count)
+        {
+            removed?.Add(targets[^1]);
+            targets.RemoveAt(targets.Count - 1);
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text;
+using static Game.Tests.Transactions.CityWorld;
+
+namespace Game.Tests.Transactions;
+
+/// <summary>
+/// Boards are drawn: O is dragged onto D, H are homes like them, c one under construction, = a road. Afterwards 2 has risen,
+/// * is the extra one that rose, and 0 is built anew.
+/// </summary>
+public sealed class MergeTests
+{
+    [Theory]
+    [InlineData("pair", "OD", "02", 100, 1000)]
+    [InlineData("three and four stay a pair", "ODHH", "02HH", 100, 1000)]
+    [InlineData("line of five", "ODHHH", "22*00", 250, 1000)]
+    [InlineData("line, dragged from afar", "O..DHHH", "0..22*0", 250, 1000)]
+    [InlineData("line, dragged from afar into four", "O..DHHHH", "0..22*0H", 250, 1000)]
+    [InlineData("L", "H../H../DHO", "0../*../220", 250, 1000)]
+    [InlineData("T", "HDH/.H./.O.", "220/.*./.0.", 250, 1000)]
+    [InlineData("block of nine", "HHH/HDH/HHO", "HHH/220/H*0", 250, 1000)]
+    [InlineData("across a road", "HD=HO", "H2=H0", 100, 1000)]
+    [InlineData("one under construction", "HDcHO", "H2cH0", 100, 1000)]
+    [InlineData("coins for two only", "ODHHH", "02HHH", 100, 249)]
+    [InlineData("no coins", "ODHHH", "ODHHH", 0, 99)]
+    public void ADropMergesItsGroup(string shape, string before, string after, int cost, int coins)
+    {
+        var blob = CreateBlob();
+        blob.Wallet.GetCurrency("Coin").DecrementAmount(1000 - coins, null);
+        var (origin, drop) = Draw(blob, before);
+        var (group, ordered, cannotAfford) = (new HashSet<int>(), new List<int>(), new HashSet<int>());
+        MergeTiles.FindMergeTargets(blob.ProtoDB, blob, City, origin, drop, null, group, ordered, cannotAfford, ignoreWallet: false);
+        Assert.True(group.SetEquals(ordered));
+        if (ordered.Count > 0)
+        {
+            var merge = new MergeTiles(City, "House2", origin.index, drop.index, ordered, Now);
+            Assert.Equal(TransactionResultType.Success, new TransactionWorld(blob).Run(merge).ResultType);
+        }
+
+        Assert.Equal((shape, after, coins - cost), (shape, Picture(blob, before, origin, drop), blob.Amount("Coin")));
+    }
+
+    private static (TileCoordinates Origin, TileCoordinates Drop) Draw(PlayerBlob blob, string picture)
+    {
+        var (origin, drop) = (TileCoordinates.zero, TileCoordinates.zero);
+        foreach (var (symbol, place) in Cells(picture))
+        {
+            (origin, drop) = (symbol == 'O' ? place : origin, symbol == 'D' ? place : drop);
+            if (symbol != '.')
+            {
+                var tile = blob.Put(place.x, place.y, symbol == '=' ? "Road" : "House2");
+                tile.Population = 3;
+                tile.ConstructionTime = symbol == 'c' ? Now : default;
+            }
+        }
+
+        return (origin, drop);
+    }
+
+    private static string Picture(PlayerBlob blob, string picture, TileCoordinates origin, TileCoordinates drop)
+    {
+        var text = new StringBuilder(picture);
+        foreach (var (symbol, place) in Cells(picture))
+        {
+            var tile = blob.Tile(place.x, place.y);
+            text[PositionOf(picture, place)] = tile.Id switch
+            {
+                "House1" when tile.IsUnderConstruction => '0',
+                "House3" => tile.Bonus ? '*' : '2',
+                _ => symbol,
+            };
+        }
+
+        return text.ToString();
+    }
+
+    private static IEnumerable<(char Symbol, TileCoordinates Place)> Cells(string picture) => picture.Split('/').Index()
+        .SelectMany(static row => row.Item.Index().Select(cell => (cell.Item, new TileCoordinates(cell.Index - 3, row.Index - 3))));
+
+    private static int PositionOf(string picture, TileCoordinates place) => ((place.y + 3) * (picture.IndexOf('/') + 1)) + place.x + 3;
+}
