@@ -1,3 +1,4 @@
+using Quarn.Qdk.Services.Conversation;
 using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
@@ -9,6 +10,8 @@ namespace Game.Tests.Transactions;
 internal sealed class TestServices : IServiceLocator
 {
     public StoragePackageBase? Storage { get; set; }
+
+    public ConversationPackageBase? Conversation { get; set; }
 
     public TrackPackageBase? Track { get; set; }
 

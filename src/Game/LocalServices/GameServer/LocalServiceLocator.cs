@@ -1,8 +1,6 @@
 using Quarn.Core.Util;
-using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
-using Quarn.Qdk.Services.Track;
 
 namespace Spirefold;
 
@@ -10,10 +8,6 @@ namespace Spirefold;
 internal sealed class LocalServiceLocator(LocalStorage storage) : IServiceLocator
 {
     public StoragePackageBase Storage { get; } = new StorageContainerPackage(storage);
-
-    public TrackPackageBase? Track => null;
-
-    public LogPackageBase? SplunkLog => null;
 
     public ProfanityFilterPackageBase ProfanityFilter { get; } = new ProfanityFilterContainerPackage(new NoFilter());
 

@@ -1,4 +1,5 @@
 using Quarn.Ferrow.PaymentsValidation;
+using Quarn.Qdk.Services.Conversation;
 using Quarn.Qdk.Services.Identity;
 using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
@@ -10,16 +11,18 @@ namespace TransactionSystem;
 /// <summary>The online services that transactions reach. A program without one of them gives null.</summary>
 public interface IServiceLocator
 {
-    StoragePackageBase? Storage { get; }
+    StoragePackageBase? Storage => null;
+
+    ConversationPackageBase? Conversation => null;
 
     IdentityPackageBase? Identity => null;
 
     PaymentsValidationPackageBase? PaymentsValidation => null;
 
-    TrackPackageBase? Track { get; }
+    TrackPackageBase? Track => null;
 
     /// <summary>The remote log.</summary>
-    LogPackageBase? SplunkLog { get; }
+    LogPackageBase? SplunkLog => null;
 
-    ProfanityFilterPackageBase? ProfanityFilter { get; }
+    ProfanityFilterPackageBase? ProfanityFilter => null;
 }

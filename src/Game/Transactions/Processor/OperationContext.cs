@@ -62,6 +62,7 @@ public sealed class OperationContext : IDisposable
         TransactionContext = transactionContext;
         TransactionProcessor = transactionProcessor;
         BlobContext = createBlobContext(this);
+        ConversationContext = new ConversationContext(this);
         TransactionControlBlock = new TransactionControlBlock(transactionContext.ProtoDB);
         batchTimer = new(() =>
             transactionContext.ClientServer == ClientServerType.Server && BatchTimer.ShouldTrack(this) ? new BatchTimer() : null);
@@ -75,6 +76,8 @@ public sealed class OperationContext : IDisposable
 
     public BlobContext BlobContext { get; }
 
+    public ConversationContext ConversationContext { get; }
+
     public TransactionControlBlock TransactionControlBlock { get; }
 
     /// <summary>On the server, for some batches only.</summary>
@@ -84,7 +87,7 @@ public sealed class OperationContext : IDisposable
     public ITransactionProcessor? TransactionProcessor { get; }
 
     /// <summary>Gets everything that the transactions of this operation asked for, at once.</summary>
-    public Task FetchRequestedData() => BlobContext.FetchRequestedData();
+    public Task FetchRequestedData() => Task.WhenAll(BlobContext.FetchRequestedData(), ConversationContext.FetchRequestedData());
 
     public void Dispose()
     {

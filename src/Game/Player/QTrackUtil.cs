@@ -1,0 +1,52 @@
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Track;
+
+namespace Spirefold;
+
+/// <summary>Hands counts and messages to the tracking service. It tells upper from lower case; the game's reports should not.</summary>
+public static class QTrackUtil
+{
+    /// <summary>Without a counter there is nothing to count.</summary>
+    public static void TrackCount(TrackServiceBase trackService, string? counter, Taxonomy taxonomy, string? milestone, int val)
+    {
+        if (!string.IsNullOrEmpty(counter))
+        {
+            var (kingdom, phylum, classValue, family, genus) = taxonomy;
+            _ = trackService.LogCount(
+                Lower(counter), val, new Taxonomy(Lower(kingdom), Lower(phylum), Lower(classValue), Lower(family), Lower(genus)), Lower(milestone));
+        }
+    }
+
+    public static void TrackCount(TrackServiceBase trackService, string? counter, Taxonomy taxonomy, int val) =>
+        TrackCount(trackService, counter, taxonomy, null, val);
+
+    public static void TrackMessage(
+        ClientTransactionProcessor ctp,
+        IReadOnlyList<Qid> qidList,
+        string? channel,
+        string? status,
+        string? category,
+        string? subcategory,
+        string? creative,
+        string? genus)
+    {
+        if (ctp.Context.ServiceLocator.Track is { } track)
+        {
+            TrackMessage(track.Service, qidList, channel, status, category, subcategory, creative, genus);
+        }
+    }
+
+    public static void TrackMessage(
+        TrackServiceBase trackService,
+        IReadOnlyList<Qid> qidList,
+        string? channel,
+        string? status,
+        string? category,
+        string? subcategory,
+        string? creative,
+        string? genus) =>
+        _ = trackService.LogMessage(
+            qidList, channel, overrideKey1: category, overrideKey2: subcategory, overrideKey3: creative, overrideKey4: genus, status: status);
+
+    private static string? Lower(string? text) => text?.ToLowerInvariant();
+}
