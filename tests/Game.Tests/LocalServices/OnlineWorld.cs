@@ -78,6 +78,15 @@ internal sealed class OnlineWorld
 
     public Task<SyncResult> Synchronize(bool alwaysPull = false) => Processor.SynchronizeAsync(new SyncOptions { AlwaysPull = alwaysPull });
 
+    /// <summary>Has the server run a single transaction, past the device's queue.</summary>
+    public async Task<TransactionResult> Send(Transaction transaction)
+    {
+        var batch = new TransactionBatch([transaction], "0");
+        var answer = await new ServiceClientEndpointCaller(Client, Endpoint).CallBatchEndpointAsync(
+            Player, new BatchEndpointArgs { Batch = batch, DeviceId = 7 });
+        return Assert.Single(answer.BatchResult!.TransactionResults);
+    }
+
     private void Start()
     {
         Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));

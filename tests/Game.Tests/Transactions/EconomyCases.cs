@@ -12,6 +12,7 @@ internal static class EconomyCases
         {
             Then = (b => (b.Amount("Coin"), b.Flags["has_tapped_balloon"], b.Cities[City].LastBankTime.Value), (1030, 1, Now)),
         },
+        new(new CollectCityCurrency(City, default, [Pair("Coin", -1)], Now), TransactionResultType.Exception),
         new(new CollectCityCurrency("nowhere", default, [], Now), UnknownCity),
 
         // A building keeps the coins, a road pays them with all that waited there.

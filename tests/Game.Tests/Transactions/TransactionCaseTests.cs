@@ -1,8 +1,8 @@
-using Quarn.Core.ProtoBuf;
+using Game.Tests.LocalServices;
 
 namespace Game.Tests.Transactions;
 
-/// <summary>Every transaction succeeds once and is refused once, with the same outcome on the device and on the game server.</summary>
+/// <summary>Every transaction succeeds once and is refused once, and leaves device and game server with the same saved game.</summary>
 public sealed class TransactionCaseTests
 {
     private static readonly TransactionCase[] Table = [.. CityCases.All, .. EconomyCases.All];
@@ -24,40 +24,30 @@ public sealed class TransactionCaseTests
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void DeviceAndServerAgree(int index, string name)
+    public async Task DeviceAndServerAgree(int index, string name)
     {
         var entry = Table[index];
-        var (device, server) = (Stage(entry, ClientServerType.Client), Stage(entry, ClientServerType.Server));
-        var before = device.Blob.ComputeChecksum();
-        var sent = OverTheWire(entry.Transaction);
+        var world = await OnlineWorld.WithNewPlayer(allowCheats: true, CityWorld.Records);
+        await world.Server.Edit(OnlineWorld.Player, blob => SetStage(blob, entry));
+        await world.Synchronize(alwaysPull: true);
+        var before = world.Blob.ComputeChecksum();
 
-        Assert.Equal((name, entry.Result), (name, device.Run(entry.Transaction).ResultType));
-        Assert.Equal(entry.Result, server.Run(sent).ResultType);
-        Assert.Equal(device.Blob.ComputeChecksum(), server.Blob.ComputeChecksum());
-        if (entry.Result != TransactionResultType.Success)
-        {
-            Assert.Equal(before, device.Blob.ComputeChecksum());
-        }
-
+        Assert.Equal((name, entry.Result), (name, (await world.Commit(entry.Transaction)).ResultType));
         if (entry.Then is var (read, expected))
         {
-            Assert.Equal(expected, read(device.Blob));
+            Assert.Equal(expected, read(world.Blob));
         }
+
+        var answer = await world.Send(entry.Transaction);
+        Assert.Equal((entry.Result, TransactionResultFlags.None), (answer.ResultType, answer.ResultFlags));
+        Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
+        Assert.True(entry.Result == TransactionResultType.Success || before == world.Blob.ComputeChecksum());
     }
 
-    private static TransactionWorld Stage(TransactionCase entry, ClientServerType side)
+    private static void SetStage(PlayerBlob blob, TransactionCase entry)
     {
-        var blob = CityWorld.CreateBlob();
+        blob.TimestampCheckingMode.Value = TimestampCheckingMode.DisableNotAfterMostRecentTimestampCheck;
+        blob.Cities[CityWorld.City] = new CityData(null, blob.ProtoDB.GetDataByTypeAndId<ProtoCity>(CityWorld.City));
         entry.Given?.Invoke(blob);
-        blob.IsDirty = false;
-        return new TransactionWorld(blob, side);
-    }
-
-    private static Transaction OverTheWire(Transaction transaction)
-    {
-        var stream = new MemoryStream();
-        new GeneratedSerializer().Serialize(stream, transaction);
-        stream.Position = 0;
-        return (Transaction)new GeneratedSerializer().Deserialize(stream, typeof(Transaction))!;
     }
 }
