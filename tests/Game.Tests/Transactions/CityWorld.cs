@@ -37,6 +37,7 @@ internal static class CityWorld
         Setting("CakeConstructionBuildDelay", "0.5"),
         Setting("mystery_box_cap", "2"),
         Setting("conversion_ratio_coins_per_cash", "100"),
+        .. SocialWorld.Records,
     ];
 
     public static PlayerBlob CreateBlob(params (string Id, ProtoData Record)[] more)

@@ -5,7 +5,7 @@ namespace Game.Tests.Transactions;
 /// <summary>Every transaction succeeds once and is refused once, and leaves device and game server with the same saved game.</summary>
 public sealed class TransactionCaseTests
 {
-    private static readonly TransactionCase[] Table = [.. CityCases.All, .. EconomyCases.All];
+    private static readonly TransactionCase[] Table = [.. CityCases.All, .. EconomyCases.All, .. SocialCases.All, .. CheatCases.All];
 
     /// <summary>The name is for whoever reads the test's report.</summary>
     public static TheoryData<int, string> Cases
@@ -42,6 +42,15 @@ public sealed class TransactionCaseTests
         Assert.Equal((entry.Result, TransactionResultFlags.None), (answer.ResultType, answer.ResultFlags));
         Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
         Assert.True(entry.Result == TransactionResultType.Success || before == world.Blob.ComputeChecksum());
+    }
+
+    [Fact]
+    public void PlayersCannotCheat()
+    {
+        foreach (var entry in CheatCases.All)
+        {
+            Assert.Equal(TransactionResultType.CheatsNotAllowed, new TransactionWorld(CityWorld.CreateBlob()).Run(entry.Transaction).ResultType);
+        }
     }
 
     private static void SetStage(PlayerBlob blob, TransactionCase entry)
