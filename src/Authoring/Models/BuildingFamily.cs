@@ -12,11 +12,16 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
 
     public int TilesDeep { get; init; } = 1;
 
+    /// <summary>Whether the level ends the id, as in "BuildingPark_1".</summary>
+    public bool IsNumbered { get; init; } = true;
+
     /// <summary>Families of a zone with the same number share their palettes.</summary>
     public int SubType { get; init; }
 
     /// <summary>The looks that a city mixes; the one after another is its mirror image with another garden.</summary>
     public int Variations { get; init; } = 2;
+
+    public string IdOf(int level) => IsNumbered ? $"Building{Name}_{level}" : $"Building{Name}";
 
     /// <summary>The front looks towards +z, as a building stands that is not turned.</summary>
     /// <param name="level">From 1.</param>

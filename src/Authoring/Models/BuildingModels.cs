@@ -19,5 +19,9 @@ internal static class BuildingModels
         Factories.Family,
         FoodFactories.Family,
         RocketFactories.Family,
+        Parks.Family,
+        .. Parks.Ornaments,
+        .. CivicBuildings.All,
+        .. Landmarks.All,
     ];
 }

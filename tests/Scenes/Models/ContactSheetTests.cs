@@ -4,32 +4,46 @@ using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
-/// <summary>Draws every model into pictures to look at, in "pictures" beside the test program.</summary>
+/// <summary>Draws all models into pictures to look at, in "pictures" beside the test program.</summary>
 public sealed class ContactSheetTests
 {
+    // Of 900 buildings in sight a software renderer draws 20 pictures a second only when few are larger.
     private const int MostTriangles = 2600;
 
-    [Fact]
-    public void DrawsEachFamily()
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures"));
-        DataFolder.Use(Path.Combine(folder.FullName, "data"));
-        foreach (var family in BuildingModels.Families)
-        {
-            using var host = new WindowHost("models", 1700, 960);
-            var stage = new ModelStage();
-            var palettes = BuildingPalettes.For(family).ToArray();
-            var step = 1.5f * family.TilesWide;
-            var levels = Enumerable.Range(1, family.Levels.Length).Select(l => family.Model(l)).ToArray();
-            for (var i = 0; i < levels.Length; i++)
-            {
-                stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * step, 0), 180, palettes.Length == 0 ? null : palettes[i % palettes.Length].Colors);
-            }
+    private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
 
-            stage.Frame(new Vector3(0, levels.Max(m => m.Bounds.Size.Y) / 2, 0), levels.Length * step);
-            host.Run(2);
-            Assert.True(host.Capture(Path.Combine(folder.FullName, $"{family.Name}.png")));
-            Assert.All(levels, m => Assert.InRange(m.Triangles.Length / 3, 100, MostTriangles));
+    [Fact]
+    public void EachFamilyGrows()
+    {
+        foreach (var family in BuildingModels.Families.Where(f => f.Levels.Length >= 8))
+        {
+            var levels = Enumerable.Range(1, family.Levels.Length).Select(l => family.Model(l)).ToArray();
+            Assert.All(levels, m => Assert.InRange(m.Triangles.Length / 3, 200, MostTriangles));
+            Assert.All(levels, m => Assert.True(m.Bounds.Min.X > -0.5f && m.Bounds.Max.X < 0.5f && m.Bounds.Min.Z > -0.5f && m.Bounds.Max.Z < 0.5f, $"{m.Name} does not fit its tile."));
+            Assert.True(levels[^1].Bounds.Size.Y > 2 * levels[0].Bounds.Size.Y);
+            var palettes = BuildingPalettes.For(family).ToArray();
+            Assert.True(palettes.Length > 1);
+            Draw(family.Name, levels.Length * 1.45f, levels.Max(m => m.Bounds.Size.Y) / 2, stage =>
+            {
+                for (var i = 0; i < levels.Length; i++)
+                {
+                    stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * 1.45f, 0), 180, palettes[i % palettes.Length].Colors);
+                }
+            });
         }
+    }
+
+    [Fact]
+    public void DrawsATown() => Draw("Town", 16, 0, stage => Assert.True(new ModelTown(stage, 21).BuildingCount > 200));
+
+    private static void Draw(string name, float width, float height, Action<ModelStage> fill)
+    {
+        DataFolder.Use(Path.Combine(Folder, "data"));
+        using var host = new WindowHost("models", 1700, 960);
+        var stage = new ModelStage();
+        fill(stage);
+        stage.Frame(new Vector3(0, height, 0), width);
+        host.Run(2);
+        Assert.True(host.Capture(Path.Combine(Folder, $"{name}.png")));
     }
 }

@@ -64,13 +64,13 @@ internal static class Greenery
     public static void Flowers(this MeshKit kit, float width, float depth, int seed = 0)
     {
         kit.Box(width, 0.01f, depth, Paints.Soil);
-        var columns = Math.Max(1, (int)(width / 0.03f));
-        var rows = Math.Max(1, (int)(depth / 0.03f));
+        var columns = Math.Clamp((int)(width / 0.03f), 1, 6);
+        var rows = Math.Clamp((int)(depth / 0.03f), 1, 6);
         for (var i = 0; i < columns * rows; i++)
         {
             var (x, z) = ((((i % columns) + 0.5f) / columns) - 0.5f, (((i / columns) + 0.5f) / rows) - 0.5f);
             var petals = Petals[(seed + (i / columns) + (i % columns / 2)) % Petals.Length];
-            kit.At(x * width, 0.01f, z * depth).Lathe(petals, 4, null, (0.012f, 0.008f), (0.006f, 0.022f));
+            kit.At(x * width, 0.01f, z * depth).Lathe(petals, 4, null, (0.015f, 0.004f), (0, 0.026f));
         }
     }
 

@@ -143,7 +143,7 @@ internal static class Works
         for (var i = 0; i < 3; i++)
         {
             var blade = hub.Tilted(0, 0, turn + (i * 120));
-            Vector3[] shape = [new(-height * 0.008f, 0, 0), new(-height * 0.025f, height * 0.1f, 0), new(0, height * 0.5f, 0), new(height * 0.012f, height * 0.1f, 0)];
+            Vector3[] shape = [new(-height * 0.012f, 0, 0), new(-height * 0.045f, height * 0.12f, 0), new(0, height * 0.48f, 0), new(height * 0.016f, height * 0.1f, 0)];
             blade.Face(Paints.White, shape);
             blade.At(z: 0.008f).Face(Paints.White, [.. shape.Reverse()]);
         }

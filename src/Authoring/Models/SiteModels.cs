@@ -1,0 +1,118 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>What stands on a tile before a building does: building sites, signs, boxes and holes.</summary>
+internal static class SiteModels
+{
+    /// <summary>The pieces of a building site, in the order in which they grow.</summary>
+    /// <param name="floors">1 for a house, 3 for a block, 6 for a tower.</param>
+    public static IReadOnlyList<Mesh> Construction(int floors)
+    {
+        const float Floor = 0.2f;
+        var pieces = new List<Mesh> { Make("Foundation", Foundation) };
+        for (var i = 0; i < floors; i++)
+        {
+            var level = i;
+            pieces.Add(Make($"Frame{i + 1}", k => Frame(k.At(y: 0.03f + (level * Floor)), Floor, level)));
+        }
+
+        pieces.Add(Make("Crane", k => k.At(0.33f, 0.02f, 0.33f).Turned(135).Crane((floors * Floor) + 0.5f, 0.42f, Paints.Yellow)));
+        return pieces;
+    }
+
+    /// <summary>Says what a parcel of land asks for; the number is written over its board.</summary>
+    public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", kit =>
+    {
+        var (board, frame) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paint.Rgb(0xFFF6E6), Paints.Wood);
+        foreach (var x in (float[])[-0.2f, 0.2f])
+        {
+            kit.At(x).Box(0.045f, 0.5f, 0.045f, frame);
+            kit.At(x, 0.5f).Hip(0.05f, 0.05f, 0.03f, frame, 0.008f);
+        }
+
+        kit.At(y: 0.2f).Closed(0.56f, 0.26f, 0.05f, frame);
+        kit.At(y: 0.225f).Closed(0.5f, 0.21f, 0.062f, board);
+        if (isPremium)
+        {
+            kit.At(y: 0.49f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.08f, 0.09f), (0.05f, 0.13f));
+        }
+
+        foreach (var (x, z) in ((float, float)[])[(-0.26f, -0.06f), (0.25f, 0.05f)])
+        {
+            kit.At(x, 0, z).Bush(0.05f, (int)(x * 10));
+        }
+    });
+
+    /// <summary>A crate with a bow; what is in it comes out by itself.</summary>
+    public static Mesh MysteryBox() => Make("MysteryBox", kit =>
+    {
+        kit.Box(0.56f, 0.4f, 0.56f, 0x7A5AA6, 0.012f);
+        kit.At(y: 0.38f).Closed(0.62f, 0.1f, 0.62f, 0x8E6CC0);
+        foreach (var yaw in (float[])[0, 90])
+        {
+            kit.Turned(yaw).Closed(0.11f, 0.485f, 0.63f, Paints.Yellow);
+        }
+
+        foreach (var yaw in (float[])[35, 145, 215, 325])
+        {
+            kit.At(y: 0.48f).Turned(yaw).At(z: -0.08f).Tilted(-24).Scaled(0.7f, 0.5f, 1.2f).Ball(0.08f, Paints.Yellow);
+        }
+
+        for (var i = 0; i < 4; i++)
+        {
+            var wall = new Wall(kit.Turned(i * 90).At(z: -0.281f), 0.56f, 0.4f);
+            foreach (var x in (float[])[-0.17f, 0.17f])
+            {
+                wall.Disc(x, 0.24f, 0.04f, Paints.White).Patch(x, 0.1f, 0.03f, 0.07f, Paints.White);
+            }
+        }
+    });
+
+    /// <summary>Bare earth where a building was taken away.</summary>
+    public static Mesh Hole() => Make("Hole", kit =>
+    {
+        kit.At(y: 0.002f).Ground(0.93f, 0.93f, 0x9A7650, 3);
+        kit.At(y: 0.004f).Ground(0.78f, 0.78f, Paints.Soil, 3);
+        foreach (var (x, z) in ((float, float)[])[(-0.3f, 0.2f), (0.24f, -0.28f), (0.1f, 0.3f)])
+        {
+            kit.At(x, 0, z).Stone(0.035f, (int)(z * 100));
+        }
+    });
+
+    /// <summary>The sides of a tile of land that is being turned over.</summary>
+    public static Mesh Clod() => Make("Clod", kit => kit.At(y: -0.2f).Taper(0.6f, 0.6f, 0.198f, 1, 1, Paints.Soil, Paints.Soil));
+
+    private static Mesh Make(string name, Action<MeshKit> build)
+    {
+        var kit = new MeshKit();
+        build(kit.Turned(180));
+        return kit.ToMesh(name);
+    }
+
+    private static void Foundation(MeshKit kit)
+    {
+        kit.Box(0.92f, 0.016f, 0.92f, 0x9A7650);
+        kit.At(y: 0.016f).Box(0.68f, 0.03f, 0.64f, Paints.Concrete);
+        kit.At(-0.38f, 0.016f, -0.36f).Crates(2);
+        kit.At(0.1f, 0.016f, -0.4f).Fence(0.5f, Paints.Orange, 0.07f, 6);
+        kit.At(0.38f, 0.016f, -0.2f).Taper(0.12f, 0.12f, 0.05f, 0.02f, 0.02f, Paints.Sand);
+    }
+
+    private static void Frame(MeshKit kit, float height, int level)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            kit.At(((i % 3) - 1) * 0.3f, 0, i < 3 ? -0.28f : 0.28f).Box(0.032f, height, 0.032f, Paints.Red);
+        }
+
+        kit.At(y: height - 0.02f).Closed(0.68f, 0.026f, 0.62f, Paints.Concrete);
+        if (level % 2 == 0)
+        {
+            kit.At(0.1f, 0, 0.08f).Box(0.4f, height - 0.02f, 0.34f, 0xD9C7A8);
+        }
+
+        kit.At(-0.16f, height * 0.5f, -0.33f).Closed(0.42f, 0.012f, 0.06f, Paints.PaleWood);
+    }
+}
