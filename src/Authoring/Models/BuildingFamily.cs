@@ -18,8 +18,11 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <summary>Families of a zone with the same number share their palettes.</summary>
     public int SubType { get; init; }
 
-    /// <summary>The looks that a city mixes; the one after another is its mirror image with another garden.</summary>
-    public int Variations { get; init; } = 2;
+    /// <summary>Common enough to stand side by side: such levels have a second look, mirrored and with another garden.</summary>
+    public int CommonLevels { get; init; } = 4;
+
+    /// <summary>How many looks a city can mix.</summary>
+    public int VariationsOf(int level) => level <= CommonLevels ? 2 : 1;
 
     public string IdOf(int level) => IsNumbered ? $"Building{Name}_{level}" : $"Building{Name}";
 

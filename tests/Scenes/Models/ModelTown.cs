@@ -96,7 +96,7 @@ internal sealed class ModelTown
         var family = families[chance.Next(families.Length)];
         var share = 1 - (new Vector2(middle.X, middle.Z).Length() / size * 1.7f);
         var level = Math.Clamp((int)((share * family.Levels.Length * 0.9f) + (chance.NextSingle() * 3)), 1, family.Levels.Length);
-        var variation = level < 5 ? chance.Next(family.Variations) : 0;
+        var variation = chance.Next(family.VariationsOf(level));
         var palettes = BuildingPalettes.For(family).ToArray();
         stage.Put(Take(family.IdOf(level) + variation, () => family.Model(level, variation)), middle, yaw, palettes.Length == 0 ? null : palettes[chance.Next(palettes.Length)].Colors);
         BuildingCount++;

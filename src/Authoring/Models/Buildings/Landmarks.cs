@@ -7,17 +7,17 @@ namespace Spirefold.Authoring.Models;
 internal static class Landmarks
 {
     /// <summary>From a pitch with a rope around it to an arena with a roof.</summary>
-    public static BuildingFamily Stadium { get; } = new("StadiumSoccer", ZoneType.FROSTING, Pitch, Stands, Stadium3, Arena) { TilesWide = 2, TilesDeep = 2, Variations = 1 };
+    public static BuildingFamily Stadium { get; } = new("StadiumSoccer", ZoneType.FROSTING, Pitch, Stands, Stadium3, Arena) { TilesWide = 2, TilesDeep = 2, CommonLevels = 0 };
 
     public static IReadOnlyList<BuildingFamily> All { get; } =
     [
         Stadium,
-        new("TownSquare", ZoneType.FROSTING, TownSquare) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, Variations = 1 },
-        new("Castle", ZoneType.FROSTING, Castle) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, Variations = 1 },
-        new("Aquarium", ZoneType.FROSTING, Aquarium) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, Variations = 1 },
-        new("Highrise", ZoneType.FROSTING, Highrise) { IsNumbered = false, Variations = 1 },
-        new("HomeDuck", ZoneType.HOME, DuckHouse, DuckVilla) { SubType = 9, Variations = 1 },
-        new("HomeDespicable", ZoneType.HOME, CrookedHouse, CrookedManor) { SubType = 9, Variations = 1 },
+        new("TownSquare", ZoneType.FROSTING, TownSquare) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
+        new("Castle", ZoneType.FROSTING, Castle) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
+        new("Aquarium", ZoneType.FROSTING, Aquarium) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
+        new("Highrise", ZoneType.FROSTING, Highrise) { IsNumbered = false, CommonLevels = 0 },
+        new("HomeDuck", ZoneType.HOME, DuckHouse, DuckVilla) { SubType = 9, CommonLevels = 0 },
+        new("HomeDespicable", ZoneType.HOME, CrookedHouse, CrookedManor) { SubType = 9, CommonLevels = 0 },
     ];
 
     private static void Pitch(Lot lot)

@@ -135,7 +135,7 @@ internal static class MusicShops
         place.At(y: 0.3f).Cylinder(0.42f, 0.04f, Tone.Accent, 14);
         for (var i = 0; i < 4; i++)
         {
-            var petal = place.At(0, 0.33f, 0.3f - (i * 0.17f));
+            var petal = place.At(0, 0.33f, 0.17f - (i * 0.145f));
             var (height, half) = (0.66f - (i * 0.12f), 0.33f - (i * 0.02f));
             Sail(petal, half, height, i % 2 == 0 ? Tone.Wall : Tone.SecondWall);
         }

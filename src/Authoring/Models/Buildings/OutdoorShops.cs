@@ -46,8 +46,8 @@ internal static class OutdoorShops
             Surfboard(lot.At(-0.3f + (i * 0.085f), -0.16f), 0.34f, ((Paint[])[Tone.Accent, Paints.Yellow, Tone.SecondAccent, Paints.White])[i]);
         }
 
-        lot.At(0.32f, -0.2f).Palm(0.5f);
-        lot.At(-0.38f, 0.34f).Palm(0.42f);
+        lot.At(0.3f, -0.22f).Palm(0.4f);
+        lot.At(-0.32f, 0.34f).Palm(0.36f);
         lot.At(0.16f, -0.3f).Lounger(Tone.SecondAccent);
         lot.At(0.05f, -0.33f).Parasol(Tone.Accent, size: 0.11f);
     }
@@ -135,7 +135,7 @@ internal static class OutdoorShops
         lot.At(0.32f, 0.04f).Lounger(Tone.Accent);
         lot.At(0.24f, 0.04f).Lounger(Tone.SecondAccent);
         lot.At(0.4f, 0.05f).Parasol(Tone.Accent, size: 0.1f);
-        lot.At(-0.36f, -0.37f).Palm(0.4f);
+        lot.At(-0.34f, -0.34f).Palm(0.36f);
     }
 
     private static void SportsHall(Lot lot)
@@ -172,7 +172,7 @@ internal static class OutdoorShops
         var low = lot.Plaza().At(0, 0.04f).Box(0.86f, 0.24f, 0.74f, Tone.Base);
         low.Sides(s => s.Windows(5, 1, Facades.Shop with { Glass = Paint.LitGlass }).Awning(0.25f, Tone.Accent, reach: 0.06f, stripes: 9));
         low.Parapet(0.03f, Tone.Trim, Paints.PaleWood);
-        low.Top.At(0, 0.01f, 0.1f).FerrisWheel(1.5f, Tone.Accent, Paints.Red, Paints.Yellow, Paints.Blue, Tone.SecondAccent);
+        low.Top.At(0, 0.01f, 0.1f).FerrisWheel(1.18f, Tone.Accent, Paints.Red, Paints.Yellow, Paints.Blue, Tone.SecondAccent);
         var carousel = low.Top.At(-0.25f, 0, -0.23f);
         carousel.Cylinder(0.11f, 0.02f, Paints.Gold, 10);
         carousel.At(y: 0.02f).Cylinder(0.02f, 0.13f, Paints.White, 6);

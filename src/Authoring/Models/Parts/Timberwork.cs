@@ -47,7 +47,7 @@ internal static class Timberwork
     /// <summary>A roof down to the ground, with a glass front; the ridge runs from front to back.</summary>
     public static void TentHouse(this MeshKit kit, float width, float depth, float height, Paint roof, Paint wall, Paint door)
     {
-        kit.Turned(90).Gable(depth, width, height, roof, wall, 0.03f);
+        kit.Turned(90).Gable(depth, width, height, roof, wall, 0.008f);
         foreach (var front in (ReadOnlySpan<MeshKit>)[kit.At(z: -depth / 2), kit.Turned(180).At(z: -depth / 2)])
         {
             var (half, top) = (width * 0.3f, height * 0.62f);
