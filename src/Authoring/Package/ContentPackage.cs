@@ -1,0 +1,62 @@
+using Spirefold.Authoring.Models;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring;
+
+/// <summary>Everything that the game loads at its start, as files with a manifest. Equal sources make equal bytes.</summary>
+internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> groups)
+{
+    /// <summary>The names by which the game asks for its groups.</summary>
+    private const string Baseline = "Baseline";
+    private const string ProtoDB = "ProtoDB";
+
+    public IEnumerable<PackageFile> Files => groups.Values.SelectMany(static files => files);
+
+    public static ContentPackage Build() => new(new Dictionary<string, PackageFile[]>
+    {
+        [Baseline] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
+        [ProtoDB] = [new("spirefold.protodb", GameData.Write())],
+    });
+
+    /// <summary>Leaves only this package in the folder. The manifest comes last: until then the old one is whole, or there is none.</summary>
+    public void Save(string folder)
+    {
+        var wanted = Files.ToDictionary(file => Path.GetFullPath(file.HashedPath, folder));
+        foreach (var (path, file) in wanted.Where(static f => !File.Exists(f.Key)))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            AtomicFile.Write(path, file.Content);
+        }
+
+        var manifestPath = Path.GetFullPath(Manifest.kDefaultOutputFilename, folder);
+        AtomicFile.Write(manifestPath, WriteManifest());
+        foreach (var stale in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(f => f != manifestPath && !wanted.ContainsKey(f)))
+        {
+            File.Delete(stale);
+        }
+    }
+
+    internal byte[] WriteManifest()
+    {
+        var version = typeof(Manifest).Assembly.GetName().Version!;
+        var manifest = new Manifest
+        {
+            // A clock would make two packages of the same sources differ.
+            BuildTime = (((version.Major * 1000) + version.Minor) * 1000) + version.Build,
+            AppVersion = version.ToString(3),
+            Groups = [.. groups.Select(static g => new ManifestGroup { Name = g.Key, Files = [.. g.Value.Select(static f => f.ToManifest())] })],
+        };
+        var zip = new MemoryStream();
+        ManifestUtil.SaveToZip(manifest, zip);
+        return zip.ToArray();
+    }
+
+    private static PackageFile WriteBundle(ModelBundle bundle)
+    {
+        var writer = new BundleWriter(bundle.Name);
+        bundle.Fill(writer);
+        return new($"{bundle.Name}.bundle", writer.ToBytes());
+    }
+
+    private static PackageFile WriteTexts(string localeCode) => new($"texts/{localeCode}.bytes", StringTables.Write(localeCode));
+}
