@@ -13,6 +13,12 @@ public partial class PlayerBlob
     public string Serialize(PlayerBlobType type, long targetVersion)
     {
         var json = new JsonTextWriter();
+        Serialize(json, type, targetVersion);
+        return json.ToString();
+    }
+
+    public void Serialize(JsonTextWriter json, PlayerBlobType type, long targetVersion)
+    {
         json.BeginObject();
         json.Key("Initialized").Value(Initialized);
         WriteDate(json.Key("InstallDate"), InstallDate.Value);
@@ -36,7 +42,6 @@ public partial class PlayerBlob
         WriteList(json.Key("UsedValiditySignatures"), UsedValiditySignatures);
         WriteEach(json.Key("UsedValiditySignatureTimestamps"), UsedValiditySignatureTimestamps, static (j, t) => j.Value(t));
         json.EndObject();
-        return json.ToString();
     }
 
     /// <summary>Replaces everything. With a patcher, an error leaves the blob as it was.</summary>

@@ -77,6 +77,12 @@ public sealed class JsonTextWriter
         Append(value ? "true" : "false");
     }
 
+    /// <summary>What was written so far, until more is.</summary>
+    public ReadOnlySpan<char> AsSpan() => text.AsSpan(0, length);
+
+    /// <summary>Begins anew in the same memory.</summary>
+    public void Clear() => (length, needsComma) = (0, false);
+
     public override string ToString() => new(text, 0, length);
 
     private JsonTextWriter Open(char bracket)

@@ -60,8 +60,22 @@ public sealed class TransactionBatcher
     public Transaction? GetFirstTransaction() =>
         BatchList.Batches.Select(static b => b.Transactions.FirstOrDefault()).FirstOrDefault(static t => t is not null);
 
-    public Transaction? GetLastTransaction() =>
-        BatchList.Batches.Select(static b => b.Transactions.LastOrDefault()).LastOrDefault(static t => t is not null);
+    public Transaction? GetLastTransaction() => GetTransactionsBackwards().FirstOrDefault();
+
+    /// <summary>The latest first.</summary>
+    public IEnumerable<Transaction> GetTransactionsBackwards()
+    {
+        for (var i = BatchList.Batches.Count - 1; i >= 0; i--)
+        {
+            for (var j = BatchList.Batches[i].Transactions.Count - 1; j >= 0; j--)
+            {
+                if (BatchList.Batches[i].Transactions[j] is { } transaction)
+                {
+                    yield return transaction;
+                }
+            }
+        }
+    }
 
     /// <summary>False when it was not queued.</summary>
     public bool RemoveBatch(TransactionBatch transactionBatch, bool saveToStorage)

@@ -8,7 +8,7 @@ using Quarn.Qdk.Services.Track;
 
 namespace TransactionSystem;
 
-/// <summary>The online services that transactions reach. A program without one of them gives null.</summary>
+/// <summary>The online services that transactions reach. A program names those that it has.</summary>
 public interface IServiceLocator
 {
     StoragePackageBase? Storage => null;

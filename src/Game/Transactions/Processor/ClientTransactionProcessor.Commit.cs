@@ -6,6 +6,7 @@ namespace TransactionSystem;
 public partial class ClientTransactionProcessor
 {
     private readonly PlayerBlobBackup backup;
+    private Transaction? lastChecked;
 
     /// <summary>Runs a transaction. When the task ends, what it changed is saved; a refused one has changed nothing.</summary>
     public Task<CommitResult> CommitAsync(Transaction transaction)
@@ -113,20 +114,25 @@ public partial class ClientTransactionProcessor
         return results;
     }
 
+    /// <summary>Each transaction must begin where the one before it ended. Goes back from the end of the queue to where the last check began.</summary>
     protected virtual void SanityCheckConsecutiveChecksums(OperationContext context)
     {
-        Transaction? previous = null;
-        foreach (var batch in Batcher.BatchList.Batches)
+        Transaction? next = null;
+        var checkedBefore = lastChecked;
+        lastChecked = Batcher.GetLastTransaction();
+        foreach (var transaction in Batcher.GetTransactionsBackwards())
         {
-            foreach (var transaction in batch.Transactions)
+            if (next is not null && transaction.ChecksumAtEnd != next.ChecksumAtBeginning)
             {
-                if (previous is not null && transaction is not null && previous.ChecksumAtEnd != transaction.ChecksumAtBeginning)
-                {
-                    SanityCheckConsecutiveChecksumsFailed(context, previous, transaction);
-                }
-
-                previous = transaction;
+                SanityCheckConsecutiveChecksumsFailed(context, transaction, next);
             }
+
+            if (transaction == checkedBefore)
+            {
+                return;
+            }
+
+            next = transaction;
         }
     }
 

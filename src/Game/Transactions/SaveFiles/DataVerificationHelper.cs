@@ -8,13 +8,12 @@ public static class DataVerificationHelper
     private const int BlockLength = 4096;
 
     /// <summary>Whether the stream holds the text, and nothing after it unless that is allowed.</summary>
-    public static bool StreamContainsString(Stream stream, Encoding encoding, string str, bool allowExcessDataInStream)
+    public static bool StreamContainsString(Stream stream, Encoding encoding, ReadOnlySpan<char> str, bool allowExcessDataInStream)
     {
         ArgumentNullException.ThrowIfNull(stream);
-        ArgumentNullException.ThrowIfNull(str);
         using var reader = new StreamReader(stream, encoding, detectEncodingFromByteOrderMarks: true, leaveOpen: true);
         Span<char> block = stackalloc char[BlockLength];
-        var rest = str.AsSpan();
+        var rest = str;
         while (reader.Read(block) is var count and > 0)
         {
             var common = Math.Min(count, rest.Length);

@@ -1,4 +1,5 @@
 using System.Text;
+using Quarn.Core.JsonUtil;
 using Quarn.Core.QLogger;
 
 namespace TransactionSystem;
@@ -8,6 +9,9 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
 {
     private readonly PlayerBlob blob;
     private readonly BackingStoreBase? backingStore;
+
+    /// <summary>A city's text is large, and a new one comes with every transaction: all of them share this memory.</summary>
+    private readonly JsonTextWriter snapshot = new();
 
     public PlayerBlobStorage(BackingStoreBase? backingStore, PlayerBlob blob)
     {
@@ -21,19 +25,17 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
 
     public PlayerBlob Blob => blob;
 
-    public string? Snapshot { get; private set; }
-
     public bool IsDirty { get; set; }
 
-    public bool IsDataPresent => Snapshot is not null;
+    public bool IsDataPresent => true;
 
     /// <summary>True when there was a saved game, and it is in the blob now. A damaged one is copied aside before anything can replace it.</summary>
     public bool TryLoad()
     {
-        Snapshot = StringStorage.ReadText(backingStore);
+        var text = StringStorage.ReadText(backingStore);
         try
         {
-            blob.Deserialize(Snapshot, throwIfBadJson: true);
+            blob.Deserialize(text, throwIfBadJson: true);
         }
         catch (Exception exception)
         {
@@ -48,19 +50,20 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
             backingStore?.KeepCopy($"A newer game wrote it, in version {blob.Version}. What only that one knows will be missing from the next save.");
         }
 
-        blob.LoadState.Value = Snapshot is null ? BlobLoadState.CreatedNew : BlobLoadState.LoadedExisting;
-        return Snapshot is not null;
+        blob.LoadState.Value = text is null ? BlobLoadState.CreatedNew : BlobLoadState.LoadedExisting;
+        return text is not null;
     }
 
     public void TakeSnapshot()
     {
-        Snapshot = blob.SerializeAsLatestSupportedVersion();
+        snapshot.Clear();
+        blob.Serialize(snapshot, PlayerBlobType.Full, PlayerBlob.kLatestSupportedVersion);
         blob.IsDirty = false;
         IsDirty = true;
     }
 
-    public void CopyDataTo(Stream stream) => StringStorage.WriteText(stream, Snapshot!);
+    public void CopyDataTo(Stream stream) => StringStorage.WriteText(stream, snapshot.AsSpan());
 
     public bool VerifyData(Stream stream) =>
-        DataVerificationHelper.StreamContainsString(stream, Encoding.UTF8, Snapshot!, allowExcessDataInStream: false);
+        DataVerificationHelper.StreamContainsString(stream, Encoding.UTF8, snapshot.AsSpan(), allowExcessDataInStream: false);
 }

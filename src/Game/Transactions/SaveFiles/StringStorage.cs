@@ -32,7 +32,7 @@ public sealed class StringStorage : IObjectStorage<string>, IBackingStoreDataPro
         return reader.ReadToEnd();
     }
 
-    public static void WriteText(Stream stream, string text)
+    public static void WriteText(Stream stream, ReadOnlySpan<char> text)
     {
         using var writer = new StreamWriter(stream, leaveOpen: true);
         writer.Write(text);
