@@ -1,4 +1,5 @@
 using Quarn.Qdk.Services.Conversation;
+using Quarn.Ferrow.PaymentsValidation;
 using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
@@ -16,6 +17,8 @@ internal sealed class TestServices : IServiceLocator
     public TrackPackageBase? Track { get; set; }
 
     public LogPackageBase? SplunkLog { get; set; }
+
+    public PaymentsValidationPackageBase? PaymentsValidation { get; set; }
 
     public ProfanityFilterPackageBase? ProfanityFilter { get; set; }
 }

@@ -36,14 +36,13 @@ public sealed partial class CheatDeleteSharedBlob : Transaction
 
     public override string ToString() => new TransactionStringBuilder(this).Append(BlobName, nameof(BlobName)).ToString();
 
-    private BlobId SharedBlobId => new(SharedBlobHelpers.SharedPid, BlobName ?? "");
+    private BlobId SharedBlobId => SharedBlobHelpers.GetBlobId(BlobName);
 
     public override Task RequestData(OperationContext context)
     {
         if (context.TransactionContext.ClientServer == ClientServerType.Server)
         {
-            SharedBlobHelpers.AssertNoIllegalCharacters(BlobName);
-            context.BlobContext.RequestOtherPlayerBlob(SharedBlobId);
+            SharedBlobHelpers.RequestBlob(context, BlobName);
             SharedBlobHelpers.RequestList(context);
         }
 

@@ -25,6 +25,8 @@ public sealed partial class CheatImpersonate : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
+    public override string GetLogText(TransactionResult result) => result.ResultType.ToString();
+
     public override string ToString() => $"{nameof(CheatImpersonate)}({PlayerId})";
 
     public override Task RequestData(OperationContext context) => Task.CompletedTask;

@@ -39,13 +39,12 @@ public sealed partial class CheatLoadSharedBlob : Transaction
 
     public override string ToString() => new TransactionStringBuilder(this).Append(BlobName, nameof(BlobName)).ToString();
 
-    private BlobId SharedBlobId => new(SharedBlobHelpers.SharedPid, BlobName ?? "");
+    private BlobId SharedBlobId => SharedBlobHelpers.GetBlobId(BlobName);
 
     public override Task RequestData(OperationContext context)
     {
-        SharedBlobHelpers.AssertNoIllegalCharacters(BlobName);
         context.BlobContext.RequestPrimaryPlayerBlob();
-        context.BlobContext.RequestOtherPlayerBlob(SharedBlobId);
+        SharedBlobHelpers.RequestBlob(context, BlobName);
         return Task.CompletedTask;
     }
 }

@@ -15,9 +15,24 @@ public static class SharedBlobHelpers
     /// <summary>A name with a slash could lead to another player's data.</summary>
     public static void AssertNoIllegalCharacters(string? blobName)
     {
-        if (blobName?.IndexOfAny(IllegalCharacters) >= 0)
+        if (!IsLegal(blobName))
         {
             throw new ArgumentException("blobName cannot contain: " + string.Join(' ', IllegalCharacters));
+        }
+    }
+
+    public static BlobId GetBlobId(string? blobName)
+    {
+        AssertNoIllegalCharacters(blobName);
+        return new BlobId(SharedPid, blobName ?? "");
+    }
+
+    /// <summary>Nothing for a name that is not allowed: its transaction fails when it runs, and the others of its batch don't.</summary>
+    public static void RequestBlob(OperationContext context, string? blobName)
+    {
+        if (IsLegal(blobName))
+        {
+            context.BlobContext.RequestOtherPlayerBlob(GetBlobId(blobName));
         }
     }
 
@@ -26,4 +41,6 @@ public static class SharedBlobHelpers
 
     public static ProtobufRegularBlob<SharedBlobList> GetList(OperationContext context) =>
         context.BlobContext.GetRegularBlobOrThrow<ProtobufRegularBlob<SharedBlobList>>(ListBlobId);
+
+    private static bool IsLegal(string? blobName) => blobName is null || blobName.IndexOfAny(IllegalCharacters) < 0;
 }
