@@ -10,16 +10,28 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
 {
     // A document full of broken numbers is reported by its first few.
     private const int MaxComplaints = 8;
+    private const int MaxExpectedMembers = 16;
+    private const int KnownTexts = 512;
+    private const int MaxKnownLength = 32;
 
     private static readonly SearchValues<char> WordBreaks = SearchValues.Create(" \t\n\r{}[],:\"");
     private static readonly object True = true;
     private static readonly object False = false;
+
+    // Most numbers of a saved game are small.
+    private static readonly object[] SmallNumbers = [.. Enumerable.Range(0, 256).Select(static n => (object)(long)n)];
 
     private readonly ReadOnlySpan<char> text = text;
     private int position;
     private int depth;
     private int complaints;
     private StringBuilder? decoded;
+
+    /// <summary>Short texts met before. Large documents repeat their keys and ids thousands of times.</summary>
+    private string?[]? knownTexts;
+
+    /// <summary>Members of the object that ended last: its neighbours are often alike.</summary>
+    private int lastMemberCount;
 
     private enum Token
     {
@@ -120,7 +132,7 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
 
     private Dictionary<string, object?>? ParseObject()
     {
-        var members = new Dictionary<string, object?>();
+        var members = new Dictionary<string, object?>(Math.Min(lastMemberCount, MaxExpectedMembers));
         while (true)
         {
             switch (NextToken())
@@ -128,6 +140,7 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
                 case Token.None:
                     return null;
                 case Token.CurlyClose:
+                    lastMemberCount = members.Count;
                     return members;
                 case Token.Comma:
                     break;
@@ -190,7 +203,7 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
 
         if (text[position] == '"')
         {
-            return text[start..position++].ToString();
+            return Share(text[start..position++]);
         }
 
         decoded ??= new StringBuilder();
@@ -211,6 +224,18 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
         }
 
         return decoded.Append(text[start..position++]).ToString();
+    }
+
+    private string Share(ReadOnlySpan<char> value)
+    {
+        if (value.Length is 0 or > MaxKnownLength)
+        {
+            return value.ToString();
+        }
+
+        knownTexts ??= new string?[KnownTexts];
+        ref var known = ref knownTexts[((value[0] * 31) + (value[^1] * 7) + (value[value.Length / 2] * 131) + value.Length) % KnownTexts];
+        return known is not null && value.SequenceEqual(known) ? known : known = value.ToString();
     }
 
     private bool SkipToQuoteOrEscape()
@@ -285,9 +310,9 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
 
         if (word.IndexOfAny('.', 'e', 'E') < 0)
         {
-            return long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var integer)
-                ? integer
-                : RejectNumber("Int64", word);
+            return !long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var integer) ? RejectNumber("Int64", word)
+                : (ulong)integer < (ulong)SmallNumbers.Length ? SmallNumbers[integer]
+                : integer;
         }
 
         // An infinity could not be read again once written.

@@ -28,8 +28,10 @@ public sealed class StringStorage : IObjectStorage<string>, IBackingStoreDataPro
             return null;
         }
 
-        using var reader = new StreamReader(store.OpenRead(), Encoding.UTF8);
-        return reader.ReadToEnd();
+        using var file = store.OpenRead();
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return StartsWithByteOrderMark(bytes) ? new StreamReader(new MemoryStream(bytes)).ReadToEnd() : Encoding.UTF8.GetString(bytes);
     }
 
     public static void WriteText(Stream stream, ReadOnlySpan<char> text)
@@ -50,4 +52,7 @@ public sealed class StringStorage : IObjectStorage<string>, IBackingStoreDataPro
 
     public bool VerifyData(Stream stream) =>
         DataVerificationHelper.StreamContainsString(stream, Encoding.UTF8, Snapshot!, allowExcessDataInStream: false);
+
+    // Some editors write one.
+    private static bool StartsWithByteOrderMark(byte[] bytes) => bytes is [0xEF, 0xBB, ..] or [0xFE, 0xFF, ..] or [0xFF, 0xFE, ..];
 }
