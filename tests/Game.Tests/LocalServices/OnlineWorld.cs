@@ -27,8 +27,10 @@ internal sealed class OnlineWorld
         Start();
     }
 
-    /// <summary>Both clocks.</summary>
+    /// <summary>The device's clock. At first it agrees with the server's.</summary>
     public FixedTimeContext Time { get; } = new() { Now = PlayerTestData.Now };
+
+    public FixedTimeContext ServerTime { get; } = new() { Now = PlayerTestData.Now };
 
     public IFileSystem DeviceDisk { get; init; } = new FileSystemInMemory();
 
@@ -90,7 +92,7 @@ internal sealed class OnlineWorld
     private void Start()
     {
         Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));
-        Server = new LocalGameServer(Endpoint, PlayerTestData.CreateDatabase(records), Storage, Time, allowCheats);
+        Server = new LocalGameServer(Endpoint, PlayerTestData.CreateDatabase(records), Storage, ServerTime, allowCheats);
         Services = new Spirefold.LocalServices(Server);
         Client = new DirectServiceClient(Services, Services.SignIn(Player));
 

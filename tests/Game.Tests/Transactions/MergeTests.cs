@@ -1,4 +1,4 @@
-using System.Text;
+using Quarn.RandomNumberGeneration;
 using static Game.Tests.Transactions.CityWorld;
 
 namespace Game.Tests.Transactions;
@@ -36,8 +36,51 @@ public sealed class MergeTests
             Assert.Equal(TransactionResultType.Success, new TransactionWorld(blob).Run(merge).ResultType);
         }
 
-        Assert.Equal((shape, after, coins - cost), (shape, Picture(blob, before, origin, drop), blob.Amount("Coin")));
+        Assert.Equal((shape, after, coins - cost), (shape, Picture(blob, before), blob.Amount("Coin")));
     }
+
+    /// <summary>By a road, near to homes and to where it was; not on land that is still locked.</summary>
+    [Theory]
+    [InlineData(true, ".2..../.0..../..=...")]
+    [InlineData(false, ".2..../..0.../..=...")]
+    public void ARebuiltHomeFindsABetterPlace(bool isUnlocked, string after)
+    {
+        const string before = "OD..../....../..=...";
+        var blob = CreateRelocatingBlob(
+            Setting("RB_Distance_Origin_HS", "-1"),
+            Setting("RB_SameBuildingType_HS", "3"),
+            Setting("RB_BlankNoRoad_HS", "-100"),
+            ("land", new ProtoSubdivision { Tiles = [new() { X = -2, Z = -2 }] }));
+        if (isUnlocked)
+        {
+            blob.Cities[City].UnlockedSubdivisions.Add("land");
+        }
+
+        var (origin, drop) = Draw(blob, before);
+        Assert.Equal(TransactionResultType.Success, MergePair(blob, origin, drop));
+        Assert.Equal(after, Picture(blob, before));
+    }
+
+    [Fact]
+    public void AmongEqualPlacesTheOldTilesNumberDrawsOne()
+    {
+        var blob = CreateRelocatingBlob();
+        var (origin, drop) = Draw(blob, "OD..../==H...");
+        var places = blob.Cities[City].TileDict.Where(static t => t.Value.IsEmpty && t.Key != At(2, 2)).Select(static t => t.Key).Append(origin.index).ToArray();
+        Assert.Equal(TransactionResultType.Success, MergePair(blob, origin, drop));
+        var drawn = places[new Xorshift1024Star((ulong)origin.index).Range(0, places.Length)];
+        Assert.True(blob.Cities[City].TileDict[drawn].IsUnderConstruction);
+    }
+
+    private static PlayerBlob CreateRelocatingBlob(params (string Id, ProtoData Record)[] more)
+    {
+        var blob = CreateBlob([Setting("useMergeTilesHeatmap", "1"), .. more]);
+        blob.CompletedFTUEs.Add("FTUEInitial7");
+        return blob;
+    }
+
+    private static TransactionResultType MergePair(PlayerBlob blob, TileCoordinates origin, TileCoordinates drop) =>
+        new TransactionWorld(blob).Run(new MergeTiles(City, "House2", origin.index, drop.index, [drop.index, origin.index], Now)).ResultType;
 
     private static (TileCoordinates Origin, TileCoordinates Drop) Draw(PlayerBlob blob, string picture)
     {
@@ -56,25 +99,15 @@ public sealed class MergeTests
         return (origin, drop);
     }
 
-    private static string Picture(PlayerBlob blob, string picture, TileCoordinates origin, TileCoordinates drop)
-    {
-        var text = new StringBuilder(picture);
-        foreach (var (symbol, place) in Cells(picture))
+    private static string Picture(PlayerBlob blob, string before) => string.Join('/', before.Split('/').Select(
+        (row, z) => string.Concat(row.Select((symbol, x) => blob.Tile(x - 3, z - 3) switch
         {
-            var tile = blob.Tile(place.x, place.y);
-            text[PositionOf(picture, place)] = tile.Id switch
-            {
-                "House1" when tile.IsUnderConstruction => '0',
-                "House3" => tile.Bonus ? '*' : '2',
-                _ => symbol,
-            };
-        }
-
-        return text.ToString();
-    }
+            { Id: "House1", IsUnderConstruction: true } => '0',
+            { Id: "House3" } tile => tile.Bonus ? '*' : '2',
+            { IsEmpty: true } => '.',
+            _ => symbol,
+        }))));
 
     private static IEnumerable<(char Symbol, TileCoordinates Place)> Cells(string picture) => picture.Split('/').Index()
         .SelectMany(static row => row.Item.Index().Select(cell => (cell.Item, new TileCoordinates(cell.Index - 3, row.Index - 3))));
-
-    private static int PositionOf(string picture, TileCoordinates place) => ((place.y + 3) * (picture.IndexOf('/') + 1)) + place.x + 3;
 }

@@ -36,6 +36,12 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
             throw new InvalidDataException($"The stored game of player {player} can't be read.");
         }
 
+        if (!stored.IsSuccessful)
+        {
+            // A device reads its new game from nothing, too. One that was never read has another checksum.
+            blob.Deserialize(null, throwIfBadJson: true);
+        }
+
         text = stored.Blob?.Blob;
         sharedCas = blob.Cas;
         var answered = await storage.GetBlob(answeredBatchId, BlobType.Private);
