@@ -48,6 +48,8 @@ public class CommitBenchmark
 
     private sealed class Paint(int number) : TimeBasedTransaction(DateTimeOffset.UtcNow)
     {
+        public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.None;
+
         protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
         {
             var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();

@@ -26,6 +26,32 @@ public sealed class ResultCodeException(int statusCode, string message) : Except
     public int StatusCode { get; } = statusCode;
 }
 
+/// <summary>What to do about a transaction that should not have come.</summary>
+public enum RejectionMode
+{
+    Reject = 0,
+    Log = 1,
+    Ignore = 2,
+}
+
+public static class RejectionHelper
+{
+    public static RejectionMode? ParseOrNull(string? text) => Enum.TryParse<RejectionMode>(text, ignoreCase: true, out var mode) ? mode : null;
+
+    public static void RejectOrLogFailure(OperationLog log, RejectionMode mode, TransactionResultType resultType, string? message = null)
+    {
+        if (mode == RejectionMode.Reject)
+        {
+            throw new TransactionResultException(resultType, message);
+        }
+
+        if (mode == RejectionMode.Log)
+        {
+            log.AppendLine(LogLevel.Error, $"{resultType} (not rejecting){(message is null ? "" : " " + message)}");
+        }
+    }
+}
+
 /// <summary>Which guilds players belong to.</summary>
 public sealed class GuildsContext(OperationContext operationContext, GuildsServiceBase service)
 {

@@ -112,7 +112,7 @@ public abstract partial class TimeBasedTransaction : Transaction
     }
 
     /// <summary>The rule. Its "now" is always <see cref="Timestamp"/>, never a clock: the server runs it later.</summary>
-    protected virtual Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context) => throw new NotImplementedException(GetType().Name);
+    protected abstract Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context);
 
     /// <summary>For transactions that can fail only by their time.</summary>
     protected ProgressLossInfo LossOfTimestampOnly(TransactionResult result) => result.ResultType

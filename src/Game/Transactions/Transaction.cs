@@ -71,7 +71,7 @@ public abstract partial class Transaction
     /// The rule. It first only checks, then calls <see cref="VerifyAboveModifyBelowCheckpoint"/>, then changes the saved game and marks
     /// it dirty. A refusal is a result; whatever it changed is undone.
     /// </summary>
-    public virtual Task<TransactionResult> ProcessAsync(OperationContext context) => throw new NotImplementedException(GetType().Name);
+    public abstract Task<TransactionResult> ProcessAsync(OperationContext context);
 
     /// <summary>Takes back what a failed run did outside of the saved game.</summary>
     public virtual Task UndoSideEffects(OperationContext context) => Task.CompletedTask;
@@ -95,7 +95,7 @@ public abstract partial class Transaction
         or TransactionResultType.InternalServerError);
 
     /// <summary>How much the player loses when the server refuses this transaction for good.</summary>
-    public virtual ProgressLossInfo GetProgressLossInfo(TransactionResult result) => throw new NotImplementedException(GetType().Name);
+    public abstract ProgressLossInfo GetProgressLossInfo(TransactionResult result);
 
     public virtual LogLevel GetLogLevelForResult(OperationContext context, TransactionResult result) => result.ResultType switch
     {

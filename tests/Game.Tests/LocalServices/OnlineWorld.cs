@@ -23,7 +23,7 @@ internal sealed class OnlineWorld
     public OnlineWorld(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
     {
         this.allowCheats = allowCheats;
-        this.records = [.. records, ("ctp_disable_background_thread", new ProtoSetting("ctp_disable_background_thread", "1"))];
+        this.records = [("ctp_disable_background_thread", new ProtoSetting("ctp_disable_background_thread", "1")), .. records];
         Start();
     }
 
@@ -33,6 +33,9 @@ internal sealed class OnlineWorld
     public FixedTimeContext ServerTime { get; } = new() { Now = PlayerTestData.Now };
 
     public IFileSystem DeviceDisk { get; init; } = new FileSystemInMemory();
+
+    /// <summary>Answers in the server's place, from the next start on.</summary>
+    public IEndpointCaller? Caller { get; set; }
 
     public LocalStorage Storage { get; private set; } = null!;
 
@@ -68,13 +71,15 @@ internal sealed class OnlineWorld
     }
 
     /// <summary>The program ends, and starts again with what is on the disks.</summary>
-    public async Task Restart()
+    public Task<StartupBlobLoadResult> Restart(
+        LocalGameServerFault fault = LocalGameServerFault.None, MakeRetryChoiceHandler? askPlayer = null)
     {
         Start();
-        await Load();
+        Server.Fault = fault;
+        return Load(askPlayer);
     }
 
-    public Task<StartupBlobLoadResult> Load() => Processor.StartupBlobLoadAsync(null);
+    public Task<StartupBlobLoadResult> Load(MakeRetryChoiceHandler? askPlayer = null) => Processor.StartupBlobLoadAsync(askPlayer);
 
     public async Task<TransactionResult> Commit(Transaction transaction) => (await Processor.CommitAsync(transaction)).TransactionResult;
 
@@ -114,7 +119,7 @@ internal sealed class OnlineWorld
         };
         Processor = new ClientTransactionProcessor(
             context,
-            new ServiceClientEndpointCaller(Client, Endpoint),
+            Caller ?? new ServiceClientEndpointCaller(Client, Endpoint),
             new TransactionBatcher(files.Batches, patcher) { MaxTransactionsPerBatch = 5 },
             files,
             null,

@@ -51,6 +51,8 @@ public class TimestampTests
 
     private sealed class Wait : TimeBasedTransaction
     {
+        public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.None;
+
         protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context) => TaskifyResult(Success);
     }
 }

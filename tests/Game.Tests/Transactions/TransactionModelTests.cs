@@ -1,0 +1,47 @@
+using static TransactionSystem.TransactionResultType;
+
+namespace Game.Tests.Transactions;
+
+public sealed class TransactionModelTests
+{
+    private static readonly DateTimeOffset Noon = new(2030, 6, 1, 12, 0, 0, TimeSpan.Zero);
+
+    [Fact]
+    public void LogsShowTransactionsAndResultsInOneForm()
+    {
+        var text = new TransactionStringBuilder(this)
+            .Append(1, "A").Append((List<int>?)null).Append<string?>(null, "B").Append(new[] { "x", null }).Append(true).Append(1.5f)
+            .Append(TimestampCheckingMode.DisableUpdateMRT).Append(Noon).Append((DateTimeOffset?)null);
+        const string expected = "TransactionModelTests(A: 1, null, B: null, [x, null], True, 1.5, "
+            + "TimestampCheckingMode.DisableUpdateMRT, 2030-06-01T12:00:00.0000000+00:00, null)";
+        Assert.Equal(expected, text.ToString());
+        Assert.Equal(expected, text.ToString());
+        Assert.Throws<InvalidOperationException>(() => text.Append(2));
+
+        var result = new CompositeTransactionResult(OneOrMoreTransactionsFailed, [new(Success), new(NotEnoughCurrency, "poor")]);
+        Assert.Equal(
+            "CompositeTransactionResult([TransactionResult(TransactionResultType.Success), "
+            + "TransactionResult(TransactionResultType.NotEnoughCurrency, Message: poor)], TransactionResultType.OneOrMoreTransactionsFailed, null)",
+            result.ToString());
+
+        // The server's answer holds a token.
+        Assert.Equal("Success", new CheatImpersonate().GetLogText(new TransactionResult(Success, "token")));
+    }
+
+    [Fact]
+    public void OnlyWhatIsRefusedForGoodIsLost()
+    {
+        var results = new Dictionary<Transaction, TransactionResult>
+        {
+            [new SetCityCurrencyPerHour("city_1", null, Noon)] = new(Success),
+            [new SetCityCurrencyPerHour("city_1", null, Noon.AddHours(9))] = new(ServiceNotResponding),
+        };
+        Assert.Equal(ProgressLossInfo.None, ProgressLossInfo.FromTransactionResults(results));
+
+        results[new SetCityCurrencyPerHour("city_1", null, Noon.AddHours(1))] = new(UnknownCity);
+        results[new SetCityCurrencyPerHour("city_1", null, Noon.AddHours(2))] = new(UnknownCity);
+        results[new SetBlobFlag("f", 1)] = new(UnknownCity);
+        Assert.Equal(
+            new ProgressLossInfo(ProgressLossSeverity.Major, Noon.AddHours(1), Noon.AddHours(2)), ProgressLossInfo.FromTransactionResults(results));
+    }
+}
