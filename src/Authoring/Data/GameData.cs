@@ -5,16 +5,42 @@ namespace Spirefold.Authoring;
 /// <summary>All records of the game. Their order matters where the game takes the first that fits.</summary>
 internal static class GameData
 {
-    public static IEnumerable<ProtoData> Records =>
-    [
-        .. Currencies.All,
-    ];
+    public static ProtoDatabase Build()
+    {
+        var database = new ProtoDatabase();
+        IEnumerable<ProtoData> records =
+        [
+            .. Settings.All,
+            .. Currencies.All,
+            .. Rarities.All,
+            .. Buildings.All,
+            .. Land.All,
+            .. Growth.All,
+            .. Traffic.All,
+            .. Heroes.All,
+            .. Critters.All,
+            .. Loot.All,
+            .. Store.All,
+            .. Projects.All,
+            .. Quests.All,
+            .. BattlePass.All,
+            .. Minigames.All,
+            .. Lessons.All,
+        ];
+        foreach (var record in records)
+        {
+            database.Data.Add(record.id, record);
+        }
+
+        // It is saved with the records that it is made of.
+        database.Data.Add(Neighbours.Elvary, Neighbours.Make(database));
+        return database;
+    }
 
     public static byte[] Write()
     {
-        var database = new ProtoDatabase { Data = Records.ToDictionary(static r => r.id, static ProtoData? (r) => r) };
         var file = new MemoryStream();
-        new GeneratedSerializer().Serialize(file, database);
+        new GeneratedSerializer().Serialize(file, Build());
         return file.ToArray();
     }
 }

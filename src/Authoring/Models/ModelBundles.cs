@@ -15,7 +15,7 @@ internal static class ModelBundles
     private static void AddBuildings(BundleWriter bundle)
     {
         var levels = BuildingModels.Families.SelectMany(static f => Enumerable.Range(1, f.Levels.Length).Select(level => (Family: f, Level: level)));
-        var models = levels.AsParallel().AsOrdered().Select(static l => (Name: $"Building{l.Family.Name}_{l.Level}", Mesh: l.Family.Model(l.Level)));
+        var models = levels.AsParallel().AsOrdered().Select(static l => (Name: l.Family.IdOf(l.Level), Mesh: l.Family.Model(l.Level)));
         foreach (var (name, mesh) in models.ToArray())
         {
             bundle.Add(ModelTemplate(mesh), name);

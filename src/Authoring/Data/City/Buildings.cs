@@ -1,0 +1,110 @@
+using Spirefold.Authoring.Models;
+using static Spirefold.Authoring.BuildingActs;
+
+namespace Spirefold.Authoring;
+
+/// <summary>All that can stand on a tile.</summary>
+internal static class Buildings
+{
+    public const string Empty = "BuildingEmpty";
+    public const string Road = "BuildingRoads";
+    public const string MysteryBox = "BuildingMysteryBox";
+
+    /// <summary>The first line of each zone is the one that merges leave sites of, so the common ones lead.</summary>
+    public static IReadOnlyList<BuildingLine> Lines { get; } =
+    [
+        new(BasicHomes.Family, Home),
+        new(MediterraneanHomes.Family, Home) { Rarity = Rarities.Rare },
+        new(TimberHomes.Family, Home) { Rarity = Rarities.Rare },
+        new(ModernHomes.Family, Home) { Rarity = Rarities.Epic },
+
+        new(Shops.Family, Shop),
+        new(FoodShops.Family, Shop) { Rarity = Rarities.Rare },
+        new(OutdoorShops.Family, Shop) { Rarity = Rarities.Rare },
+        new(MusicShops.Family, Shop) { Rarity = Rarities.Epic },
+
+        new(Offices.Family, Office),
+        new(BrickOffices.Family, Office) { Rarity = Rarities.Rare },
+        new(LabOffices.Family, Office) { Rarity = Rarities.Epic },
+
+        new(Factories.Family, Factory),
+        new(FoodFactories.Family, Factory) { Rarity = Rarities.Rare },
+        new(RocketFactories.Family, Factory) { Rarity = Rarities.Epic },
+
+        new(Parks.Family, Park) { FirstLevel = 2 },
+        .. Parks.Ornaments.Select(static (family, i) => new BuildingLine(family, Ornament(0.1f + (0.02f * i))) { FirstLevel = 2 + (i / 3) }),
+        .. Singles(CivicBuildings.All, Civic),
+        .. Singles(Landmarks.All, Famous),
+    ];
+
+    private static IReadOnlyDictionary<string, Action<ProtoBuilding, int>> Civic => new Dictionary<string, Action<ProtoBuilding, int>>
+    {
+        ["Bank"] = Landmark("EPYellow", 0.15f),
+        ["PostOffice"] = Service("CarMail", "EPYellow", 0.3f, tags: RoutingTag.SHIPPING),
+        ["TrainStation"] = Service("CarTaxi", "EPYellow", 0.6f, RoutingTag.SHOP | RoutingTag.OFFICE, RoutingTag.SHIPPING),
+        ["WaterTower"] = Service("CarWaterWorks", "EPGreen", 0.3f),
+        ["School"] = Service("CarSchoolBus", "EPViolet", 0.3f),
+        ["Library"] = Service("CarBookBus", "EPViolet", 0.4f),
+        ["Museum"] = Landmark("EPViolet", 0.15f),
+        ["FireStation"] = Service("CarFireEngine", "EPPink", 0.3f, tags: RoutingTag.EMERGENCY),
+        ["Hospital"] = Service("CarAmbulance", "EPPink", 0.5f, tags: RoutingTag.EMERGENCY),
+        ["PoliceStation"] = Service("CarPolice", "EPPink", 0.4f, RoutingTag.HOME | RoutingTag.SHOP, RoutingTag.EMERGENCY),
+        ["WindTurbine"] = Service("CarEngineer", "EPWhite", 0.3f, RoutingTag.HOME | RoutingTag.FACTORY),
+        ["SolarField"] = Service("CarEngineer", "EPWhite", 0.4f, RoutingTag.HOME | RoutingTag.FACTORY),
+        ["CityHall"] = Landmark(Currencies.AnyPoint, 0.25f, range: 4),
+    };
+
+    private static IReadOnlyDictionary<string, Action<ProtoBuilding, int>> Famous => new Dictionary<string, Action<ProtoBuilding, int>>
+    {
+        ["StadiumSoccer"] = Stadium,
+        ["TownSquare"] = Landmark("EPGreen", 0.3f, range: 4),
+        ["Castle"] = Landmark("EPViolet", 0.3f, range: 4),
+        ["Aquarium"] = Landmark("EPGreen", 0.25f),
+        ["Highrise"] = Landmark("EPWhite", 0.4f, range: 4),
+        ["HomeDuck"] = Home,
+        ["HomeDespicable"] = Home,
+    };
+
+    public static IEnumerable<ProtoData> All =>
+    [
+        Ground(Empty, ZoneType.EMPTY),
+        Ground("BuildingHole", ZoneType.HOLE),
+        Ground(Road, ZoneType.ROAD),
+        .. Lines.SelectMany(static line => line.Records),
+        Box(),
+        .. BuildingPalettes.All.Select(Palette),
+    ];
+
+    private static IEnumerable<BuildingLine> Singles(IEnumerable<BuildingFamily> families, IReadOnlyDictionary<string, Action<ProtoBuilding, int>> acts) =>
+        families.Select(family => new BuildingLine(family, acts[family.Name])
+        {
+            FirstLevel = 4,
+            Rarity = family.CommonLevels == 0 ? Rarities.Legendary : Rarities.Common,
+        });
+
+    private static ProtoBuilding Ground(string id, ZoneType zone) => new()
+    {
+        id = id,
+        Common = true,
+        Rarity = Rarities.Common,
+        ZoneData = new() { Type = zone },
+        ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = id },
+    };
+
+    private static ProtoBuilding Box() => new()
+    {
+        id = MysteryBox,
+        Rarity = Rarities.Rare,
+        ZoneData = new() { Type = ZoneType.FROSTING },
+        MysteryBox = new() { Timer = TimeSpan.FromHours(3) },
+        ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = MysteryBox, UpgradeGrants = [Grant.Draw(Loot.MysteryBox)] },
+    };
+
+    private static ProtoColorPalette Palette(BuildingPalette palette) => new()
+    {
+        id = palette.Id,
+        PaletteAssetPath = palette.Id,
+        SubType = palette.SubType,
+        ValidTargets = (int)Enum.Parse<ColorTarget>(palette.Zone.ToString()),
+    };
+}

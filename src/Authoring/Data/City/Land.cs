@@ -1,0 +1,122 @@
+namespace Spirefold.Authoring;
+
+/// <summary>The island: its parcels, and the village that stands on it at the start.</summary>
+internal static class Land
+{
+    public const string HomeCity = "city_0";
+
+    private const int Side = 40;
+
+    /// <summary>Tiles along the side of one letter of the map.</summary>
+    private const int Block = 4;
+
+    /// <summary>North is up. A dot is the player's from the start; every other sign is a parcel.</summary>
+    private static readonly string[] Map =
+    [
+        "ppqqrrsstt",
+        "ppqqrrsstt",
+        "oohhiijjuu",
+        "ooebbfjjuu",
+        "nna..ckkvv",
+        "nna..ckkvv",
+        "mmgdd1llww",
+        "mmyyzzllww",
+        "AABBCC22DD",
+        "AABBCC22DD",
+    ];
+
+    /// <summary>In the order in which the city grows into them; each asks for a higher city score.</summary>
+    private const string Order = "bcdefghiykzjlmnoquprsvtwBCAD";
+
+    /// <summary>The tutorial gives the first one away.</summary>
+    private const char FirstParcel = 'a';
+
+    /// <summary>On sale from that city score on.</summary>
+    private static readonly IReadOnlyDictionary<char, int> Premium = new Dictionary<char, int> { ['1'] = 800, ['2'] = 20_000 };
+
+    public static string FirstParcelId => IdOf(FirstParcel);
+
+    public static IEnumerable<ProtoData> All =>
+    [
+        new ProtoCity
+        {
+            id = HomeCity,
+            Width = Side,
+            Height = Side,
+            StartingBuildings = [.. Village()],
+            Subdivisions = [.. Parcels().Select(static p => p.id)],
+        },
+        .. Parcels(),
+        Place("NewCityStartingCameraFocus", -4, 0),
+        Place("VisitStartingCameraFocus", -4, 0),
+        Place("village_first_home", -5, 2),
+        Place("village_second_home", -3, 0),
+        Place("village_shop", -8, -2),
+        Place("village_free_lot", -6, 0),
+        Place("village_next_free_lot", -2, -2),
+        Place("village_road_end", -1, 1),
+    ];
+
+    /// <summary>The score that opens the parcel of that place in the order.</summary>
+    public static int ScoreFor(int place) => Balance.Curve(70, 1.36, place + 1);
+
+    private static IEnumerable<ProtoStartingBuilding> Village()
+    {
+        // Roads first: a building turns to the roads that are there when it is put down.
+        for (var x = -8; x < 0; x++)
+        {
+            yield return Put(Buildings.Road, x, 1);
+            yield return Put(Buildings.Road, x, -1);
+        }
+
+        yield return Put(Buildings.Road, -4, 0);
+        yield return Put("BuildingHomeBasic_1", -5, 2);
+        yield return Put("BuildingHomeBasic_1", -3, 0);
+        yield return Put("BuildingHomeBasic_1", -7, 0);
+        yield return Put("BuildingHomeBasic_1", -6, -2);
+        yield return Put("BuildingShop_1", -8, -2);
+        yield return Put("BuildingShop_1", -3, 2);
+        yield return Put("BuildingPark_1", -4, -2);
+    }
+
+    private static IEnumerable<ProtoSubdivision> Parcels()
+    {
+        yield return Parcel(FirstParcel, SubdivisionType.LockedFTUE, 0);
+        foreach (var (place, letter) in Order.Index())
+        {
+            yield return Parcel(letter, SubdivisionType.LockedCityScore, ScoreFor(place));
+        }
+
+        foreach (var (letter, score) in Premium)
+        {
+            yield return Parcel(letter, SubdivisionType.Premium, score);
+        }
+    }
+
+    private static ProtoSubdivision Parcel(char letter, SubdivisionType type, int score)
+    {
+        var tiles = TilesOf(letter).ToArray();
+        var middle = (X: tiles.Average(static t => t.X), Z: tiles.Average(static t => t.Z));
+        return new()
+        {
+            id = IdOf(letter),
+            LandType = type,
+            UnlockAmount = score,
+            Tiles = tiles,
+            SignCoordinate = tiles.MinBy(t => Math.Pow(t.X - middle.X, 2) + Math.Pow(t.Z - middle.Z, 2)),
+            SkipAnnounce = type == SubdivisionType.LockedFTUE,
+        };
+    }
+
+    private static IEnumerable<ProtoTileCoordinate> TilesOf(char letter) =>
+        from row in Enumerable.Range(0, Side)
+        from column in Enumerable.Range(0, Side)
+        where Map[row / Block][column / Block] == letter
+        select new ProtoTileCoordinate { X = column - (Side / 2), Z = (Side / 2) - 1 - row };
+
+    private static string IdOf(char letter) => $"parcel_{(char.IsUpper(letter) ? "south_" : "")}{char.ToLowerInvariant(letter)}";
+
+    private static ProtoStartingBuilding Put(string building, int x, int z) => new() { BuildingId = building, Tile = new() { X = x, Z = z } };
+
+    private static ProtoNamedCoordinate Place(string id, int x, int z) => new() { id = id, TileCoordinate = new() { X = x, Z = z } };
+}

@@ -1,0 +1,88 @@
+namespace Spirefold.Authoring;
+
+/// <summary>Cities of the game's own, saved as players' cities are.</summary>
+internal static class Neighbours
+{
+    public const string Elvary = "npc_elvary";
+
+    /// <summary>North is up; the first letter lies at the corner below.</summary>
+    private static readonly string[] Town =
+    [
+        "G T P F G W T P",
+        "================",
+        "H M S O=H K S H ",
+        "a h s o=M h s m ",
+        "================",
+        "C L P R=S O M H ",
+        "s m h a=K s o h ",
+        "================",
+        " G T P W F G T  ",
+    ];
+
+    private static readonly TileCoordinates Corner = new(-8, 4);
+
+    private static readonly IReadOnlyDictionary<char, string> Signs = new Dictionary<char, string>
+    {
+        ['='] = Buildings.Road,
+        ['H'] = "BuildingHomeBasic_6",
+        ['h'] = "BuildingHomeBasic_4",
+        ['M'] = "BuildingHomeMediterranean_5",
+        ['m'] = "BuildingHomeMediterranean_3",
+        ['S'] = "BuildingShop_6",
+        ['s'] = "BuildingShop_4",
+        ['K'] = "BuildingShopFood_5",
+        ['O'] = "BuildingOffice_6",
+        ['o'] = "BuildingOffice_4",
+        ['a'] = "BuildingOfficeClassic_4",
+        ['P'] = "BuildingPark_3",
+        ['F'] = "BuildingFountain",
+        ['G'] = "BuildingGazebo",
+        ['T'] = "BuildingGiantTree",
+        ['W'] = "BuildingWindTurbine",
+        ['C'] = "BuildingCityHall",
+        ['L'] = "BuildingLibrary",
+        ['R'] = "BuildingPostOffice_1",
+    };
+
+    public static ProtoNpcCity Make(IProtoDatabase database)
+    {
+        var blob = new PlayerBlob(database, null) { Initialized = true };
+        blob.PlayerName.Value = "Elvary";
+        blob.Cities[Land.HomeCity] = MakeCity(database);
+        return new()
+        {
+            id = Elvary,
+            NpcCharacter = ProtoNpcCity.Character.Elvary,
+            CityId = Land.HomeCity,
+            MinigameId = Minigames.Neighbour,
+            Blob = blob.SerializeAsLatestSupportedVersion(),
+        };
+    }
+
+    private static CityData MakeCity(IProtoDatabase database)
+    {
+        var record = database.GetDataByTypeAndId<ProtoCity>(Land.HomeCity)!;
+        var board = record.GetDimensions();
+        var city = new CityData();
+        city.UnlockedSubdivisions.UnionWith(record.Subdivisions!);
+        for (var x = board.MinX; x <= board.MaxX; x++)
+        {
+            for (var z = board.MinZ; z <= board.MaxZ; z++)
+            {
+                var index = TileCoordinates.Index(x, z);
+                city.TileDict[index] = new TileData(At(x, z), index) { Rotation = FindRoad(x, z) };
+            }
+        }
+
+        return city;
+    }
+
+    private static string At(int x, int z)
+    {
+        var (row, column) = (Corner.y - z, x - Corner.x);
+        return row >= 0 && row < Town.Length && column >= 0 && column < Town[row].Length ? Signs.GetValueOrDefault(Town[row][column], Buildings.Empty) : Buildings.Empty;
+    }
+
+    private static int FindRoad(int x, int z) =>
+        At(x, z) is Buildings.Road or Buildings.Empty ? 0 : TileCoordinates.CardinalNeighbors.Index().FirstOrDefault(n => At(x + n.Item.x, z + n.Item.y) == Buildings.Road).Index;
+}

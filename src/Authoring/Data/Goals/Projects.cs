@@ -1,0 +1,119 @@
+using static Spirefold.Authoring.Grant;
+
+namespace Spirefold.Authoring;
+
+/// <summary>Projects are where new buildings and whole features come from.</summary>
+internal static class Projects
+{
+    private static readonly ProjectPlan[] Plans =
+    [
+        new("trade", "EPYellow", 0,
+            [.. Lots(2, 1), Feature(ProtoFeature.RushProject)],
+            [Building("BuildingPostOffice_1"), Feature(ProtoFeature.UnlockEPGreen)],
+            [.. Lots(2, 2)],
+            [Building("BuildingOffice_1", 2), Feature(ProtoFeature.AutoCollectCoins)],
+            [Building("BuildingBank_1"), .. Lots(2, 1)],
+            [.. Lots(3, 2), Feature(ProtoFeature.AutoCollectEPYellow)],
+            [Building("BuildingShopFood_1", 2), .. Lots(2, 0)],
+            [Building("BuildingTrainStation")],
+            [.. Lots(4, 3), Building("BuildingShopOutdoors_1", 2)],
+            [Building("BuildingShopMusic_1", 2), .. Lots(3, 3)],
+            [.. Lots(5, 5), Cash(40)],
+            [Building("BuildingCityHall"), Cash(60)]),
+        new("leisure", "EPGreen", 120,
+            [Building("BuildingPark_1"), .. Lots(2, 0)],
+            [Building("BuildingWaterTower"), Feature(ProtoFeature.UnlockEPViolet)],
+            [Building("BuildingPlayground"), .. Lots(2, 2), Feature(ProtoFeature.CarPopulation)],
+            [Building("BuildingFountain"), .. Lots(3, 0)],
+            [Building("BuildingPark_1", 2), .. Lots(2, 1), Feature(ProtoFeature.AutoCollectEPGreen)],
+            [Building("BuildingStadiumSoccer_1")],
+            [Building("BuildingGazebo"), .. Lots(3, 2)],
+            [Building("BuildingHomeTimber_1", 3)],
+            [Building("BuildingHedgeMaze"), .. Lots(4, 2)],
+            [Building("BuildingLighthouse"), .. Lots(3, 3)],
+            [Building("BuildingTownSquare")],
+            [Building("BuildingAquarium"), Cash(60)]),
+        new("culture", "EPViolet", 300,
+            [Building("BuildingSchool_1"), .. Lots(2, 0)],
+            [.. Lots(2, 2), Feature(ProtoFeature.UnlockEPPink)],
+            [Building("BuildingStatue"), Building("BuildingOffice_1", 2), Feature(ProtoFeature.Paint)],
+            [Building("BuildingLibrary"), .. Lots(2, 1)],
+            [Building("BuildingHomeMediterranean_1", 3), Feature(ProtoFeature.AutoCollectEPViolet)],
+            [Building("BuildingOfficeClassic_1", 2), .. Lots(2, 1)],
+            [.. Lots(4, 3)],
+            [Building("BuildingMuseum"), .. Lots(3, 0)],
+            [Building("BuildingFlowerClock"), .. Lots(3, 3)],
+            [Building("BuildingOfficeClassic_1", 3), .. Lots(3, 2)],
+            [.. Lots(5, 5), Cash(40)],
+            [Building("BuildingCastle"), Cash(60)]),
+        new("safety", "EPPink", 700,
+            [Building("BuildingFireStation_1"), .. Lots(2, 1)],
+            [.. Lots(3, 2), Feature(ProtoFeature.UnlockEPWhite)],
+            [Building("BuildingHospital_1"), .. Lots(2, 0)],
+            [Building("BuildingHomeMediterranean_1", 2), .. Lots(2, 1)],
+            [Building("BuildingPoliceStation_1"), Feature(ProtoFeature.AutoCollectEPPink)],
+            [.. Lots(4, 2)],
+            [Building("BuildingRockGarden"), .. Lots(4, 2)],
+            [Building("BuildingHospital_1"), .. Lots(3, 1)],
+            [Building("BuildingHomeModern_1", 2), .. Lots(3, 2)],
+            [Building("BuildingFireStation_1"), .. Lots(4, 2)],
+            [.. Lots(5, 5), Cash(40)],
+            [Building("BuildingHomeModern_1", 4), Cash(60)]),
+        new("industry", "EPWhite", 1_500,
+            [Building("BuildingFactory_1", 2), .. Lots(1, 1)],
+            [Building("BuildingWindTurbine"), .. Lots(2, 1)],
+            [Building("BuildingFactoryFood_1", 2), .. Lots(2, 2)],
+            [Building("BuildingFactory_1", 3), .. Lots(2, 2)],
+            [Building("BuildingSolarField"), Feature(ProtoFeature.AutoCollectEPWhite)],
+            [Building("BuildingOfficeLab_1", 2), .. Lots(3, 1)],
+            [Building("BuildingFactory_1", 3), .. Lots(3, 3)],
+            [Building("BuildingFactoryRocket_1", 2), .. Lots(2, 2)],
+            [Building("BuildingWindTurbine"), .. Lots(4, 3)],
+            [Building("BuildingOfficeLab_1", 3), .. Lots(3, 3)],
+            [.. Lots(5, 5), Cash(40)],
+            [Building("BuildingHighrise"), Cash(60)]),
+    ];
+
+    public static IEnumerable<ProtoData> All => Plans.SelectMany(static (plan, i) => Make(plan, i));
+
+    public static string IdOf(string topic, int number) => $"project_{topic}_{number:00}";
+
+    /// <summary>Points that the project of that number costs, each some minutes of the city's work.</summary>
+    public static int PointsFor(int number) => Balance.Curve(5, 1.32, number);
+
+    public static int ScoreFor(int firstScore, int number) => number == 1 ? firstScore : firstScore + Balance.Curve(60, 2.1, number - 1);
+
+    private static IEnumerable<ProtoData> Make(ProjectPlan plan, int position)
+    {
+        var schedule = $"schedule_{plan.Topic}";
+        var advisor = $"advisor_{plan.Topic}";
+        yield return new ProtoAdvisor
+        {
+            id = advisor,
+            Name = $"{advisor}_name",
+            Job = $"{advisor}_job",
+            ShortName = $"{advisor}_short",
+            UIVisual = $"portrait_{plan.Topic}",
+            HUDCardVisual = $"card_{plan.Topic}",
+            UnlockVisual = $"portrait_{plan.Topic}",
+        };
+        yield return new ProtoProjectSchedule { id = schedule, Advisor = advisor, UISortIndex = position, Currency = plan.Points };
+        foreach (var (i, rewards) in plan.Rewards.Index())
+        {
+            yield return new ProtoProject
+            {
+                id = IdOf(plan.Topic, i + 1),
+                ProjectScheduleId = schedule,
+                Points = PointsFor(i + 1),
+                CityScore = ScoreFor(plan.FirstScore, i + 1),
+                Icon = rewards[0].Id,
+                FlavorIcons = [],
+                RewardGrants = rewards,
+                OnComplete = ProtoProjectCompleteAction.OpenStorage,
+            };
+        }
+    }
+
+    private static ProtoGrantEntry[] Lots(int homes, int shops) =>
+        [.. homes > 0 ? [Building("BuildingHomeBasic_1", homes)] : Array.Empty<ProtoGrantEntry>(), .. shops > 0 ? [Building("BuildingShop_1", shops)] : Array.Empty<ProtoGrantEntry>()];
+}

@@ -1,0 +1,105 @@
+using Spirefold.Authoring.Models;
+
+namespace Spirefold.Authoring;
+
+/// <summary>The people: a crowd without names, and heroes who are sent to work.</summary>
+internal static class Heroes
+{
+    private const int Levels = 5;
+    private const string Curves = "RouteShapesWalker";
+
+    /// <summary>Coins are percents of the full purse.</summary>
+    private static readonly Calling[] Callings =
+    [
+        new(CitizenFamily.MONEY, Currencies.Coin, 5, ZoneType.OFFICE, RoutingTag.OFFICE),
+        new(CitizenFamily.TRADE, "EPYellow", 2, ZoneType.SHOP, RoutingTag.SHOP),
+        new(CitizenFamily.RECREATION, "EPGreen", 2, ZoneType.HOME, RoutingTag.PARK),
+        new(CitizenFamily.SAFETY, "EPPink", 2, ZoneType.HOME, RoutingTag.HOME),
+        new(CitizenFamily.CULTURE, "EPViolet", 2, ZoneType.SHOP, RoutingTag.SPECIAL),
+        new(CitizenFamily.INDUSTRY, "EPWhite", 2, ZoneType.FACTORY, RoutingTag.FACTORY),
+    ];
+
+    /// <summary>Ids of the heroes at their first level.</summary>
+    public static IReadOnlyList<string> Ids { get; } = [.. People.Heroes.Select(static p => p.Name)];
+
+    public static IEnumerable<ProtoData> All =>
+    [
+        new ProtoCitizen
+        {
+            id = "CitizenMeeple",
+            Type = CitizenType.BASIC,
+            Prefab = People.Meeple.Name,
+            RouteCurvesPath = Curves,
+            ZoneType = ZoneType.HOME,
+            TargetTag = (int)(RoutingTag.SHOP | RoutingTag.OFFICE | RoutingTag.PARK),
+            Acceleration = 0.6f,
+            MaxSpeed = 0.25f,
+        },
+        Performance("act_work", "work", 8, ArriveOptions.StaySidewalk),
+        Performance("act_dance", "dance", 10, ArriveOptions.StaySidewalk),
+        Performance("act_visit", "CELEBRATE", 6, ArriveOptions.EnterBuilding),
+        .. Ids.SelectMany(static (id, i) => Hero(id, Callings[i / 2])),
+    ];
+
+    public static string IdAt(string hero, int level) => level == 1 ? hero : $"{hero}_{level}";
+
+    private static IEnumerable<ProtoData> Hero(string hero, Calling calling)
+    {
+        for (var level = 1; level <= Levels; level++)
+        {
+            yield return new ProtoCitizen
+            {
+                id = IdAt(hero, level),
+                Type = CitizenType.HERO,
+                Prefab = hero,
+                RouteCurvesPath = Curves,
+                Family = calling.Family,
+                ZoneType = calling.Zone,
+                TargetTag = (int)calling.Tags,
+                RarityId = level switch { 1 => Rarities.Common, 2 or 3 => Rarities.Rare, 4 => Rarities.Epic, _ => Rarities.Legendary },
+                CityScore = Balance.Curve(10, 2.5, level),
+                Acceleration = 0.8f,
+                MaxSpeed = 0.35f,
+                TapSound = "HeroTap",
+
+                // Cards for the next level.
+                LevelExAmount = level == Levels ? 0 : Balance.Curve(2, 2.2, level),
+                UpgradeFrom = level == 1 ? null : IdAt(hero, level - 1),
+                UpgradeTo = level == Levels ? null : IdAt(hero, level + 1),
+            };
+        }
+
+        yield return Work(hero, calling, 1, CitizenActionType.RANDOM_BUILDING, "act_work");
+        yield return Work(hero, calling, 2, CitizenActionType.SELF, "act_dance");
+        yield return Work(hero, calling, 3, CitizenActionType.RANDOM_BUILDING, "act_visit");
+        yield return Work(hero, calling, 4, CitizenActionType.RANDOM_BUILDING, "act_work");
+    }
+
+    private static ProtoCitizenAction Work(string hero, Calling calling, int number, CitizenActionType type, string performance) => new()
+    {
+        id = $"{hero}_action_{number}",
+        CitizenId = hero,
+        LevelUnlock = number - 1,
+        Type = type,
+        PrimaryDest = calling.Zone,
+        SecondaryDest = ZoneType.HOME,
+        LootCurrency1 = calling.Reward,
+        LootAmount1 = calling.Amount * number,
+        LootCurrency2 = Currencies.Cash,
+        LootAmount2 = number == 4 ? 1 : 0,
+        HeroActionId = performance,
+    };
+
+    private static ProtoScriptedHeroActions Performance(string id, string trigger, int seconds, ArriveOptions arrival) => new()
+    {
+        id = id,
+        IntialPerformanceTrigger = trigger,
+        IntialPerformanceDuration = seconds,
+        FinalPerformanceTrigger = "CELEBRATE",
+        FinalPerformanceDuration = 2,
+        PerformanceEndTrigger = "end_performance",
+        HeroFacingBuilding = arrival == ArriveOptions.StaySidewalk,
+        RewardBlipPlace = arrival == ArriveOptions.EnterBuilding ? RewardBlip.Building : RewardBlip.Self,
+        ArrivalOption = arrival,
+    };
+}
