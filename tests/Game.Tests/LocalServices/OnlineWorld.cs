@@ -66,7 +66,7 @@ internal sealed class OnlineWorld
         var world = new OnlineWorld(allowCheats, records);
         await world.Load();
         await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.UtcNow));
-        await world.Synchronize();
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
         return world;
     }
 

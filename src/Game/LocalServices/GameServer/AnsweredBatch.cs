@@ -1,8 +1,8 @@
 namespace Spirefold;
 
 /// <summary>
-/// The last batch of a player with its answer. A device that never got the answer sends the batch again, perhaps with more in it:
-/// what the server has done already, it must not do twice.
+/// A batch with its answer. A device that never got the answer, or stopped before it could save, sends the batch again, perhaps with
+/// more in it: what the server has done already, it must not do twice.
 /// </summary>
 internal sealed record AnsweredBatch(Guid Guid, IReadOnlyList<string> Transactions, IReadOnlyList<TransactionResult> Results)
 {
@@ -15,15 +15,14 @@ internal sealed record AnsweredBatch(Guid Guid, IReadOnlyList<string> Transactio
     }
 
     public static string[] Encode(TransactionBatch batch) =>
-        [.. batch.Transactions.Select(static t => t is null ? "" : ProtobufHelper.SerializeToBase64Protobuf(t))];
+        [.. batch.Transactions.Select(static t => t is null ? "-" : ProtobufHelper.SerializeToBase64Protobuf(t))];
 
     /// <summary>The results for the first transactions of the batch that need no second run.</summary>
-    public IReadOnlyList<TransactionResult> GetResultsFor(Guid guid, IReadOnlyList<string> transactions) =>
+    public IReadOnlyList<TransactionResult> GetResultsFor(IReadOnlyList<string> transactions) =>
         // Without a success nothing was done. With one, a device that knows the answer has taken that transaction out.
-        guid == Guid && transactions.Take(Transactions.Count).SequenceEqual(Transactions)
-            && Results.Any(static r => r.ResultType == TransactionResultType.Success)
-                ? Results
-                : [];
+        transactions.Take(Transactions.Count).SequenceEqual(Transactions) && Results.Any(static r => r.ResultType == TransactionResultType.Success)
+            ? Results
+            : [];
 
     public override string ToString() => string.Join(
         '\n',

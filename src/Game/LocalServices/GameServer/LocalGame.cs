@@ -9,9 +9,15 @@ namespace Spirefold;
 /// </summary>
 internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storage)
 {
+    /// <summary>As many as a device may send in one go and then forget that it did.</summary>
+    private const int MaxAnsweredBatches = 50;
+
+    private const string BetweenBatches = "\n\n";
+
     private readonly BlobId blobId = new(player, PlayerBlob.kBlobName);
     private readonly BlobId summaryId = new(player, PlayerBlob.kSummaryBlobName);
-    private readonly BlobId answeredBatchId = new(player, "answered");
+    private readonly BlobId answeredBatchesId = new(player, "answered");
+    private readonly List<AnsweredBatch> answeredBatches = [];
 
     private string? text;
     private string? textBefore;
@@ -24,8 +30,6 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
     public PlayerBlob Blob => blob;
 
     public bool IsStored => blob.Cas is not null;
-
-    public AnsweredBatch? AnsweredBatch { get; set; }
 
     public async Task Load()
     {
@@ -43,9 +47,26 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
         }
 
         text = stored.Blob?.Blob;
+        if (text is null)
+        {
+            // A device begins with a game that was read from nothing, which is not quite the same as an untouched one.
+            blob.Deserialize(null, throwIfBadJson: true);
+        }
+
         sharedCas = blob.Cas;
-        var answered = await storage.GetBlob(answeredBatchId, BlobType.Private);
-        AnsweredBatch = answered.Blob is { Blob: var batch } ? AnsweredBatch.Parse(batch) : null;
+        if ((await storage.GetBlob(answeredBatchesId, BlobType.Private)).Blob is { Blob: { Length: > 0 } batches })
+        {
+            answeredBatches.AddRange(batches.Split(BetweenBatches).Select(AnsweredBatch.Parse));
+        }
+    }
+
+    public AnsweredBatch? FindAnswered(Guid batch) => answeredBatches.Find(b => b.Guid == batch);
+
+    public void Remember(AnsweredBatch batch)
+    {
+        answeredBatches.RemoveAll(b => b.Guid == batch.Guid);
+        answeredBatches.Add(batch);
+        answeredBatches.RemoveRange(0, Math.Max(0, answeredBatches.Count - MaxAnsweredBatches));
     }
 
     /// <summary>Gives the device the game in a version of its own, so that a later call tells whether the device took it.</summary>
@@ -76,18 +97,16 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
         var summary = await storage.GetBlobCas(summaryId, BlobType.Regular);
         await storage.SaveBlob(
             summaryId, blob.SerializeSummaryAsLatestSupportedVersion(), summary.IsSuccessful ? summary.Cas : null, isPrivate: false, ttl: null, createOnNull: true);
-        await storage.DeleteBlob(answeredBatchId, BlobType.Private);
-        if (AnsweredBatch is { } answered)
-        {
-            await storage.CreateBlob(answeredBatchId, BlobType.Private, answered.ToString());
-        }
+        var batches = await storage.GetBlobCas(answeredBatchesId, BlobType.Private);
+        await storage.SaveBlob(
+            answeredBatchesId, string.Join(BetweenBatches, answeredBatches), batches.IsSuccessful ? batches.Cas : null, isPrivate: true, ttl: null, createOnNull: true);
     }
 
-    /// <summary>Forgets the last batch, as a server does that was restored from a copy.</summary>
+    /// <summary>Loses the last batch, as a server does that was restored from a copy.</summary>
     public async Task RollBack()
     {
         blob.Deserialize(textBefore, throwIfBadJson: true);
-        AnsweredBatch = null;
+        answeredBatches.Clear();
         await Save();
     }
 

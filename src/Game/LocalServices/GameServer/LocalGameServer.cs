@@ -162,12 +162,12 @@ public sealed class LocalGameServer
         }
 
         var transactions = AnsweredBatch.Encode(batch);
-        var answered = game.AnsweredBatch?.GetResultsFor(batch.Guid, transactions) ?? [];
+        var answered = game.FindAnswered(batch.Guid)?.GetResultsFor(transactions) ?? [];
         var isInStep = game.Meet(args.Cas) || answered.Count > 0;
         List<TransactionResult> results = [.. answered, .. await RunTransactions(game, args, batch.Transactions[answered.Count..])];
         if (game.IsStored || game.Blob.Initialized)
         {
-            game.AnsweredBatch = new AnsweredBatch(batch.Guid, transactions, results);
+            game.Remember(new AnsweredBatch(batch.Guid, transactions, results));
             await game.Save();
         }
 
