@@ -47,7 +47,7 @@ internal sealed class Lot
     public Lot Lawn(float pathX = 0, float pathLength = 0.2f, float pathWidth = 0.1f)
     {
         Slab(Paints.Kerb);
-        Kit.Ground(Width - 0.03f, Depth - 0.03f, Paints.Lawn, 5);
+        Kit.Ground(Width - 0.03f, Depth - 0.03f, Paints.Lawn, 4);
         if (pathLength > 0)
         {
             Kit.At(pathX, 0.003f, (-Depth + pathLength) / 2).Ground(pathWidth, pathLength, Paints.Pavement, 2);
@@ -61,7 +61,7 @@ internal sealed class Lot
     {
         var stone = paint ?? Paints.Pavement;
         Slab(Paints.Kerb);
-        Kit.Ground(Width - 0.03f, Depth - 0.03f, stone, 5);
+        Kit.Ground(Width - 0.03f, Depth - 0.03f, stone, 4);
         var step = (Width - 0.03f) / 5;
         for (var i = 0; i < 2; i++)
         {
@@ -75,7 +75,7 @@ internal sealed class Lot
     public Lot Yard()
     {
         Slab(Paints.DarkPavement);
-        Kit.Ground(Width - 0.03f, Depth - 0.03f, Paints.Concrete, 5);
+        Kit.Ground(Width - 0.03f, Depth - 0.03f, Paints.Concrete, 4);
         Kit.At(0, 0.002f, (-Depth / 2) + 0.035f).Ground(Width - 0.05f, 0.014f, Paints.Yellow);
         return this;
     }

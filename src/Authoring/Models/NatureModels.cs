@@ -80,7 +80,7 @@ internal static class NatureModels
             var tree = kit.At(Spread(i, 4, chance, 0.26f));
             tree.Cylinder(0.018f, height * 0.6f, Paints.White, 5, 0.012f);
             tree.At(y: height * 0.24f).Cylinder(0.0185f, 0.014f, Paints.Dark, 5);
-            tree.At(y: height * 0.4f).Scaled(0.72f, 1.3f, 0.72f).Ball(height * 0.24f, Paints.PaleLeaves, 0.3f, i, fine: true);
+            tree.At(y: height * 0.4f).Scaled(0.75f, 1.35f, 0.75f).Crown(height * 0.25f, Paints.PaleLeaves, i);
         }
     }
 

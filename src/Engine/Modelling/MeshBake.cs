@@ -5,9 +5,13 @@ namespace Spirefold.Engine;
 /// <summary>Turns a draft into a mesh, and works out how much sky each corner sees.</summary>
 internal static class MeshBake
 {
+    // Faces below that length are specks from afar, and left out there like other details.
+    private const float Speck = 0.05f;
+
     public static Mesh Run(MeshDraft draft, string name, bool onGround)
     {
-        var faces = draft.Faces.OrderBy(f => f.Slot).ThenBy(f => f.IsDetail).ToArray();
+        var faces = draft.Faces.Select(f => f with { IsDetail = f.IsDetail || IsSpeck(draft.Points, f) })
+            .OrderBy(f => f.Slot).ThenBy(f => f.IsDetail).ToArray();
         var openness = new Openness(draft, onGround).OfCorners(faces);
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
@@ -49,6 +53,18 @@ internal static class MeshBake
             Triangles = [.. triangles],
             Parts = [.. parts],
         };
+    }
+
+    private static bool IsSpeck(List<Vector3> points, in DraftFace face)
+    {
+        var (low, high) = (points[face.First], points[face.First]);
+        for (var i = 1; i < face.Count; i++)
+        {
+            low = Vector3.Min(low, points[face.First + i]);
+            high = Vector3.Max(high, points[face.First + i]);
+        }
+
+        return (high - low).LengthSquared() < Speck * Speck;
     }
 
     private static void AddTriangles(List<Vector3> points, in DraftFace face, int firstVertex, List<int> triangles)

@@ -56,7 +56,7 @@ public sealed class Wall(MeshKit kit, float width, float height)
         var border = style.Border;
         if (border > 0)
         {
-            Patch(x, y - border, windowWidth + (2 * border), windowHeight + (2 * border), style.Frame);
+            new Wall(kit.Detail, width, height).Patch(x, y - border, windowWidth + (2 * border), windowHeight + (2 * border), style.Frame);
         }
 
         Patch(x, y, windowWidth, windowHeight, IsLit(x, y, style.LitOfTen) ? Paint.LitGlass : style.Glass, border > 0 ? 2 : 1);
@@ -115,12 +115,18 @@ public sealed class Wall(MeshKit kit, float width, float height)
     /// <summary>A slab with a railing, by the middle of its floor.</summary>
     public Wall Balcony(float x, float y, float balconyWidth, Paint slab, Paint railing, float reach = 0.07f)
     {
-        var place = kit.At(x, y, -reach / 2);
-        place.Closed(balconyWidth, 0.015f, reach, slab);
-        var (halfWidth, edge, rail) = (balconyWidth / 2, -reach / 2, 0.045f);
-        place.At(0, 0.015f, edge).Box(balconyWidth, rail, 0.008f, railing);
-        place.At(-halfWidth, 0.015f).Box(0.008f, rail, reach, railing);
-        place.At(halfWidth, 0.015f).Box(0.008f, rail, reach, railing);
+        const float Floor = 0.015f;
+        Panel(kit, x, y, balconyWidth, Floor, reach, slab);
+        var (left, right, foot, top) = (x - (balconyWidth / 2), x + (balconyWidth / 2), y + Floor, y + Floor + 0.045f);
+        Span<Vector3> way = [new(left, foot, 0), new(left, foot, -reach), new(right, foot, -reach), new(right, foot, 0)];
+        for (var i = 0; i < 3; i++)
+        {
+            var (a, b) = (way[i], way[i + 1]);
+            var (overA, overB) = (a with { Y = top }, b with { Y = top });
+            kit.Face(railing, a, overA, overB, b);
+            kit.Face(railing, b, overB, overA, a);
+        }
+
         return this;
     }
 

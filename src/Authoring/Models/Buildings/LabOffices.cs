@@ -81,9 +81,11 @@ internal static class LabOffices
             Ring(ring.At(y: 0.15f), 0.445f, 0.245f, 0.05f, floor == 1 ? Tone.Accent : Tone.Wall, Tone.Roof);
         }
 
-        lot.Kit.Tree(0.9f, lot.Seed);
-        lot.At(0.12f, 0.08f).Bush(0.06f, lot.Seed);
-        lot.At(-0.1f, 0.1f).Bush(0.05f, lot.Seed + 1, Paints.PaleLeaves);
+        foreach (var (x, z, height) in ((float, float, float)[])[(-0.07f, 0.08f, 0.74f), (0.1f, 0.04f, 0.84f), (-0.02f, -0.1f, 0.7f)])
+        {
+            lot.At(x, z).Tree(height, (int)(height * 100));
+        }
+
         for (var i = 0; i < 6; i++)
         {
             lot.At(0, 0, 0.6f).Turned((i * 60) + 15).At(z: -0.345f).SolarPanels(1, 0.09f);

@@ -21,8 +21,8 @@ internal static class Facades
     public static Wall ArchWindow(this Wall wall, float x, float y, float width, float height, Paint? glass = null, Paint? frame = null)
     {
         const float Border = 0.012f;
-        Arch(wall, x, y - Border, width + (2 * Border), height + (2 * Border), frame ?? Tone.Trim, 1);
-        Arch(wall, x, y, width, height, glass ?? Paint.Glass, 2);
+        Arch(wall.Kit.Detail, x, y - Border, width + (2 * Border), height + (2 * Border), frame ?? Tone.Trim, 1);
+        Arch(wall.Kit, x, y, width, height, glass ?? Paint.Glass, 2);
         return wall;
     }
 
@@ -186,7 +186,7 @@ internal static class Facades
         return wall;
     }
 
-    private static void Arch(Wall wall, float x, float y, float width, float height, Paint paint, int layer)
+    private static void Arch(MeshKit kit, float x, float y, float width, float height, Paint paint, int layer)
     {
         const int Steps = 6;
         var (half, spring) = (width / 2, y + height - (width / 2));
@@ -199,6 +199,6 @@ internal static class Facades
         }
 
         outline[^1] = new Vector3(x + half, y, -layer * 0.004f);
-        wall.Kit.Face(paint, outline);
+        kit.Face(paint, outline);
     }
 }

@@ -7,8 +7,9 @@ namespace Spirefold.Authoring.Models;
 internal static class Furniture
 {
     /// <summary>A sunshade over a table, striped in two colours.</summary>
-    public static void Parasol(this MeshKit kit, Paint cloth, Paint? second = null, float size = 0.1f)
+    public static void Parasol(this MeshKit place, Paint cloth, Paint? second = null, float size = 0.1f)
     {
+        var kit = place.Detail;
         kit.Cylinder(0.004f, size * 1.25f, Paints.White, 4);
         kit.At(y: size * 0.42f).Cylinder(size * 0.3f, 0.006f, Paints.PaleWood, 6);
         for (var i = 0; i < 8; i++)
@@ -19,14 +20,16 @@ internal static class Furniture
         }
     }
 
-    public static void Bench(this MeshKit kit, float length = 0.12f)
+    public static void Bench(this MeshKit place, float length = 0.12f)
     {
+        var kit = place.Detail;
         kit.Box(length, 0.022f, 0.03f, Paints.Wood);
         kit.At(y: 0.02f, z: 0.016f).Box(length, 0.025f, 0.006f, Paints.Wood);
     }
 
-    public static void Lantern(this MeshKit kit, float height = 0.2f)
+    public static void Lantern(this MeshKit place, float height = 0.2f)
     {
+        var kit = place.Detail;
         kit.Cylinder(0.006f, height, Paints.DarkMetal, 5);
         kit.At(y: height).Taper(0.018f, 0.018f, 0.026f, 0.026f, 0.026f, Paints.Lamp, Paints.DarkMetal);
     }
@@ -39,8 +42,9 @@ internal static class Furniture
         kit.At(width * 0.3f, 0.014f).Ground(width * 0.12f, depth * 0.5f, Paints.Water.Times(1.12f));
     }
 
-    public static void Lounger(this MeshKit kit, Paint cloth)
+    public static void Lounger(this MeshKit place, Paint cloth)
     {
+        var kit = place.Detail;
         kit.Box(0.035f, 0.016f, 0.06f, cloth);
         kit.At(y: 0.014f, z: 0.035f).Tilted(-35).Box(0.035f, 0.008f, 0.035f, cloth);
     }
@@ -64,8 +68,9 @@ internal static class Furniture
     }
 
     /// <summary>A hive of crates, as behind any shop.</summary>
-    public static void Crates(this MeshKit kit, int seed = 0)
+    public static void Crates(this MeshKit place, int seed = 0)
     {
+        var kit = place.Detail;
         kit.Box(0.05f, 0.04f, 0.05f, Paints.PaleWood);
         kit.At(0.055f, 0, 0.01f).Turned(12).Box(0.045f, 0.035f, 0.045f, Paints.Wood);
         if (seed % 2 == 0)

@@ -6,6 +6,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What grows in gardens and parks.</summary>
 internal static class Greenery
 {
+    private static readonly Vector3[][] Facets = FindFacets();
+
     private static readonly Paint[] Petals = [0xF2788F, 0xF7C948, 0xFFFFFF, 0xB98BE0, 0xF08A4B];
 
     /// <summary>A round crown on a trunk.</summary>
@@ -13,7 +15,24 @@ internal static class Greenery
     {
         var crown = leaves ?? (seed % 3 == 1 ? Paints.PaleLeaves : Paints.Leaves);
         kit.Cylinder(height * 0.07f, height * 0.5f, Paints.DarkWood, 5, height * 0.05f);
-        kit.At(y: height * 0.3f).Scaled(1, 1.06f, 1).Ball(height * 0.33f, crown, 0.3f, seed, fine: true);
+        kit.At(y: height * 0.3f).Crown(height * 0.34f, crown, seed);
+    }
+
+    /// <summary>Leaves in twelve broad facets: woods are large, and each tree must be cheap to draw.</summary>
+    public static void Crown(this MeshKit kit, float radius, Paint leaves, int seed = 0)
+    {
+        var place = kit.At(y: radius).Turned(seed * 40);
+        Span<Vector3> corners = stackalloc Vector3[5];
+        foreach (var facet in Facets)
+        {
+            for (var i = 0; i < corners.Length; i++)
+            {
+                var bump = 1 + (0.1f * MathF.Sin(Vector3.Dot(facet[i], new Vector3(5, 9, 7)) + seed));
+                corners[i] = facet[i] * radius * bump;
+            }
+
+            place.Face(leaves, corners);
+        }
     }
 
     /// <summary>A slim dark flame.</summary>
@@ -54,15 +73,16 @@ internal static class Greenery
     }
 
     public static void Bush(this MeshKit kit, float radius = 0.045f, int seed = 0, Paint? leaves = null) =>
-        kit.At(y: -radius * 0.35f).Ball(radius, leaves ?? Paints.Leaves, 0.3f, seed);
+        (radius < 0.05f ? kit.Detail : kit).At(y: -radius * 0.35f).Ball(radius, leaves ?? Paints.Leaves, 0.3f, seed);
 
     /// <summary>A clipped hedge from left to right.</summary>
     public static void Hedge(this MeshKit kit, float length, float height = 0.05f, float thickness = 0.035f) =>
-        kit.Box(length, height, thickness, Paints.DarkLeaves, 0.008f);
+        kit.Box(length, height, thickness, Paints.DarkLeaves);
 
     /// <summary>A bed with rows of colour.</summary>
-    public static void Flowers(this MeshKit kit, float width, float depth, int seed = 0)
+    public static void Flowers(this MeshKit place, float width, float depth, int seed = 0)
     {
+        var kit = place.Detail;
         kit.Box(width, 0.01f, depth, Paints.Soil);
         var columns = Math.Clamp((int)(width / 0.03f), 1, 6);
         var rows = Math.Clamp((int)(depth / 0.03f), 1, 6);
@@ -75,12 +95,37 @@ internal static class Greenery
     }
 
     /// <summary>A pot with a small round plant.</summary>
-    public static void Planter(this MeshKit kit, Paint? pot = null, int seed = 0)
+    public static void Planter(this MeshKit place, Paint? pot = null, int seed = 0)
     {
+        var kit = place.Detail;
         kit.Taper(0.04f, 0.04f, 0.035f, 0.055f, 0.055f, pot ?? Paints.Brick);
         kit.At(y: 0.025f).Ball(0.033f, Paints.Leaves, 0.3f, seed);
     }
 
     public static void Stone(this MeshKit kit, float radius = 0.05f, int seed = 0) =>
         kit.At(y: -radius * 0.5f).Scaled(1.2f, 0.8f, 1).Ball(radius, Paints.Rock, 0.5f, seed);
+
+    // The sides of a dodecahedron, clockwise from outside.
+    private static Vector3[][] FindFacets()
+    {
+        var golden = (1 + MathF.Sqrt(5)) / 2;
+        var corners = new List<Vector3>();
+        var middles = new List<Vector3>();
+        foreach (var a in (float[])[-1, 1])
+        {
+            foreach (var b in (float[])[-1, 1])
+            {
+                corners.AddRange([new(a, b, -1), new(a, b, 1), new(0, a / golden, b * golden), new(a / golden, b * golden, 0), new(b * golden, 0, a / golden)]);
+                middles.AddRange([new(0, a * golden, b), new(a * golden, b, 0), new(b, 0, a * golden)]);
+            }
+        }
+
+        return [.. middles.Select(middle =>
+        {
+            var up = Vector3.Normalize(middle);
+            var side = Vector3.Normalize(Vector3.Cross(up, new Vector3(0.3f, 0.5f, 0.8f)));
+            return corners.Select(Vector3.Normalize).OrderByDescending(c => Vector3.Dot(c, up)).Take(5)
+                .OrderBy(c => MathF.Atan2(Vector3.Dot(c, Vector3.Cross(up, side)), Vector3.Dot(c, side))).ToArray();
+        })];
+    }
 }

@@ -128,8 +128,8 @@ internal static class Works
         for (var i = 0; i <= ribs; i++)
         {
             var x = ((i / (float)ribs) - 0.5f) * length;
-            kit.At(x).Box(0.009f, height * 0.61f, span + 0.012f, Paints.White);
-            kit.At(x, (height * 0.6f) + 0.008f).Gable(0.009f, span, height * 0.4f, Paints.White, Paints.White, 0.004f);
+            kit.Detail.At(x).Box(0.009f, height * 0.61f, span + 0.012f, Paints.White);
+            kit.Detail.At(x, (height * 0.6f) + 0.008f).Gable(0.009f, span, height * 0.4f, Paints.White, Paints.White, 0.004f);
         }
     }
 
