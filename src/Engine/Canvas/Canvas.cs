@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 /// <summary>
 /// The root of an interface. With a camera it fills that camera's view: its size is the window's, scaled so that 2528.39 x 1422.22 units
 /// always fit (upright: 1422.22 x 2528.39), its centre is the origin of the world, and texts are as sharp as the screen.
-/// Without a camera it is a thing in the world, drawn by each camera that sees its layer.
+/// An overlay of that camera can draw some layers on top of all others. Without a camera it is a thing in the world, drawn by each camera that sees its layer.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -62,6 +62,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The camera that it is seen by; the first of them where it stands in the scene.</summary>
+    internal Camera? Viewer => Camera != null ? Camera : Engine.Camera.All.FirstOrDefault(c => c.Sees(SceneObject.Layer));
+
     internal CanvasContent Content => content;
 
     internal CanvasBuffer Buffer { get; } = new();
@@ -86,22 +89,26 @@ public sealed class Canvas : Component
     /// <summary>Arranges all rectangles at once, instead of at the end of the frame.</summary>
     public static void SettleLayout() => CanvasLayout.Settle();
 
-    /// <summary>Adds what lies under a point of the window, front to back.</summary>
-    internal void HitTest(Vector2 screen, List<PointerHit> hits)
+    /// <summary>Whether a camera draws what it sees of this canvas. An interface is flat: cameras with a perspective pass it over.</summary>
+    internal bool IsShownBy(Camera camera) => Camera == null || Camera == camera || camera.IsOrthographic;
+
+    /// <summary>Adds the graphics that a ray of the camera meets, front to back.</summary>
+    internal void Meet(Camera camera, Ray ray, List<PointerHit> hits)
     {
-        var camera = Camera != null ? Camera : Engine.Camera.All.FirstOrDefault(c => c.Sees(SceneObject.Layer));
         var graphics = content.Graphics;
         for (var i = graphics.Count - 1; i >= 0; i--)
         {
             var graphic = graphics[i];
-            if (graphic.TakesInput && graphic.Place.TakesInput && !graphic.IsDestroyed
-                && graphic.Rect.TryToLocal(screen, camera, out var local) && graphic.IsHit(local))
+            if (!graphic.TakesInput || !graphic.Place.TakesInput || graphic.IsDestroyed || !camera.Sees(graphic.SceneObject.Layer)
+                || !graphic.Rect.TryToLocal(ray, out var local) || !graphic.IsHit(local))
             {
-                var point = graphic.Rect.ToWorld(new Vector3(local, 0));
-                if (graphic.Place.Clip is not { } clip || clip.WorldRect.Contains(new Vector2(point.X, point.Y)))
-                {
-                    hits.Add(new PointerHit(graphic.SceneObject, camera, point, camera!.WorldToViewport(point).Z));
-                }
+                continue;
+            }
+
+            var point = graphic.Rect.ToWorld(new Vector3(local, 0));
+            if (graphic.Place.Clip is not { } clip || clip.WorldRect.Contains(new Vector2(point.X, point.Y)))
+            {
+                HitScan.Add(hits, new PointerHit(graphic.SceneObject, camera, point, Vector3.Distance(ray.Origin, point)));
             }
         }
     }
@@ -111,6 +118,7 @@ public sealed class Canvas : Component
     {
         TintFade.Advance();
         CanvasLayout.Settle();
+        Live.ForEach(static c => c.FitOverlays());
     }
 
     /// <summary>The order of the hierarchy, the alpha of groups or what is cut off has changed.</summary>
@@ -143,6 +151,16 @@ public sealed class Canvas : Component
         Live.Insert(index < 0 ? Live.Count : index, this);
     }
 
+    private static void Fit(Camera camera) => (camera.IsOrthographic, camera.OrthographicSize) = (true, ScreenSize.Y / 2);
+
+    private void FitOverlays()
+    {
+        for (var i = 0; Camera != null && i < Camera.Overlays.Count; i++)
+        {
+            Fit(Camera.Overlays[i]);
+        }
+    }
+
     private void FitScreen()
     {
         if (Camera == null || !IsActiveAndEnabled)
@@ -153,7 +171,6 @@ public sealed class Canvas : Component
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
         Rect.SizeDelta = ScreenSize;
         Rect.Position = Vector3.Zero;
-        Camera.IsOrthographic = true;
-        Camera.OrthographicSize = ScreenSize.Y / 2;
+        Fit(Camera);
     }
 }

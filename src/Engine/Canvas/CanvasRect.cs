@@ -222,12 +222,20 @@ public sealed class CanvasRect : Transform
     public bool TryToLocal(Vector2 screen, Camera? camera, out Vector2 local)
     {
         local = default;
-        if (camera == null || !Matrix4x4.Invert(WorldMatrix, out var inverse))
+        return camera != null && TryToLocal(camera.ScreenRay(screen), out local);
+    }
+
+    /// <summary>As its canvas is seen on the screen.</summary>
+    internal bool TryToLocal(Vector2 screen, out Vector2 local) => TryToLocal(screen, Canvas?.Viewer, out local);
+
+    internal bool TryToLocal(Ray ray, out Vector2 local)
+    {
+        local = default;
+        if (!Matrix4x4.Invert(WorldMatrix, out var inverse))
         {
             return false;
         }
 
-        var ray = camera.ScreenRay(screen);
         var (origin, direction) = (Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
         if (MathF.Abs(direction.Z) < 1e-6f)
         {

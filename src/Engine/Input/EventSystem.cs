@@ -27,17 +27,8 @@ public static class EventSystem
         Call<ISelectHandler>(target, static h => h.OnSelect(SelectionEvent));
     }
 
-    /// <summary>Everything under a point of the window, front to back: canvases, then the colliders of the scene.</summary>
-    public static void HitTest(Vector2 position, List<PointerHit> hits)
-    {
-        hits.Clear();
-        for (var i = Canvas.All.Count - 1; i >= 0; i--)
-        {
-            Canvas.All[i].HitTest(position, hits);
-        }
-
-        RayCast.HitTest(position, hits);
-    }
+    /// <summary>Everything under a point of the window, front to back: the interface, then what lies in the scene.</summary>
+    public static void HitTest(Vector2 position, List<PointerHit> hits) => HitScan.Run(position, hits);
 
     /// <summary>Calls all handlers of a kind on one object. What one of them throws is logged, and ends only its own call.</summary>
     public static bool Call<T>(SceneObject? target, Action<T> call)

@@ -28,26 +28,18 @@ public static class RayCast
         return Found.Count > 0 ? Found[0] : null;
     }
 
-    /// <summary>Adds what lies under a point of the window: what cameras draw later comes first.</summary>
-    internal static void HitTest(System.Numerics.Vector2 screen, List<PointerHit> hits)
+    /// <summary>Adds what a ray meets of all that the camera sees.</summary>
+    internal static void Meet(Camera camera, Ray ray, List<PointerHit> hits)
     {
-        for (var i = Camera.All.Count - 1; i >= 0; i--)
+        if (BoxCollider.All.Count == 0)
         {
-            var camera = Camera.All[i];
-            if (BoxCollider.All.Count == 0 || camera.Target is not null || !camera.PixelRect.Contains(screen))
-            {
-                continue;
-            }
+            return;
+        }
 
-            All(camera.ScreenRay(screen), Found, camera.CullingMask);
-            foreach (var hit in Found)
-            {
-                var target = hit.Collider.SceneObject;
-                if (!hits.Exists(h => ReferenceEquals(h.SceneObject, target)))
-                {
-                    hits.Add(new PointerHit(target, camera, hit.Point, hit.Distance));
-                }
-            }
+        All(ray, Found, camera.CullingMask);
+        foreach (var hit in Found)
+        {
+            HitScan.Add(hits, new PointerHit(hit.Collider.SceneObject, camera, hit.Point, hit.Distance));
         }
     }
 }

@@ -16,6 +16,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("漢字漢字漢字", 2)]
     [InlineData("a\nb\n", 3)]
     [InlineData("<b>a</b><color=red>a</color>", 1)]
+    [InlineData("e\u0301e\u0301e\u0301e\u0301 o\u0308\u0323", 1)]
     [InlineData("", 1)]
     public void Lines_EndWhereTheyMay(string text, int lines)
     {

@@ -5,10 +5,10 @@ namespace Spirefold.Engine.Tests;
 /// <summary>A screen with every element of the theme, as a game would build it.</summary>
 internal sealed class Sheet
 {
-    public Sheet(Canvas canvas)
+    public Sheet(CanvasRect screen)
     {
-        BuildBars(canvas.Rect);
-        var card = canvas.Rect.Card("Autumn market", () => Said = "closed").At(Align.Center, 0, 10);
+        BuildBars(screen);
+        var card = screen.Card("Autumn market", () => Said = "closed").At(Align.Center, 0, 10);
         card.Text("Stalls line the square, and <color=#F08A4B>everyone</color> wants lanterns. Deliver 20 of them for <sprite name=\"coin\"> 4,500 and <link=\"rules\"><color=#3C97CC>a surprise</color></link>.");
         BuildControls(card);
         Orders = BuildOrders(card);

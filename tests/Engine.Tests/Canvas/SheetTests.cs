@@ -14,7 +14,7 @@ public sealed class SheetTests : IDisposable
     [Fact]
     public void EveryElement_AnswersMouseAndKeys()
     {
-        var sheet = new Sheet(Canvas.Create());
+        var sheet = new Sheet(Canvas.Create().Rect);
         var hands = new RealHands(host, Title);
 
         hands.Click(sheet.Deliver.SceneObject);

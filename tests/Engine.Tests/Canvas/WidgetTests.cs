@@ -109,6 +109,34 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("mill Old ", said[^1]);
     }
 
+    [Theory]
+    [InlineData(96, "a long name that goes on and on and on, and on")]
+    [InlineData(300, "one\ntwo\nthree\nfour\nfive\nsix\nseven\neight\nnine")]
+    public void Field_KeepsItsCaretInSight(float height, string text)
+    {
+        const float SmoothEdge = 1.01f;
+        var field = screen.Field("", height: height);
+        host.Step();
+        host.Player.Tap(field.SceneObject);
+        field.Text = text;
+        foreach (var key in new[] { Key.End, Key.Left, Key.Home })
+        {
+            host.Player.Strike(key, with: Key.RightControl);
+            var caret = Assert.Single(field.Label!.Transform.Children).SceneObject.Get<Graphic>()!;
+            caret.RefreshMesh();
+            var window = (CanvasRect)field.Label.Transform.Parent!;
+            for (var i = 0; i < caret.Mesh.VertexCount; i++)
+            {
+                var corner = window.ToLocal(caret.Rect.ToWorld(caret.Mesh[i].Position));
+                Assert.InRange(MathF.Abs(corner.X) - (window.Width / 2), -window.Width, SmoothEdge);
+                Assert.InRange(MathF.Abs(corner.Y) - (window.Height / 2), -window.Height, SmoothEdge);
+            }
+        }
+
+        host.Player.Strike(Key.Escape);
+        Assert.Empty(field.Label!.Transform.Children);
+    }
+
     private DragRecorder Dragged(string name)
     {
         var recorder = screen.Group(name).Sized(200, 200).SceneObject.Add<DragRecorder>();

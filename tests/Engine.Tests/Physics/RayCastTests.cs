@@ -39,6 +39,34 @@ public sealed class RayCastTests : IDisposable
         Assert.Equal([button.SceneObject, far.SceneObject], hits.Select(h => h.SceneObject));
     }
 
+    [Fact]
+    public void WhatIsDrawnLaterIsMetFirst()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.CullingMask = 1;
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        var (far, near) = (Box("far", new Vector3(0, 0, 5), 0), Box("near", new Vector3(0, 0, -5), 0));
+        var sign = CanvasRect.New("sign");
+        sign.SceneObject.Add<Canvas>();
+        sign.SceneObject.Add<Box>();
+
+        var canvas = Canvas.Create();
+        var highlights = new SceneObject("highlights").Add<Camera>();
+        highlights.Transform.Position = canvas.Camera!.Transform.Position;
+        (canvas.Camera.CullingMask, highlights.CullingMask) = (1 << 5, 1 << 27);
+        canvas.Camera.Overlays.Add(highlights);
+        var (marked, button) = (CanvasRect.New("marked", canvas.Rect), CanvasRect.New("button", canvas.Rect));
+        marked.SceneObject.Add<Box>();
+        button.SceneObject.Add<Box>();
+        marked.SceneObject.Layer = 27;
+        host.Step();
+
+        var hits = new List<PointerHit>();
+        EventSystem.HitTest(new Vector2(Screen.Width, Screen.Height) / 2, hits);
+        Assert.Equal(["marked", "button", "near", "sign", "far"], hits.Select(h => h.SceneObject!.Name));
+        Assert.Equal(canvas.Camera.OrthographicSize, highlights.OrthographicSize);
+    }
+
     private static BoxCollider Box(string name, Vector3 at, float yaw)
     {
         var box = new SceneObject(name).Add<BoxCollider>();

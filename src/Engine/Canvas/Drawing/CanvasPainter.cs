@@ -23,7 +23,7 @@ internal static unsafe class CanvasPainter
     {
         foreach (var canvas in Canvas.All)
         {
-            if (canvas.Camera == null || canvas.Camera == camera)
+            if (canvas.IsShownBy(camera))
             {
                 Draw(canvas, camera);
             }

@@ -6,10 +6,15 @@ namespace Spirefold.Engine;
 public abstract class Graphic : Component
 {
     private readonly Action noteMoved;
+    private readonly Action noteTree;
     private Color tint = Color.White;
     private bool isMeshStale = true;
 
-    protected Graphic() => noteMoved = () => Canvas?.NoteMoved(this);
+    protected Graphic()
+    {
+        noteMoved = () => Canvas?.NoteMoved(this);
+        noteTree = () => Canvas?.NoteTree();
+    }
 
     public CanvasRect Rect => (CanvasRect)Transform;
 
@@ -127,6 +132,7 @@ public abstract class Graphic : Component
 
         rect.Resized += NoteMesh;
         rect.Moved += noteMoved;
+        SceneObject.LayerChanged += noteTree;
         rect.Graphics.Add(this);
         rect.Canvas?.NoteTree();
         if (this is ILayoutContent content)
@@ -139,6 +145,7 @@ public abstract class Graphic : Component
     {
         Rect.Resized -= NoteMesh;
         Rect.Moved -= noteMoved;
+        SceneObject.LayerChanged -= noteTree;
         Rect.Graphics.Remove(this);
         Rect.Canvas?.NoteTree();
         if (this is ILayoutContent content)

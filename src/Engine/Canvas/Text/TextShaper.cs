@@ -40,7 +40,11 @@ internal sealed class TextShaper(List<TextItem> items, List<string> links)
 
             // Half a surrogate pair comes back as the replacement character.
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
-            Add(rune.Value, i);
+            if (!IsAccent(rune.Value) || !TryJoin(text.AsSpan(0, i + length)))
+            {
+                Add(rune.Value, i);
+            }
+
             i += length;
         }
 
@@ -74,6 +78,27 @@ internal sealed class TextShaper(List<TextItem> items, List<string> links)
                 AddGlyph(character, source);
                 return;
         }
+    }
+
+    private static bool IsAccent(int character) => character is >= 0x300 and <= 0x36F;
+
+    // A letter and the accent behind it are one character of the font, as some systems write them apart.
+    private bool TryJoin(ReadOnlySpan<char> text)
+    {
+        if (items is not [.., { Glyph: not null, Kind: TextItemKind.Visible } letter])
+        {
+            return false;
+        }
+
+        var joined = text[letter.Source..].ToString().Normalize(NormalizationForm.FormC);
+        if (!Rune.TryGetRuneAt(joined, 0, out var rune) || rune.Utf16SequenceLength < joined.Length)
+        {
+            return false;
+        }
+
+        items.RemoveAt(items.Count - 1);
+        AddGlyph(rune.Value, letter.Source);
+        return true;
     }
 
     private void AddGlyph(int character, int source)

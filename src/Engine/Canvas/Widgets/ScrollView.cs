@@ -219,7 +219,7 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         Move(move);
     }
 
-    private bool TryFind(Vector2 screen, out Vector2 point) => Viewport.TryToLocal(screen, Viewport.Canvas?.Camera, out point);
+    private bool TryFind(Vector2 screen, out Vector2 point) => Viewport.TryToLocal(screen, out point);
 
     /// <summary>How far the content would be beyond its ends after a move.</summary>
     private Vector2 Excess(Vector2 move)

@@ -100,7 +100,7 @@ public sealed class Slider : Component, IPointerDownHandler, IPointerClickHandle
 
     private void Follow(PointerEvent data)
     {
-        if (!IsUsable || !Rect.TryToLocal(data.Position, Rect.Canvas?.Camera, out var point))
+        if (!IsUsable || !Rect.TryToLocal(data.Position, out var point))
         {
             return;
         }

@@ -23,9 +23,8 @@ internal sealed class TextCursor : Graphic
         return cursor;
     }
 
-    public void Show(bool isEditing, int anchor, int caret)
+    public void Show(int anchor, int caret)
     {
-        SceneObject.Active = isEditing;
         (this.anchor, this.caret, shownAt) = (anchor, caret, Clock.Real);
         NoteMesh();
     }
@@ -39,7 +38,7 @@ internal sealed class TextCursor : Graphic
         if (anchor == caret)
         {
             var at = label.CaretAt(caret);
-            mesh.AddBox(new Rect(at.X - 1, at.Y - bottom, CaretWidth, top + bottom), CaretWidth / 2, label.Color);
+            mesh.AddBox(new Rect(at.X, at.Y - bottom, CaretWidth, top + bottom), CaretWidth / 2, label.Color);
             return;
         }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Spirefold.Engine;
 
 /// <summary>A text with a caret and a selection, and what the keys do to it.</summary>
@@ -18,6 +20,8 @@ internal sealed class TextEditor
     private static bool IsCommandHeld =>
         Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl) || Input.IsHeld(Key.LeftCommand) || Input.IsHeld(Key.RightCommand);
 
+    private static bool IsShiftHeld => Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift);
+
     /// <summary>Takes another text, with the caret at its end.</summary>
     public void Replace(string text)
     {
@@ -29,7 +33,7 @@ internal sealed class TextEditor
         (Anchor, Caret) = (Math.Clamp(anchor, 0, Text.Length), Math.Clamp(caret, 0, Text.Length));
 
     /// <summary>Moves the caret, and with shift the selection's end.</summary>
-    public void MoveTo(int index) => Select(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? Anchor : index, index);
+    public void MoveTo(int index) => Select(IsShiftHeld ? Anchor : index, index);
 
     /// <summary>Puts text in the selection's place, as much as fits.</summary>
     public void Insert(string text, int maxLength)
@@ -56,12 +60,12 @@ internal sealed class TextEditor
         var isCommand = IsCommandHeld;
         if (Input.Strikes(Key.Left))
         {
-            MoveTo(Anchor != Caret && !Input.IsHeld(Key.LeftShift) && !isCommand ? First : Step(-1, isCommand));
+            MoveTo(Anchor != Caret && !IsShiftHeld && !isCommand ? First : Step(-1, isCommand));
         }
 
         if (Input.Strikes(Key.Right))
         {
-            MoveTo(Anchor != Caret && !Input.IsHeld(Key.LeftShift) && !isCommand ? Last : Step(1, isCommand));
+            MoveTo(Anchor != Caret && !IsShiftHeld && !isCommand ? Last : Step(1, isCommand));
         }
 
         if (Input.Strikes(Key.Home))
@@ -133,10 +137,24 @@ internal sealed class TextEditor
         return at;
     }
 
+    // A letter with its accents, or a picture of several signs, counts as one.
     private int Past(int at, int direction)
     {
-        var next = Math.Clamp(at + direction, 0, Text.Length);
-        var splitsPair = next > 0 && next < Text.Length && char.IsLowSurrogate(Text[next]) && char.IsHighSurrogate(Text[next - 1]);
-        return splitsPair ? next + direction : next;
+        if (direction > 0)
+        {
+            return at + StringInfo.GetNextTextElementLength(Text, at);
+        }
+
+        // Longer than any character; it may begin within one, but is soon in step.
+        const int Reach = 40;
+        var start = Math.Max(at - Reach, 0);
+        var next = start;
+        while (next < at)
+        {
+            start = next;
+            next += StringInfo.GetNextTextElementLength(Text, next);
+        }
+
+        return start;
     }
 }

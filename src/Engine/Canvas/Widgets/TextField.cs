@@ -5,9 +5,12 @@ namespace Spirefold.Engine;
 /// <summary>A text that the player edits: with a caret, a selection and the clipboard.</summary>
 public sealed class TextField : Component, IPointerDownHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IDeselectHandler, IUpdateSelectedHandler
 {
-    private TextEditor editor = new();
+    private readonly TextEditor editor = new();
+    private readonly Action readKeys;
     private TextCursor? cursor;
     private bool isSelecting;
+
+    public TextField() => readKeys = ReadKeys;
 
     /// <summary>The field that is being edited, so that letters are letters and no shortcuts.</summary>
     public static TextField? Current { get; private set; }
@@ -22,7 +25,15 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
 
     /// <summary>Shows the text. Its rectangle moves where the text is longer than the one around it.</summary>
     [Authored]
-    public Label? Label { get; set; }
+    public Label? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            TakeLabel();
+        }
+    }
 
     /// <summary>Shown while there is no text; null when somebody else sees to that.</summary>
     [Authored]
@@ -56,8 +67,12 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
         }
 
         EventSystem.Select(SceneObject);
-        Current = this;
-        Show();
+        if (!IsEditing)
+        {
+            Current = this;
+            cursor = TextCursor.Create(Label);
+            Show();
+        }
     }
 
     public void EndEditing()
@@ -66,6 +81,8 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
         {
             Current = null;
             editor.Select(editor.Caret, editor.Caret);
+            cursor!.SceneObject.Destroy();
+            cursor = null;
             Show();
             if (EventSystem.Selected == SceneObject)
             {
@@ -109,35 +126,40 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
             return;
         }
 
-        Edit(ReadKeys);
-        cursor!.Blink();
+        Edit(readKeys);
+        cursor?.Blink();
         if ((Input.Strikes(Key.Enter) || Input.Strikes(Key.KeypadEnter)) && !HasLines)
         {
             Submitted.Raise(Text);
         }
     }
 
-    protected override void OnEnable()
+    protected override void OnEnable() => TakeLabel();
+
+    protected override void OnDisable() => EndEditing();
+
+    private void TakeLabel()
     {
-        if (Label != null && cursor is null)
+        if (Label == null || !IsActiveAndEnabled)
         {
-            Label.HasTags = false;
-            Label.Wraps = HasLines;
-            cursor = TextCursor.Create(Label);
+            return;
+        }
+
+        (Label.HasTags, Label.Wraps) = (false, HasLines);
+        if (editor.Text.Length == 0)
+        {
             editor.Replace(Label.Text);
         }
 
         Show();
     }
 
-    protected override void OnDisable() => EndEditing();
-
     private bool IsPressedOutside()
     {
         foreach (var touch in Input.Touches)
         {
             var rect = (CanvasRect)Transform;
-            if (touch.Phase == TouchPhase.Began && rect.TryToLocal(touch.Position, rect.Canvas?.Camera, out var point) && !rect.Rect.Contains(point))
+            if (touch.Phase == TouchPhase.Began && rect.TryToLocal(touch.Position, out var point) && !rect.Rect.Contains(point))
             {
                 return true;
             }
@@ -174,7 +196,7 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
 
     private void PlaceCaret(PointerEvent data, bool keepsAnchor)
     {
-        if (IsEditing && Label!.Rect.TryToLocal(data.Position, Label.Rect.Canvas?.Camera, out var point))
+        if (IsEditing && Label!.Rect.TryToLocal(data.Position, out var point))
         {
             var index = Label.IndexAt(point);
             editor.Select(keepsAnchor ? editor.Anchor : index, index);
@@ -211,26 +233,38 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
             Placeholder.SceneObject.Active = editor.Text.Length == 0;
         }
 
-        if (cursor is not null)
-        {
-            cursor.Show(IsEditing, editor.Anchor, editor.Caret);
-            KeepCaretInView(Label.Rect);
-        }
+        cursor?.Show(editor.Anchor, editor.Caret);
+        KeepCaretInView(Label.Rect);
     }
 
     private void KeepCaretInView(CanvasRect text)
     {
-        if (HasLines || text.Parent is not CanvasRect frame)
+        if (text.Parent is not CanvasRect frame)
         {
             return;
         }
 
-        // The caret's own width has to fit too.
-        const float Room = 6;
-        var shift = text.OffsetMin.X;
-        var caret = IsEditing ? Label!.CaretAt(editor.Caret).X - text.Rect.X : 0;
-        shift = Math.Clamp(shift, -caret, Math.Max(frame.Width - caret - Room, -caret));
-        shift = Math.Clamp(shift, Math.Min(frame.Width - Label!.TextSize.X - Room, 0), 0);
-        (text.OffsetMin, text.OffsetMax) = (text.OffsetMin with { X = shift }, text.OffsetMax with { X = shift });
+        var caret = IsEditing ? Label!.CaretAt(editor.Caret) - new Vector2(text.Rect.X, text.Rect.YMax) : default;
+        var shift = text.OffsetMin;
+        if (HasLines)
+        {
+            var (above, below) = (Label!.FontSize, Label.FontSize * 0.3f);
+            shift.Y = -Keep(-shift.Y, frame.Height, -caret.Y - above, -caret.Y + below, Label.TextSize.Y);
+        }
+        else
+        {
+            // The caret's own width has to fit too.
+            const float Room = 6;
+            shift.X = Keep(shift.X, frame.Width, caret.X, caret.X + Room, Label!.TextSize.X + Room);
+        }
+
+        (text.OffsetMin, text.OffsetMax) = (shift, shift);
+    }
+
+    /// <summary>The place of a text that is nearest to the last one, shows the caret, and leaves no gap behind the text's end.</summary>
+    private static float Keep(float shift, float space, float caretStart, float caretEnd, float length)
+    {
+        shift = Math.Max(Math.Min(shift, space - caretEnd), -caretStart);
+        return Math.Clamp(shift, Math.Min(space - Math.Max(length, caretEnd), 0), 0);
     }
 }

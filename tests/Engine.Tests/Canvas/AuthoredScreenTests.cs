@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Spirefold.Engine.Tests;
+
+/// <summary>Screens out of a bundle are those that were authored.</summary>
+public sealed class AuthoredScreenTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly CanvasRect screen = Canvas.Create().Rect;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void EveryElement_ComesOutOfABundleAsItWentIn()
+    {
+        var writer = new BundleWriter("screens");
+        writer.Add(Template.Author(() => Build(null)).SceneObject);
+        var loaded = new Bundle("screens", writer.ToBytes()).Load<SceneObject>("Sheet")!.Instantiate(screen.SceneObject);
+        var built = Build(screen);
+        host.StepSeconds(1);
+        Assert.Equal(Describe(built), Describe((CanvasRect)loaded.Transform));
+    }
+
+    private static CanvasRect Build(CanvasRect? parent)
+    {
+        var rect = CanvasRect.New("Sheet", parent).Over();
+        _ = new Sheet(rect);
+        return rect;
+    }
+
+    private static List<string> Describe(CanvasRect root)
+    {
+        var lines = new List<string>();
+        Add(root, "");
+        return lines;
+
+        void Add(CanvasRect rect, string indent)
+        {
+            var corners = new Vector3[4];
+            rect.GetWorldCorners(corners);
+            var parts = rect.SceneObject.Components.Select(c => c is Graphic g ? $"{g.GetType().Name} {g.Color} {(g as Label)?.Text}" : c.GetType().Name);
+            lines.Add($"{indent}{(indent.Length > 0 ? rect.Name : "")} {rect.SceneObject.Active} {corners[0]:0} {corners[2]:0} {string.Join(", ", parts)}");
+            foreach (var child in rect.Children)
+            {
+                Add((CanvasRect)child, indent + "  ");
+            }
+        }
+    }
+}
