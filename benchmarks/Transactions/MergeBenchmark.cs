@@ -55,6 +55,7 @@ public class MergeBenchmark
     {
         (0, _) => "Road",
         (_, 1) => "House2",
+        (2, 2) when tile.x == tile.y => "Box",
         _ => TileData.EmptyId,
     };
 
@@ -72,14 +73,23 @@ public class MergeBenchmark
                 ZoneData = new() { Type = ZoneType.HOME },
                 ConstructionData = new()
                 {
-                    X = 1, Z = 1, Cost = 10 * level, UpgradeFrom = level > 0 ? $"House{level - 1}" : null, UpgradeTo = level < 2 ? $"House{level + 1}" : null,
+                    X = 1,
+                    Z = 1,
+                    Cost = 10 * level,
+                    UpgradeFrom = level > 0 ? $"House{level - 1}" : null,
+                    UpgradeTo = level < 2 ? $"House{level + 1}" : null,
+                    UpgradeGrants = [new() { GrantType = ProtoGrantItemType.BuildingOnBoard, Id = "Box", Amount = 1 }],
                 },
             };
         }
 
         foreach (var (name, value) in new[]
         {
-            ("useMergeTilesHeatmap", "1"), ("mystery_box_cap", "5"), ("RB_Distance_Origin_HS", "-1"), ("RB_SameBuildingType_HS", "5"), ("RB_BlankNoRoad_HS", "-50"),
+            ("useMergeTilesHeatmap", "1"),
+            ("mystery_box_cap", "5"),
+            ("RB_Distance_Origin_HS", "-1"),
+            ("RB_SameBuildingType_HS", "5"),
+            ("RB_BlankNoRoad_HS", "-50"),
         })
         {
             database.Data[name] = new ProtoSetting(name, value);

@@ -66,7 +66,7 @@ public sealed class MergeTests
     {
         var blob = CreateRelocatingBlob();
         var (origin, drop) = Draw(blob, "OD..../==H...");
-        var places = blob.Cities[City].TileDict.Where(static t => t.Value.IsEmpty && t.Key != At(2, 2)).Select(static t => t.Key).Append(origin.index).ToArray();
+        int[] places = [.. blob.Cities[City].TileDict.Where(static t => t.Value.IsEmpty && t.Key != At(2, 2)).Select(static t => t.Key), origin.index];
         Assert.Equal(TransactionResultType.Success, MergePair(blob, origin, drop));
         var drawn = places[new Xorshift1024Star((ulong)origin.index).Range(0, places.Length)];
         Assert.True(blob.Cities[City].TileDict[drawn].IsUnderConstruction);

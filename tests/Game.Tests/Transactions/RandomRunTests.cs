@@ -8,7 +8,13 @@ public sealed class RandomRunTests
     private static readonly int Steps = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_RUN_STEPS"), out var steps) ? steps : 2000;
 
     private static readonly LocalGameServerFault[] Faults =
-        [LocalGameServerFault.None, LocalGameServerFault.None, LocalGameServerFault.Fail, LocalGameServerFault.LoseAnswers, LocalGameServerFault.WantNewerClient];
+    [
+        LocalGameServerFault.None,
+        LocalGameServerFault.None,
+        LocalGameServerFault.Fail,
+        LocalGameServerFault.LoseAnswers,
+        LocalGameServerFault.WantNewerClient,
+    ];
 
     /// <summary>In hours. The server puts up with two.</summary>
     private static readonly int[] ClockErrors = [0, 0, 1, 5, -3, -30];

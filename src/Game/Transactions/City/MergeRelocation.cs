@@ -31,6 +31,7 @@ internal sealed class MergeRelocation
         sameBuilding = database.GetSetting("RB_SameBuilding_HS");
         sameZone = database.GetSetting("RB_SameBuildingType_HS");
         noRoad = database.GetSetting("RB_BlankNoRoad_HS");
+        empty.EnsureCapacity(city.TileDict.Count);
         var locked = cityRecord.GetLockedTiles(database, city).ToHashSet();
         foreach (var (index, tile) in city.TileDict)
         {

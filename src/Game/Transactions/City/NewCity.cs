@@ -6,15 +6,6 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class NewCity : TimeBasedTransaction
 {
-    public NewCity()
-    {
-    }
-
-    public NewCity(string? cityId, DateTimeOffset timestamp)
-        : base(timestamp) => CityId = Required(cityId, "City Id is invalid!");
-
-    [ProtoMember(3)] public string? CityId { get; set; }
-
     private static readonly string[] FirstBuildings = ["BuildingHomeBasic_1", "BuildingShop_1", "BuildingPark_1"];
 
     // The first neighbourhood looks the same for everyone.
@@ -24,6 +15,15 @@ public sealed partial class NewCity : TimeBasedTransaction
         (new(-3, 0), "BuildingHomeBasic_1", "palette_home_basic_violet"),
         (new(-8, -2), "BuildingShop_1", "palette_shop_sunny"),
     ];
+
+    public NewCity()
+    {
+    }
+
+    public NewCity(string? cityId, DateTimeOffset timestamp)
+        : base(timestamp) => CityId = Required(cityId, "City Id is invalid!");
+
+    [ProtoMember(3)] public string? CityId { get; set; }
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
