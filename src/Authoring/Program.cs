@@ -2,5 +2,25 @@ using Spirefold.Authoring;
 using Spirefold.Engine;
 
 using var host = new HeadlessHost();
-ContentPackage.Build().Save(PackageFolder.Path);
+var package = ContentPackage.Build();
+var contents = new PackageContents(package);
+foreach (var group in ContentCheck.FindUnmet(contents).GroupBy(static need => need.Kind, static need => need.Name))
+{
+    var names = args.Contains("--list") ? group.Order() : group.Take(3).Append("…");
+    Console.WriteLine($"Still to be made: {group.Count()} × {group.Key} ({string.Join(", ", names)})");
+}
+
+var mistakes = ContentCheck.FindMistakes(contents, CodeWords.Read());
+foreach (var mistake in mistakes)
+{
+    // In the form in which the build counts it as an error.
+    Console.Error.WriteLine($"Authoring : error : {mistake}");
+}
+
+if (mistakes.Count > 0)
+{
+    return 1;
+}
+
+package.Save(PackageFolder.Path);
 return 0;

@@ -91,6 +91,22 @@ internal static class Settings
         ["server_rollback_dialog_ON_OFF"] = "ON",
         ["motd"] = """{"HeaderTextID":"","BodyTextID":"","ButtonTextID":"","StartTime":"0:0","EndTime":"0:0","MaxViews":0}""",
 
+        // Reminders while the game is closed
+        ["local_notif_retention_0"] = true,
+        ["local_notif_retention_1"] = true,
+        ["local_notif_retention_2"] = true,
+        ["local_notif_coin_wallet_full"] = true,
+        [$"local_notif_attraction_ready_{Minigames.Home}"] = true,
+        [$"local_notif_attraction_ready_{Minigames.Visit}"] = true,
+        [$"local_notif_attraction_ready_{Minigames.Neighbour}"] = true,
+        ["local_notif_project_ready"] = true,
+        ["local_notif_hero_action_ready"] = true,
+        ["local_notif_mystery_box_ready_0"] = true,
+        ["local_notif_mystery_box_ready_1"] = true,
+        ["local_notif_mystery_box_ready_2"] = true,
+        ["local_notif_battlepass_daily_tasks_refreshed"] = true,
+        ["local_notif_battlepass_next_tier"] = true,
+
         // Account. The addresses are the publisher's to set.
         ["terms_of_service_version"] = 0,
         ["TermsOfServiceUrl"] = "",

@@ -5,10 +5,15 @@ internal static class EnglishTexts
 {
     public static LocaleTexts All { get; } = new()
     {
-        ["Dialogs"] = new()
-        {
-            ["npcCity_Elvary_name"] = "Elvary",
-        },
+        ["Building"] = BuildingTexts.Bundle,
+        ["Currency"] = RecordTexts.Currency,
+
+        ["Dialogs"] = DialogTexts.Bundle,
+        ["Enhancements"] = ProjectTexts.Bundle,
+
+        ["FTUE"] = LessonTexts.Bundle,
+        ["Heroes"] = RecordTexts.Heroes,
+        ["LootPack"] = RecordTexts.LootPack,
 
         // Patterns for dates and times: d, dd = day; m, mm = month, M = its name; yyyy = year;
         // g, h = hour up to 12, G, H = up to 24; i = minutes; s, ss = seconds; A = AM or PM.
@@ -64,5 +69,8 @@ internal static class EnglishTexts
             ["RELTIME_SHORT_WKS"] = "singular:{n}w|plural:{n}w",
             ["RELTIME_SHORT_YRS"] = "singular:{n}y|plural:{n}y",
         },
+
+        ["Rarity"] = RecordTexts.Rarity,
+        ["StoreEntry"] = RecordTexts.StoreEntry,
     };
 }

@@ -15,6 +15,8 @@ internal static class Growth
         (1_000, "harbour_town"), (1_500, "city"), (2_300, "large_city"), (3_500, "capital"), (5_000, "metropolis"), (8_000, "wonder"),
     ];
 
+    public static IEnumerable<string> TitleIds => Titles.Select(static t => $"population_{t.Title}");
+
     public static IEnumerable<ProtoData> All =>
     [
         .. Prices.Select(static (band, i) => new ProtoCityScoreThreshold

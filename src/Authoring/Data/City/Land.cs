@@ -36,6 +36,8 @@ internal static class Land
 
     public static string FirstParcelId => IdOf(FirstParcel);
 
+    public static IEnumerable<string> ParcelIds => Parcels().Select(static p => p.id);
+
     public static IEnumerable<ProtoData> All =>
     [
         new ProtoCity
@@ -44,7 +46,7 @@ internal static class Land
             Width = Side,
             Height = Side,
             StartingBuildings = [.. Village()],
-            Subdivisions = [.. Parcels().Select(static p => p.id)],
+            Subdivisions = [.. ParcelIds],
         },
         .. Parcels(),
         Place("NewCityStartingCameraFocus", -4, 0),

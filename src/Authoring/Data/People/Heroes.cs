@@ -5,7 +5,7 @@ namespace Spirefold.Authoring;
 /// <summary>The people: a crowd without names, and heroes who are sent to work.</summary>
 internal static class Heroes
 {
-    private const int Levels = 5;
+    public const int Levels = 5;
     private const string Curves = "RouteShapesWalker";
 
     /// <summary>Coins are percents of the full purse.</summary>

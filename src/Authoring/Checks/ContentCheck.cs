@@ -1,0 +1,21 @@
+namespace Spirefold.Authoring;
+
+/// <summary>Asks whether the game finds in the package all that it looks for.</summary>
+internal static class ContentCheck
+{
+    /// <summary>Names that code uses and the package lacks, and records that name what isn't there.</summary>
+    public static IReadOnlyList<string> FindMistakes(PackageContents package, IReadOnlySet<string> words)
+    {
+        var missing = FindUnmet(package).Where(need => need.IsAskedFor(words)).ToArray();
+        var awaited = AwaitedContent.Names;
+        return
+        [
+            .. missing.Where(n => !awaited.Contains(n.Name)).Select(static n => $"The game asks for the {n.Kind} {n.Name}, which the package lacks. Make it, or add it to {nameof(AwaitedContent)}."),
+            .. awaited.Except(missing.Select(static n => n.Name)).Select(static name => $"{name} needs no place in {nameof(AwaitedContent)} any more."),
+            .. References.FindBroken(package.Records),
+        ];
+    }
+
+    /// <summary>What the rest of the game will ask for.</summary>
+    public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));
+}

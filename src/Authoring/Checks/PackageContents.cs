@@ -1,0 +1,55 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring;
+
+/// <summary>What the finished package offers by name.</summary>
+internal sealed class PackageContents
+{
+    private readonly HashSet<string> assets = [];
+    private readonly HashSet<string> movements = [];
+    private readonly HashSet<(string?, string)> texts = [];
+
+    public PackageContents(ContentPackage package)
+    {
+        foreach (var file in package.Files)
+        {
+            switch (Path.GetExtension(file.Path))
+            {
+                case ".protodb":
+                    Records.LoadStream(new MemoryStream(file.Content));
+                    break;
+                case ".bundle":
+                    ReadBundle(file);
+                    break;
+            }
+        }
+
+        foreach (var (bundle, key) in StringTables.Locales["en_US"].Bundles.SelectMany(static b => b.Value.Texts.Keys.Select(key => (b.Key, key))))
+        {
+            texts.Add((bundle, key));
+            texts.Add((null, key));
+        }
+    }
+
+    public ProtoDatabase Records { get; } = new();
+
+    public bool HasAsset(string name) => assets.Contains(name);
+
+    /// <param name="bundle">Null where the screen that shows the text names it.</param>
+    public bool HasText(string? bundle, string key) => texts.Contains((bundle, key));
+
+    /// <summary>Whether any figure can be told to do it.</summary>
+    public bool HasMovement(string trigger) => movements.Contains(trigger);
+
+    private void ReadBundle(PackageFile file)
+    {
+        var bundle = new Bundle(file.Path, file.Content);
+        assets.UnionWith(bundle.AssetNames);
+        foreach (var template in bundle.AssetNames.Select(bundle.Load<SceneObject>).OfType<SceneObject>())
+        {
+            movements.UnionWith(template.GetAllBelow<Animator>(includeInactive: true).SelectMany(static a => a.Controller?.Parameters ?? []).Select(static p => p.Name));
+        }
+
+        bundle.Unload();
+    }
+}

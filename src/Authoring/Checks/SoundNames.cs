@@ -1,0 +1,46 @@
+namespace Spirefold.Authoring;
+
+internal static class SoundNames
+{
+    public static IReadOnlyList<string> All { get; } =
+    [
+        "Battlepass_MeterIncrease",
+        "Battlepass_TierUnlock",
+        "BuildConfirm",
+        "BuildingCoinTap",
+        "BuildingUpgrade",
+        "BuildingUpgradeBasic0",
+        "BuildingUpgradeHighest0",
+        "BuildingUpgradePremium0",
+        "buttonBackClick",
+        "buttonClick",
+        "CarTapHop",
+        "ConstructionBuild",
+        "CritterClaim",
+        "DailyTaskRewardCollect",
+        "dialogAlert",
+        "dialogSlideIn",
+        "dialogSlideOut",
+        "EPDiscovered",
+        "FireworkCheer",
+        "Fireworks01",
+        "GhostCupcakeAppear",
+        "MainTheme",
+        "Move",
+        "ParkLevelReady",
+        "ParkLevelUp",
+        "PlanErase",
+        "PlanRoad",
+        "PlanShow",
+        "PopulationBurst",
+        "PopulationFill",
+        "PopulationLevelUp",
+        "PopulationMilestoneReady",
+        "PopulationRewardObtained",
+        "ProjectComplete",
+        "SubdivisionReady",
+        "SubdivisionUnlock",
+        "TileFlip",
+        "waitingMusic",
+    ];
+}

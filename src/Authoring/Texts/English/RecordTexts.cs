@@ -1,0 +1,99 @@
+using Quarn.Content.QLocalization;
+using static Quarn.Content.QLocalization.LocText;
+
+namespace Spirefold.Authoring;
+
+/// <summary>Names of what the game data lists, apart from buildings.</summary>
+internal static class RecordTexts
+{
+    private static readonly string[] HeroNames =
+    [
+        "Mr. Florin", "Aunt Gilda", "Bruno the Baker", "Postwoman Pia", "Quick Kofi", "Gardener Greta",
+        "Captain Blaze", "Doctor Dao", "Paolo the Painter", "Mrs. Chalk", "Engineer Enno", "Astra",
+    ];
+
+    public static TextBundle Currency { get; } = new()
+    {
+        ["Coin_name"] = Noun("coin", "coins"),
+        ["Cash_name"] = Noun("gem", "gems"),
+        ["BPPoint_name"] = Noun("season point", "season points"),
+        ["Rep_name"] = "reputation",
+        ["EPYellow_name"] = Noun("trade point", "trade points"),
+        ["EPGreen_name"] = Noun("leisure point", "leisure points"),
+        ["EPViolet_name"] = Noun("culture point", "culture points"),
+        ["EPPink_name"] = Noun("safety point", "safety points"),
+        ["EPWhite_name"] = Noun("industry point", "industry points"),
+    };
+
+    public static TextBundle Rarity { get; } = new()
+    {
+        [Rarities.Common + "_name"] = "Common",
+        [Rarities.Rare + "_name"] = "Rare",
+        [Rarities.Epic + "_name"] = "Epic",
+        [Rarities.Legendary + "_name"] = "Legendary",
+    };
+
+    public static TextBundle LootPack { get; } = new()
+    {
+        ["packs_builder_name"] = Noun("Builder's crate", "Builder's crates"),
+        ["packs_builder_description"] = "Buildings and heroes for your city.",
+        ["pack_daily_name"] = Noun("Daily crate", "Daily crates"),
+        ["pack_daily_description"] = "Free, every day.",
+        ["pack_wood_name"] = Noun("Wooden crate", "Wooden crates"),
+        ["pack_wood_description"] = "Four things that every city needs.",
+        ["pack_silver_name"] = Noun("Silver crate", "Silver crates"),
+        ["pack_silver_description"] = "Five things, many of them rare.",
+        ["pack_gold_name"] = Noun("Golden crate", "Golden crates"),
+        ["pack_gold_description"] = "Six things, with luck a legendary one.",
+    };
+
+    public static TextBundle StoreEntry { get; } = new()
+    {
+        ["store_cash_00099_name"] = "Pinch of gems",
+        ["store_cash_00099_description"] = "Enough for a box or two.",
+        ["store_cash_00499_name"] = "Handful of gems",
+        ["store_cash_00499_description"] = "A good start.",
+        ["store_cash_00999_name"] = "Bag of gems",
+        ["store_cash_00999_description"] = "For a week of plans.",
+        ["store_cash_01999_name"] = "Box of gems",
+        ["store_cash_01999_description"] = "For a month of plans.",
+        ["store_cash_04999_name"] = "Chest of gems",
+        ["store_cash_04999_description"] = "Mind your back.",
+        ["store_cash_09999_name"] = "Cart of gems",
+        ["store_cash_09999_description"] = "It needs a parking space.",
+        ["store_coins_handful_name"] = "Handful of coins",
+        ["store_coins_handful_description"] = "A tenth of a full purse.",
+        ["store_coins_bag_name"] = "Bag of coins",
+        ["store_coins_bag_description"] = "Nearly a third of a full purse.",
+        ["store_coins_purse_name"] = "Full purse",
+        ["store_coins_purse_description"] = "As much as your purse can hold.",
+        ["store_pack_daily_name"] = "Daily crate",
+        ["store_pack_daily_description"] = "Free, every day.",
+        ["store_pack_wood_name"] = "Wooden crate",
+        ["store_pack_wood_description"] = "Four things that every city needs.",
+        ["store_pack_silver_name"] = "Silver crate",
+        ["store_pack_silver_description"] = "Five things, many of them rare.",
+        ["store_pack_gold_name"] = "Golden crate",
+        ["store_pack_gold_description"] = "Six things, with luck a legendary one.",
+        ["store_entry_none_battle_pass_00499_name"] = "Season pass",
+        ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
+    };
+
+    public static TextBundle Heroes
+    {
+        get
+        {
+            var texts = new TextBundle();
+            foreach (var (hero, name) in Authoring.Heroes.Ids.Zip(HeroNames))
+            {
+                for (var level = 1; level <= Authoring.Heroes.Levels; level++)
+                {
+                    texts[Authoring.Heroes.IdAt(hero, level) + "_name"] = name;
+                }
+            }
+
+            texts["CitizenMeeple_name"] = Noun("Citizen", "Citizens");
+            return texts;
+        }
+    }
+}
