@@ -18,7 +18,7 @@ public sealed class RandomFaultsTests
             var score = 0;
             for (var step = 0; step < 200; step++)
             {
-                world.Time.Now += TimeSpan.FromSeconds(random.Next(100));
+                world.Time.Now = world.ServerTime.Now += TimeSpan.FromSeconds(random.Next(100));
                 score += await AddScore();
                 switch (random.Next(10))
                 {

@@ -1,4 +1,3 @@
-using Quarn.Core.QLogger;
 using TransactionSystem.Hooks;
 
 namespace Spirefold;
@@ -27,7 +26,7 @@ internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMi
 
             var beginning = checksum;
             backup?.Take(blob);
-            var result = await RunWithHooks(context, transaction);
+            var result = await hooks.RunAsync(context, transaction);
             checksum = blob.ComputeChecksum();
             if (result.ResultType != TransactionResultType.Success)
             {
@@ -53,34 +52,6 @@ internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMi
         }
 
         return results;
-    }
-
-    private async Task<TransactionResult> RunWithHooks(OperationContext context, Transaction transaction)
-    {
-        try
-        {
-            foreach (var hook in hooks)
-            {
-                await hook.PreProcessTransactionAsync(context, transaction);
-            }
-
-            var result = await transaction.ProcessAsync(context);
-            foreach (var hook in hooks)
-            {
-                await hook.PostProcessTransactionAsync(context, transaction, result);
-            }
-
-            return result;
-        }
-        catch (TransactionResultException refusal)
-        {
-            return new TransactionResult(refusal.ResultType, refusal.Message);
-        }
-        catch (Exception exception)
-        {
-            context.OperationLog.AppendLineFormat(LogLevel.Error, "{0}: {1}", transaction.GetType().Name, exception);
-            return new TransactionResult(TransactionResultType.Exception, exception.Message);
-        }
     }
 
     private void Compare(Transaction transaction, TransactionResult result, int beginning, int end)

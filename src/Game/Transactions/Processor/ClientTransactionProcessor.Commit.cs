@@ -1,4 +1,5 @@
 using Quarn.Core.QLogger;
+using TransactionSystem.Hooks;
 
 namespace TransactionSystem;
 
@@ -89,7 +90,8 @@ public partial class ClientTransactionProcessor
 
             backupBlob?.Take(PrimaryPlayerBlob);
             transaction.ChecksumAtBeginning = checksum;
-            var result = await RunWithHooks(context, transaction);
+            log.AppendLineFormat(LogLevel.Info, "Running: {0}", transaction);
+            var result = await processorHooks.RunAsync(context, transaction);
             checksum = PrimaryPlayerBlob.ComputeChecksum();
             if (result.ResultType != TransactionResultType.Success)
             {
@@ -152,40 +154,6 @@ public partial class ClientTransactionProcessor
         if (!isSuspended)
         {
             files.Blob.TakeSnapshot();
-        }
-    }
-
-    private async Task<TransactionResult> RunWithHooks(OperationContext context, Transaction transaction)
-    {
-        var log = context.OperationLog;
-        log.AppendLineFormat(LogLevel.Info, "Running: {0}", transaction);
-        var start = log.Count;
-        try
-        {
-            foreach (var hook in processorHooks)
-            {
-                await hook.PreProcessTransactionAsync(context, transaction);
-            }
-
-            var result = await transaction.ProcessAsync(context);
-            foreach (var hook in processorHooks)
-            {
-                await hook.PostProcessTransactionAsync(context, transaction, result);
-            }
-
-            transaction.ClientProcessLog = log.GetText(start);
-            return result;
-        }
-        catch (Exception exception)
-        {
-            transaction.ClientProcessLog = log.GetText(start);
-            var refusal = exception as TransactionResultException;
-            if (refusal is null or { LogCallstack: true })
-            {
-                log.AppendLineFormat(LogLevel.Error, "{0}", exception);
-            }
-
-            return new TransactionResult(refusal?.ResultType ?? TransactionResultType.Exception, exception.Message);
         }
     }
 
