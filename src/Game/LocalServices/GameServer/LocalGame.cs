@@ -47,12 +47,6 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
         }
 
         text = stored.Blob?.Blob;
-        if (text is null)
-        {
-            // A device begins with a game that was read from nothing, which is not quite the same as an untouched one.
-            blob.Deserialize(null, throwIfBadJson: true);
-        }
-
         sharedCas = blob.Cas;
         if ((await storage.GetBlob(answeredBatchesId, BlobType.Private)).Blob is { Blob: { Length: > 0 } batches })
         {
