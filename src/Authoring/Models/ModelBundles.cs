@@ -2,31 +2,117 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
 
-/// <summary>All models of the game, as the templates that it puts on the board.</summary>
+/// <summary>All models of the game, as the templates and assets that game data and code ask for by name.</summary>
 internal static class ModelBundles
 {
-    private static readonly Material Lit = new(Shader.Lit, "Models");
+    private static readonly (string Suffix, int Floors, float UpTo)[] Sites = [("short", 1, 0.8f), ("medium", 3, 1.5f), ("tall", 6, float.MaxValue)];
+
+    private static readonly (string Letter, RoadShape Shape)[] Roads =
+    [
+        ("E", RoadShape.Alone), ("C", RoadShape.End), ("I", RoadShape.Straight), ("L", RoadShape.Corner), ("T", RoadShape.Junction), ("X", RoadShape.Crossing),
+    ];
+
+    /// <summary>From plain grass to the deep woods; a plant that is named twice comes up twice as often.</summary>
+    private static readonly string[][] Wilderness =
+    [
+        ["", "", "Meadow"], ["", "Meadow", "Meadow"], ["Meadow", "Stones", "Bushes"], ["Bushes", "Birches", "Blossom"],
+        ["Birches", "Grove", "Grove"], ["Grove", "Grove", "Autumn"], ["Grove", "Forest", "Firs"], ["Forest", "Forest", "Firs"],
+    ];
 
     public static IReadOnlyList<ModelBundle> All { get; } =
     [
         new("buildings", AddBuildings),
+        new("land", AddLand),
+        new("inhabitants", AddInhabitants),
     ];
 
     private static void AddBuildings(BundleWriter bundle)
     {
-        var levels = BuildingModels.Families.SelectMany(static f => Enumerable.Range(1, f.Levels.Length).Select(level => (Family: f, Level: level)));
-        var models = levels.AsParallel().AsOrdered().Select(static l => (Name: l.Family.IdOf(l.Level), Mesh: l.Family.Model(l.Level)));
-        foreach (var (name, mesh) in models.ToArray())
+        foreach (var (suffix, floors, _) in Sites)
         {
-            bundle.Add(ModelTemplate(mesh), name);
+            var site = Templates.Site($"DefaultConstruction_1x1_{suffix}", SiteModels.Construction(floors));
+            bundle.Add(site);
+            bundle.Add(new ConstructionAsset { Name = SiteOf(suffix), Variations = [site] });
+        }
+
+        var looks =
+            from family in BuildingModels.Families
+            from level in Enumerable.Range(1, family.Levels.Length)
+            from variation in Enumerable.Range(0, family.VariationsOf(level))
+            select (Family: family, Level: level, Variation: variation);
+        var models = looks.AsParallel().AsOrdered().Select(static l => (l.Family, Id: l.Family.IdOf(l.Level), Mesh: l.Family.Model(l.Level, l.Variation)));
+        foreach (var building in models.ToArray().GroupBy(static m => m.Id))
+        {
+            AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family.TilesWide, m.Family.TilesDeep))]);
+        }
+
+        AddBuilding(bundle, "BuildingMysteryBox", Templates.Building("MysteryBox", SiteModels.MysteryBox()));
+        foreach (var palette in BuildingPalettes.All)
+        {
+            bundle.Add(new BuildingColorPalette { Name = palette.Id, Colors = [.. palette.Colors.Select(static c => (Color32)Color.Rgb(c))] });
         }
     }
 
-    private static SceneObject ModelTemplate(Mesh mesh) => Template.Author(() =>
+    private static void AddLand(BundleWriter bundle)
     {
-        var root = new SceneObject(mesh.Name);
-        root.Add<MeshFilter>().Mesh = mesh;
-        root.Add<MeshRenderer>().SharedMaterial = Lit;
-        return root;
-    });
+        foreach (var (letter, shape) in Roads)
+        {
+            bundle.Add(Templates.Plain($"Road{letter}", RoadModels.Model(shape)));
+        }
+
+        bundle.Add(Templates.Plain("HolePlug", SiteModels.Clod()));
+        bundle.Add(Templates.Building("LandSign", SiteModels.Sign(false)));
+        bundle.Add(Templates.Building("LandSignPremium", SiteModels.Sign(true)));
+        AddBuilding(bundle, "BuildingHole", Templates.Wild("Hole", SiteModels.Hole()));
+
+        var grass = Templates.Wild("Grass", null);
+        AddBuilding(bundle, "BuildingEmpty", grass);
+        var plants = NatureModels.Wilderness.ToDictionary(
+            static p => p.Key,
+            static p => Enumerable.Range(0, 3).Select(seed => Templates.Wild($"{p.Key}{seed}", p.Value(seed))).ToArray());
+        AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
+        bundle.Add(new WildernessPrefabSet
+        {
+            Name = "DefaultWilderness",
+            WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
+        });
+
+        WildernessPrefabSet.WeightedPrefab[] Weigh(string[] names) =>
+            [.. names.CountBy(static n => n).SelectMany(n => n.Key.Length == 0 ? [new(n.Value * 3, grass)] : plants[n.Key].Select(p => new WildernessPrefabSet.WeightedPrefab(n.Value, p)))];
+    }
+
+    private static void AddInhabitants(BundleWriter bundle)
+    {
+        var coins = VehicleModels.Coins();
+        foreach (var (name, model) in VehicleModels.All)
+        {
+            bundle.Add(Templates.Car(name, model(), coins));
+        }
+
+        foreach (var person in People.Heroes.Prepend(People.Meeple))
+        {
+            bundle.Add(Templates.Figure(paint => People.Build(person, paint), People.Movements));
+        }
+
+        foreach (var animal in Animals.All.Values)
+        {
+            bundle.Add(Templates.Figure(animal, Animals.Movements));
+        }
+
+        bundle.Add(Templates.Balloon("HotAirBalloon"));
+    }
+
+    private static void AddBuilding(BundleWriter bundle, string id, params SceneObject[] looks)
+    {
+        Array.ForEach(looks, look => bundle.Add(look));
+        bundle.Add(new BuildingAsset { Name = id, Variations = [.. looks.Select(static look => new BuildingVariation(look, SiteFor(look)))] });
+    }
+
+    private static string SiteFor(SceneObject building)
+    {
+        var height = building.Find("CoinAnchor")?.Transform.LocalPosition.Y ?? 0;
+        return SiteOf(Sites.First(s => height < s.UpTo).Suffix);
+    }
+
+    private static string SiteOf(string suffix) => $"Construction_{suffix}";
 }

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>Scene objects around the models, with the parts that the board looks for by name.</summary>
+internal static class Templates
+{
+    private static readonly Material Lit = new(Shader.Lit, "Models");
+    private static readonly Material Grass = new(Shader.Ground, "Grass");
+    private static readonly Mesh Tile = NatureModels.Ground();
+
+    /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
+    public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) => Author(name, root =>
+    {
+        Ground(root).Transform.LocalScale = new Vector3(tilesWide, 1, tilesDeep);
+        Model(root, "Model", model);
+        var height = model.Bounds.Max.Y;
+        Anchor(root, "CoinAnchor", height + 0.05f);
+        Anchor(root, "TapAnchor", 0);
+        var box = root.Add<BoxCollider>();
+        box.Center = new Vector3(0, height / 2, 0);
+        box.Size = new Vector3(tilesWide * 0.9f, height, tilesDeep * 0.9f);
+    });
+
+    /// <summary>A tile of grass with what grows on it.</summary>
+    public static SceneObject Wild(string name, Mesh? plants) => Author(name, root =>
+    {
+        Ground(root);
+        if (plants is not null)
+        {
+            Model(root, "Plants", plants);
+        }
+    });
+
+    /// <summary>Its pieces lie side by side, so that each can grow on its own.</summary>
+    public static SceneObject Site(string name, IEnumerable<Mesh> pieces) => Author(name, root =>
+    {
+        Ground(root);
+        foreach (var piece in pieces)
+        {
+            Model(root, piece.Name, piece);
+        }
+    });
+
+    public static SceneObject Plain(string name, Mesh model) => Author(name, root => Show(root, model, Lit));
+
+    public static SceneObject Car(string name, Mesh body, Mesh coins) => Author(name, root =>
+    {
+        Model(root, "Body", body);
+        Model(root, "Coins", coins).Transform.LocalPosition = new Vector3(0, body.Bounds.Max.Y, 0);
+    });
+
+    public static SceneObject Figure(Func<Material, SceneObject> build, AnimationController movements) => Template.Author(() =>
+    {
+        var figure = build(Lit);
+        figure.Add<Animator>().Controller = movements;
+        return figure;
+    });
+
+    public static SceneObject Balloon(string name) => Author(name, root =>
+    {
+        var cloth = new Material(Shader.Lit, "Balloon");
+        cloth.EnableKeyword("BALLOON");
+        Show(new SceneObject("Balloon", root), BalloonModels.Envelope(), cloth);
+        Model(root, "Basket", BalloonModels.Basket());
+        Model(root, "Glider", BalloonModels.Glider()).Active = false;
+    });
+
+    private static SceneObject Author(string name, Action<SceneObject> fill) => Template.Author(() =>
+    {
+        var root = new SceneObject(name);
+        fill(root);
+        return root;
+    });
+
+    private static SceneObject Ground(SceneObject root)
+    {
+        var ground = new SceneObject("Ground", root);
+        Show(ground, Tile, Grass);
+        return ground;
+    }
+
+    private static SceneObject Model(SceneObject root, string name, Mesh mesh)
+    {
+        var part = new SceneObject(name, root);
+        Show(part, mesh, Lit);
+        return part;
+    }
+
+    private static void Show(SceneObject part, Mesh mesh, Material material)
+    {
+        part.Add<MeshFilter>().Mesh = mesh;
+        part.Add<MeshRenderer>().SharedMaterial = material;
+    }
+
+    private static void Anchor(SceneObject root, string name, float height) =>
+        new SceneObject(name, root).Transform.LocalPosition = new Vector3(0, height, 0);
+}

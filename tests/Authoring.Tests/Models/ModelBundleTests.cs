@@ -1,0 +1,50 @@
+using Spirefold.Authoring.Models;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring;
+
+public sealed class ModelBundleTests
+{
+    [Fact]
+    public void HoldEveryLookThatGameDataNames()
+    {
+        using var host = new HeadlessHost();
+        var records = GameData.Build().Data.Values.ToArray();
+        var bundles = ModelBundles.All.Select(Reopen).ToArray();
+        T? Load<T>(string? name)
+            where T : EngineObject => bundles.Select(b => b.Load<T>(name!)).FirstOrDefault(static found => found != null);
+
+        foreach (var building in records.OfType<ProtoBuilding>().Where(static b => b.id != Buildings.Road))
+        {
+            var asset = Load<BuildingAsset>(building.ConstructionData.BuildingAssetPath);
+            Assert.True(asset?.Variations is [{ Template: not null }, ..], $"{building.id} has no look.");
+            Assert.All(asset.Variations, v => Assert.NotEmpty(Load<ConstructionAsset>(v.ConstructionAssetPath)!.Variations));
+        }
+
+        Assert.Equal(2, Load<BuildingAsset>("BuildingHomeBasic_1")!.Variations.Length);
+        Assert.All(records.OfType<ProtoColorPalette>(), p => Assert.NotEmpty(Load<BuildingColorPalette>(p.PaletteAssetPath)!.Colors));
+        string?[] inhabitants =
+        [
+            .. records.OfType<ProtoCar>().Select(static c => c.Prefab),
+            .. records.OfType<ProtoCitizen>().Select(static c => c.Prefab),
+            .. records.OfType<ProtoCritter>().Select(static c => c.Prefab),
+        ];
+        Assert.All(inhabitants, name => Assert.NotNull(Load<SceneObject>(name)));
+
+        var fox = Load<SceneObject>("critter_fox")!.Instantiate().Get<Animator>()!;
+        fox.SetTrigger("walk");
+        host.StepSeconds(0.3);
+        Assert.Equal("walk", fox.State.Name);
+    }
+
+    private static Bundle Reopen(ModelBundle content)
+    {
+        var writer = new BundleWriter(content.Name);
+        content.Fill(writer);
+        var path = Path.GetTempFileName();
+        writer.Save(path);
+        var bundle = Bundle.Open(path);
+        File.Delete(path);
+        return bundle;
+    }
+}
