@@ -27,10 +27,15 @@ internal sealed class OnlineWorld
         Start();
     }
 
-    /// <summary>The device's clock. At first it agrees with the server's.</summary>
+    /// <summary>The device's clock.</summary>
     public FixedTimeContext Time { get; } = new() { Now = PlayerTestData.Now };
 
-    public FixedTimeContext ServerTime { get; } = new() { Now = PlayerTestData.Now };
+    /// <summary>The same, unless a test gives the server a clock of its own. It counts from the next start.</summary>
+    public FixedTimeContext ServerTime
+    {
+        get => field ?? Time;
+        init;
+    }
 
     public IFileSystem DeviceDisk { get; init; } = new FileSystemInMemory();
 

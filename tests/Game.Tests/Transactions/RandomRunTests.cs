@@ -83,6 +83,7 @@ public sealed class RandomRunTests
             ])
         {
             DeviceDisk = disk,
+            ServerTime = new FixedTimeContext { Now = CityWorld.Now },
         };
         await world.Restart();
         await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.Now));
