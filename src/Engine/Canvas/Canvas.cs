@@ -86,6 +86,20 @@ public sealed class Canvas : Component
         return canvas;
     }
 
+    /// <summary>Whether the camera belongs to a canvas, and not to the world.</summary>
+    internal static bool IsShownBy(Camera camera)
+    {
+        foreach (var canvas in Live)
+        {
+            if (ReferenceEquals(canvas.Camera, camera))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Arranges all rectangles at once, instead of at the end of the frame.</summary>
     public static void SettleLayout() => CanvasLayout.Settle();
 

@@ -18,6 +18,13 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
     /// <summary>What shaders can do, on the scale that game data uses: 50 is all that this program needs.</summary>
     public int ShaderLevel => 50;
 
+    /// <summary>A guess before there is a window to ask.</summary>
+    internal static bool IsExpected =>
+        !OperatingSystem.IsLinux() || (Directory.Exists("/dev/dri") && Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0");
+
+    /// <summary>The processor draws, there is no card.</summary>
+    public bool IsSoftware => Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("software", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Asks the driver; the window must be open.</summary>
     internal static void Read()
     {

@@ -9,12 +9,12 @@ internal static class GlobalValues
     [
         // Towards the sun.
         ("_LightDir", new Vector4(Vector3.Normalize(new Vector3(-0.7f, 0.78f, -0.12f)), 0)),
-        ("_LightColor", new Vector4(1, 0.88f, 0.66f, 1)),
-        ("_AmbientColor", new Vector4(0.58f, 0.66f, 0.78f, 1)),
+        ("_LightColor", new Vector4(0.8f, 0.67f, 0.46f, 1)),
+        ("_AmbientColor", new Vector4(0.485f, 0.54f, 0.64f, 1)),
         ("_RimColor", new Vector4(0.3f, 0.34f, 0.4f, 1)),
         ("_ShadowColor", new Vector4(0.16f, 0.2f, 0.32f, 1)),
         // Strengths of ambient, sun and mirrored light, and of the whole picture.
-        ("_Exposure", new Vector4(1, 0.95f, 0.5f, 1)),
+        ("_Exposure", new Vector4(1.5f, 1.5f, 0.5f, 1)),
         // World x and z, radius, power.
         ("_SpotLight", default),
         ("_BendParams", default),

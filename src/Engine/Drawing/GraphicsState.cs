@@ -66,6 +66,7 @@ internal static class GraphicsState
         if (isBlended)
         {
             Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(BlendMode.Alpha);
             Rlgl.DisableDepthMask();
         }
         else
@@ -73,6 +74,18 @@ internal static class GraphicsState
             Rlgl.DisableColorBlend();
             Rlgl.EnableDepthMask();
         }
+    }
+
+    /// <summary>For shapes whose edges are soft already: they take away from the target's alpha, which tells what is left to smooth.</summary>
+    public static void BlendSmooth()
+    {
+        const int Zero = 0;
+        const int SourceAlpha = 0x302;
+        const int OneMinusSourceAlpha = 0x303;
+        const int Add = 0x8006;
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, Zero, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
     /// <summary>On for a first pass that fills only the depth.</summary>

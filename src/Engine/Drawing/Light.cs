@@ -9,10 +9,10 @@ public sealed class Light : Component
     private static readonly int ColorId = ShaderProperty.Id("_LightColor");
 
     [Authored]
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get; set; } = Color.Rgb(0xFFEBC5);
 
     [Authored]
-    public float Intensity { get; set; } = 1;
+    public float Intensity { get; set; } = 0.8f;
 
     protected override void OnLateUpdate()
     {

@@ -14,6 +14,7 @@ internal static class Pipeline
     {
         DrawStatistics.Clear();
         Prepare();
+        FrameTarget.Begin();
         for (var i = 0; i < Camera.All.Count; i++)
         {
             var camera = Camera.All[i];
@@ -23,6 +24,7 @@ internal static class Pipeline
             }
         }
 
+        FrameTarget.End();
         GraphicsState.Restore();
     }
 
@@ -105,7 +107,7 @@ internal static class Pipeline
 
     private static void Draw(Camera camera)
     {
-        GraphicsState.SetTarget(camera.Target, camera.PixelRect);
+        SetTarget(camera);
         if (camera.ClearMode == ClearMode.Color && camera.Base is null)
         {
             GraphicsState.Clear(camera.BackgroundColor);
@@ -120,6 +122,25 @@ internal static class Pipeline
         DrawCalls(Solid, view);
         DrawCalls(Blended, view);
         CanvasPainter.Draw(camera);
+    }
+
+    private static void SetTarget(Camera camera)
+    {
+        var pixels = camera.PixelRect;
+        if (camera.Target is { } texture)
+        {
+            GraphicsState.SetTarget(texture, pixels);
+            return;
+        }
+
+        if (Canvas.IsShownBy(camera))
+        {
+            FrameTarget.EndView();
+        }
+
+        var frame = FrameTarget.View;
+        var scale = frame is null ? 1 : frame.Width / (float)Screen.Width;
+        GraphicsState.SetTarget(frame, new Rect(pixels.X * scale, pixels.Y * scale, pixels.Width * scale, pixels.Height * scale));
     }
 
     private static void Gather(Camera camera, in Frustum frustum, in DetailRule detail)

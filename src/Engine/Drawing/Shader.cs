@@ -25,6 +25,9 @@ public sealed class Shader : EngineObject
     /// <summary>A rounded plate on the ground, as large as "_FootprintScaleAndOffset" says: centre x and z, size x and z.</summary>
     public static Shader Footprint { get; } = new("Footprint") { IsBlended = true };
 
+    /// <summary>A calm sea with a line of foam where it meets the land; for meshes of <see cref="Sea"/>.</summary>
+    public static Shader Water { get; } = new("Water");
+
     internal static Shader Shadow { get; } = new("Shadow");
 
     internal static Shader ShadowCopy { get; } = new("ShadowCopy");

@@ -22,7 +22,9 @@ public sealed class WindowHost : Host
     {
         signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], s => PosixSignalRegistration.Create(s, QuitInstead));
         WindowLog.Install();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint);
+        // Without a card, four samples to a pixel would take most of the frame's time.
+        var smoothing = GraphicsCard.IsExpected ? ConfigFlags.Msaa4xHint : 0;
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | smoothing);
         Raylib.InitWindow(width, height, title);
         GraphicsCard.Read();
         Raylib.SetExitKey(KeyboardKey.Null);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Spirefold.Engine;
 
@@ -8,11 +9,19 @@ internal static class MeshBake
     // Faces below that length are specks from afar, and left out there like other details.
     private const float Speck = 0.05f;
 
+    // Of small models, by their own size.
+    private const float SpeckShare = 0.1f;
+
     public static Mesh Run(MeshDraft draft, string name, bool onGround)
     {
-        var faces = draft.Faces.Select(f => f with { IsDetail = f.IsDetail || IsSpeck(draft.Points, f) })
-            .OrderBy(f => f.Slot).ThenBy(f => f.IsDetail).ToArray();
-        var openness = new Openness(draft, onGround).OfCorners(faces);
+        var speck = MathF.Min(Speck, Bounds.Around(CollectionsMarshal.AsSpan(draft.Points)).Size.Length() * SpeckShare);
+        var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
+            .Select(f => f.Use == FaceUse.Always && IsSpeck(draft.Points, f, speck) ? f with { Use = FaceUse.Near } : f)
+            .OrderBy(f => f.Slot).ThenBy(f => f.Use).ToArray();
+        var openness = new byte[draft.Points.Count];
+        // What is never seen together takes no light from each other.
+        new Openness(draft, f => f.Use != FaceUse.Far, onGround).Measure(faces.Where(f => f.Use != FaceUse.Far), openness);
+        new Openness(draft, f => f.Use != FaceUse.Near, onGround).Measure(faces.Where(f => f.Use == FaceUse.Far), openness);
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<Color32>();
@@ -27,11 +36,12 @@ internal static class MeshBake
             }
 
             var first = triangles.Count;
-            var core = first;
+            var (coreFirst, nearEnd) = (first, first);
             foreach (var face in slot)
             {
                 AddTriangles(draft.Points, face, vertices.Count, triangles);
-                core = face.IsDetail ? core : triangles.Count;
+                coreFirst = face.Use == FaceUse.Near ? triangles.Count : coreFirst;
+                nearEnd = face.Use != FaceUse.Far ? triangles.Count : nearEnd;
                 for (var i = 0; i < face.Count; i++)
                 {
                     vertices.Add(draft.Points[face.First + i]);
@@ -41,7 +51,7 @@ internal static class MeshBake
                 }
             }
 
-            parts.Add(new MeshPart(first, triangles.Count - first, core - first));
+            parts.Add(new MeshPart(first, nearEnd - first, coreFirst, triangles.Count - coreFirst));
         }
 
         return new Mesh(name)
@@ -55,7 +65,7 @@ internal static class MeshBake
         };
     }
 
-    private static bool IsSpeck(List<Vector3> points, in DraftFace face)
+    private static bool IsSpeck(List<Vector3> points, in DraftFace face, float length)
     {
         var (low, high) = (points[face.First], points[face.First]);
         for (var i = 1; i < face.Count; i++)
@@ -64,7 +74,7 @@ internal static class MeshBake
             high = Vector3.Max(high, points[face.First + i]);
         }
 
-        return (high - low).LengthSquared() < Speck * Speck;
+        return (high - low).LengthSquared() < length * length;
     }
 
     private static void AddTriangles(List<Vector3> points, in DraftFace face, int firstVertex, List<int> triangles)

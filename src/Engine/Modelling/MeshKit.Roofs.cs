@@ -79,15 +79,7 @@ public sealed partial class MeshKit
     /// <summary>A block whose top is smaller than its foot: mansards, pyramids, pedestals.</summary>
     public void Taper(float width, float depth, float height, float topWidth, float topDepth, Paint sides, Paint? top = null)
     {
-        var foot = Rectangle(width, depth);
-        var head = Rectangle(topWidth, topDepth);
-        for (var i = 0; i < 4; i++)
-        {
-            var next = (i + 1) % 4;
-            Face(sides, new(foot[next].X, 0, foot[next].Y), new(head[next].X, height, head[next].Y), new(head[i].X, height, head[i].Y), new(foot[i].X, 0, foot[i].Y));
-        }
-
-        Face(top ?? sides, Array.ConvertAll(head, p => new Vector3(p.X, height, p.Y)));
+        Slope(height, sides, top ?? sides, Rectangle(width, depth), Rectangle(topWidth, topDepth));
     }
 
     /// <summary>A stack with a darker mouth; it starts inside the roof.</summary>

@@ -6,13 +6,21 @@ public sealed partial class MeshKit
 {
     private const float Hair = 0.003f;
 
+    // Sides that are enough for a distant pillar.
+    private const int RoundFromAfar = 6;
+
+    private MeshKit? Fine => use == FaceUse.Far ? null : use == FaceUse.Always ? Detail : this;
+
+    private MeshKit? Plain => use == FaceUse.Near ? null : use == FaceUse.Always ? Distant : this;
+
     /// <summary>A block, as a rule the start of a building: roofs, windows and doors go on its sides.</summary>
     /// <param name="bevel">Width of the slanted edges around the top and the upright corners.</param>
     public Block Box(float width, float height, float depth, Paint paint, float bevel = 0)
     {
         if (bevel > 0)
         {
-            BeveledBox(width, height, depth, paint, bevel);
+            Fine?.BeveledBox(width, height, depth, paint, bevel);
+            Plain?.Prism(height, paint, paint, Rectangle(width, depth));
         }
         else
         {
@@ -43,6 +51,18 @@ public sealed partial class MeshKit
     /// <summary>Turns a profile of radius and height about the upright axis, from the bottom up; it ends in a flat top, or in a point.</summary>
     public void Lathe(Paint paint, int sides, Paint? top = null, params ReadOnlySpan<(float Radius, float Y)> profile)
     {
+        if (sides <= RoundFromAfar)
+        {
+            Turn(paint, sides, top, profile);
+            return;
+        }
+
+        Fine?.Turn(paint, sides, top, profile);
+        Plain?.Turn(paint, RoundFromAfar, top, profile);
+    }
+
+    private void Turn(Paint paint, int sides, Paint? top, ReadOnlySpan<(float Radius, float Y)> profile)
+    {
         for (var ring = 0; ring + 1 < profile.Length; ring++)
         {
             for (var side = 0; side < sides; side++)
@@ -69,7 +89,19 @@ public sealed partial class MeshKit
     /// <param name="roughness">0..1: dents, as of a bush; the seed picks them.</param>
     public void Ball(float radius, Paint paint, float roughness = 0, int seed = 0, bool fine = false)
     {
-        var triangles = fine ? Icosahedron.Fine : Icosahedron.Coarse;
+        if (fine)
+        {
+            Fine?.Ball(radius, paint, roughness, seed, Icosahedron.Fine);
+            Plain?.Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
+        }
+        else
+        {
+            Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
+        }
+    }
+
+    private void Ball(float radius, Paint paint, float roughness, int seed, Vector3[] triangles)
+    {
         Span<Vector3> corners = stackalloc Vector3[3];
         for (var i = 0; i < triangles.Length; i += 3)
         {
@@ -114,6 +146,53 @@ public sealed partial class MeshKit
                 Face(paint, new(x, Hair, z), new(x, Hair, z + stepZ), new(x + stepX, Hair, z + stepZ), new(x + stepX, Hair, z));
             }
         }
+    }
+
+    /// <summary>A slope between two outlines of as many points, the upper at a height; and its top, when that has a paint.</summary>
+    public void Slope(float height, Paint sides, Paint? top, ReadOnlySpan<Vector2> foot, ReadOnlySpan<Vector2> head)
+    {
+        Span<Vector3> lid = stackalloc Vector3[head.Length];
+        for (var i = 0; i < head.Length; i++)
+        {
+            var next = (i + 1) % head.Length;
+            lid[i] = new Vector3(head[i].X, height, head[i].Y);
+            Face(sides, new(foot[next].X, 0, foot[next].Y), new(head[next].X, height, head[next].Y), lid[i], new(foot[i].X, 0, foot[i].Y));
+        }
+
+        if (top is { } paint)
+        {
+            Face(paint, lid);
+        }
+    }
+
+    /// <summary>The outline of a rectangle with round corners, for <see cref="Prism"/> and <see cref="Slope"/>.</summary>
+    /// <param name="steps">Pieces of each corner.</param>
+    /// <param name="stretches">Pieces of each side.</param>
+    public static Vector2[] RoundedOutline(float width, float depth, float radius, int steps = 6, int stretches = 1)
+    {
+        var half = new Vector2((width / 2) - radius, (depth / 2) - radius);
+        Vector2 At(int corner, float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.PI / 2);
+            return (half * new Vector2(corner % 4 < 2 ? -1 : 1, corner % 4 is 1 or 2 ? 1 : -1)) - (new Vector2(sin, cos) * radius);
+        }
+
+        var points = new List<Vector2>();
+        for (var corner = 0; corner < 4; corner++)
+        {
+            for (var step = 0; step <= steps; step++)
+            {
+                points.Add(At(corner, corner + ((float)step / steps)));
+            }
+
+            var from = points[^1];
+            for (var i = 1; i < stretches; i++)
+            {
+                points.Add(Vector2.Lerp(from, At(corner + 1, corner + 1), (float)i / stretches));
+            }
+        }
+
+        return [.. points];
     }
 
     private static Vector2[] Rectangle(float width, float depth, float cut = 0)

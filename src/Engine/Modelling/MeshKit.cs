@@ -26,7 +26,7 @@ public sealed partial class MeshKit
     private readonly Matrix4x4 place;
     private readonly int slot;
     private readonly byte joint;
-    private readonly bool isDetail;
+    private readonly FaceUse use = FaceUse.Always;
 
     public MeshKit()
     {
@@ -34,17 +34,23 @@ public sealed partial class MeshKit
         place = Matrix4x4.Identity;
     }
 
-    private MeshKit(MeshKit other, Matrix4x4? place = null, int? slot = null, byte? joint = null, bool? isDetail = null)
+    private MeshKit(MeshKit other, Matrix4x4? place = null, int? slot = null, byte? joint = null, FaceUse? use = null)
     {
         draft = other.draft;
         this.place = place ?? other.place;
         this.slot = slot ?? other.slot;
         this.joint = joint ?? other.joint;
-        this.isDetail = isDetail ?? other.isDetail;
+        this.use = use ?? other.use;
     }
 
     /// <summary>What is built there is left out when the model is drawn small.</summary>
-    public MeshKit Detail => new(this, isDetail: true);
+    public MeshKit Detail => new(this, use: FaceUse.Near);
+
+    /// <summary>What is built there is seen only when the model is drawn small: plain shapes in place of details.</summary>
+    public MeshKit Distant => new(this, use: FaceUse.Far);
+
+    /// <summary>What is built there only takes light from the rest: for what will stand next to the model.</summary>
+    public MeshKit Unseen => new(this, use: FaceUse.Never);
 
     public MeshKit At(float x = 0, float y = 0, float z = 0) => At(new Vector3(x, y, z));
 
@@ -72,7 +78,7 @@ public sealed partial class MeshKit
         foreach (var face in other.draft.Faces.ToArray())
         {
             var points = other.draft.Points.GetRange(face.First, face.Count).ToArray();
-            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), isDetail: isDetail || face.IsDetail).Face(face.Paint, points);
+            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), use: use == FaceUse.Always ? face.Use : use).Face(face.Paint, points);
         }
 
         return this;
@@ -105,7 +111,7 @@ public sealed partial class MeshKit
             normal = -normal;
         }
 
-        draft.Faces.Add(new DraftFace(first, points.Length, Vector3.Normalize(normal), paint, slot, joint, isDetail));
+        draft.Faces.Add(new DraftFace(first, points.Length, Vector3.Normalize(normal), paint, slot, joint, use));
     }
 
     /// <summary>The finished model, with soft shade baked into its corners.</summary>

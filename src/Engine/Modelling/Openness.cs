@@ -27,20 +27,19 @@ internal sealed class Openness
     private readonly bool onGround;
     private readonly TriangleTree triangles;
 
-    public Openness(MeshDraft draft, bool onGround)
+    public Openness(MeshDraft draft, Predicate<DraftFace> blocks, bool onGround)
     {
         this.draft = draft;
         this.onGround = onGround;
         triangles = new TriangleTree(
             from face in draft.Faces
+            where blocks(face)
             from i in Enumerable.Range(1, face.Count - 2)
             select (draft.Points[face.First], draft.Points[face.First + i], draft.Points[face.First + i + 1]));
     }
 
-    /// <summary>One value for each point of the draft; 255 is an open sky.</summary>
-    public byte[] OfCorners(DraftFace[] faces)
-    {
-        var result = new byte[draft.Points.Count];
+    /// <summary>Writes one value for each point of those faces; 255 is an open sky.</summary>
+    public void Measure(IEnumerable<DraftFace> faces, byte[] result) =>
         Parallel.ForEach(faces, face =>
         {
             var (middle, low, high) = (Vector3.Zero, new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -80,8 +79,6 @@ internal sealed class Openness
                 result[face.First + i] = (byte)(255 * (1 - (shades[i] == Hidden ? typical : shades[i])));
             }
         });
-        return result;
-    }
 
     private static Vector3[] SpreadDirections()
     {

@@ -108,8 +108,7 @@ internal static unsafe class CanvasPainter
         }
 
         ShapeAtlas.Refresh(Upload);
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        GraphicsState.BlendSmooth();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         if (canvas.Camera == null)

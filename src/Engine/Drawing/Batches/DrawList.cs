@@ -36,7 +36,10 @@ internal sealed unsafe class DrawList
         }
         else
         {
-            calls.Add(new DrawCall(batch, count - 1, 1, withDetails ? batch.Key.Part.IndexCount : batch.Key.Part.CoreCount));
+            var part = batch.Key.Part;
+            calls.Add(withDetails
+                ? new DrawCall(batch, count - 1, 1, part.FirstIndex, part.IndexCount)
+                : new DrawCall(batch, count - 1, 1, part.CoreFirst, part.CoreCount));
         }
     }
 
@@ -44,7 +47,7 @@ internal sealed unsafe class DrawList
     {
         Reserve(batch.Count);
         batch.Records.CopyTo(stream.AsSpan(count));
-        calls.Add(new DrawCall(batch, count, batch.Count, batch.Key.Part.IndexCount));
+        calls.Add(new DrawCall(batch, count, batch.Count, batch.Key.Part.FirstIndex, batch.Key.Part.IndexCount));
         count += batch.Count;
     }
 
@@ -58,7 +61,7 @@ internal sealed unsafe class DrawList
         }
 
         var part = batch.Key.Part;
-        var hasDetails = part.CoreCount < part.IndexCount;
+        var hasDetails = (part.CoreFirst, part.CoreCount) != (part.FirstIndex, part.IndexCount);
         var records = batch.Records;
         var instances = batch.Instances;
         var first = count;
@@ -82,13 +85,13 @@ internal sealed unsafe class DrawList
 
         if (count > first)
         {
-            calls.Add(new DrawCall(batch, first, count - first, part.IndexCount));
+            calls.Add(new DrawCall(batch, first, count - first, part.FirstIndex, part.IndexCount));
         }
 
         if (distantCount > 0)
         {
             distant.AsSpan(0, distantCount).CopyTo(stream.AsSpan(count));
-            calls.Add(new DrawCall(batch, count, distantCount, part.CoreCount));
+            calls.Add(new DrawCall(batch, count, distantCount, part.CoreFirst, part.CoreCount));
             count += distantCount;
         }
     }
@@ -126,7 +129,7 @@ internal sealed unsafe class DrawList
     {
         var mesh = call.Batch.Key.Mesh;
         mesh.OnGpu.Bind(mesh, buffers[current], call.First);
-        mesh.OnGpu.Draw(call.Batch.Key.Part.FirstIndex, call.IndexCount, call.Count);
+        mesh.OnGpu.Draw(call.FirstIndex, call.IndexCount, call.Count);
         DrawStatistics.Note(call);
     }
 

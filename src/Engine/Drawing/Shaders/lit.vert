@@ -69,11 +69,13 @@ void main()
     towardsEye = vec3(0.0, 0.0, -1.0);
 #endif
     vec3 sky = toLight(_AmbientColor.rgb) * _Exposure.x;
-    vec3 ground = sky * vec3(1.05, 0.84, 0.62);
+    // Walls get light back from what stands around, undersides from the ground.
+    vec3 around = sky * vec3(1.4, 1.14, 0.92);
+    vec3 ground = sky * vec3(1.0, 0.8, 0.56);
     float rim = pow(1.0 - max(dot(facing, towardsEye), 0.0), 3.0);
 
     vec3 sunlight = albedo * _LightColor.rgb * _Exposure.y * max(dot(facing, towardsSun), 0.0) * (0.7 + 0.3 * open);
-    vec3 skylight = albedo * mix(ground, sky, facing.y * 0.5 + 0.5) * (0.4 + 0.6 * open);
+    vec3 skylight = albedo * mix(around, facing.y < 0.0 ? ground : sky, abs(facing.y)) * (0.35 + 0.65 * open);
     skylight += toLight(_RimColor.rgb) * rim * max(facing.y + 0.25, 0.0) * open;
 
     vec3 mirrored = reflect(-towardsEye, facing);

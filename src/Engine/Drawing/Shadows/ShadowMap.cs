@@ -229,6 +229,8 @@ internal sealed class ShadowMap
 
         casters.Upload();
         Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
         var program = square.Program;
         program.Use();
         program.Set("shadowMap", 0, kept.Texture);
@@ -246,6 +248,7 @@ internal sealed class ShadowMap
         const int Max = 0x8008;
         casters.Upload();
         Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactors(One, One, Max);
         Rlgl.SetBlendMode(BlendMode.Custom);

@@ -5,8 +5,6 @@ namespace Spirefold.Engine.Tests;
 /// <summary>Streets in a grid with houses, shops, trees and cars, towers in the middle.</summary>
 public sealed class Town
 {
-    private const int BlockSize = 5;
-
     private readonly Random random = new(7);
     private readonly Material ground = new(Shader.Ground, "Lawn");
     private readonly Mesh[] houses = Make(12, TownModels.House);
@@ -17,12 +15,19 @@ public sealed class Town
     private readonly Mesh street = TownModels.Street(false);
     private readonly Mesh crossing = TownModels.Street(true);
     private readonly Mesh lawn = TownModels.Lawn();
+    private readonly SceneObject citizen;
     private readonly int size;
+    private readonly int blockSize;
+    private readonly double woods;
 
-    public Town(int size, int carCount = 40)
+    /// <param name="blockSize">From one street to the next.</param>
+    /// <param name="woods">How many of the tiles away from the streets have trees.</param>
+    public Town(int size, int cars = 40, int people = 40, int blockSize = 5, double woods = 1)
     {
-        this.size = size;
+        (this.size, this.blockSize, this.woods) = (size, blockSize, woods);
+        citizen = Template.Author(() => TownModels.Citizen(Lit));
         Put(TownModels.Island(size), Vector3.Zero);
+        Put(TownModels.Water(size), new Vector3(0, -0.25f, 0), 0, new Material(Shader.Water));
         for (var z = 0; z < size; z++)
         {
             for (var x = 0; x < size; x++)
@@ -31,15 +36,18 @@ public sealed class Town
             }
         }
 
-        for (var i = 0; i < carCount; i++)
+        for (var i = 0; i < cars; i++)
         {
-            Park(cars[random.Next(cars.Length)]);
+            Send(Put(this.cars[random.Next(this.cars.Length)], Vector3.Zero), 0.17f, 0.6f);
+        }
+
+        for (var i = 0; i < people; i++)
+        {
+            Send(citizen.Instantiate(), random.Next(2) == 0 ? 0.45f : -0.45f, 0.15f);
         }
     }
 
     public Material Lit { get; } = new(Shader.Lit, "Town");
-
-    public List<Transform> Cars { get; } = [];
 
     public SceneObject Put(Mesh mesh, Vector3 at, float yaw = 0, Material? material = null)
     {
@@ -53,7 +61,7 @@ public sealed class Town
 
     private static Mesh[] Make(int count, Func<int, Mesh> model) => [.. Enumerable.Range(0, count).Select(model)];
 
-    private static bool IsStreet(int at) => at % BlockSize == 2;
+    private bool IsStreet(int at) => at % blockSize == 2;
 
     private void Fill(int x, int z)
     {
@@ -76,7 +84,10 @@ public sealed class Town
         var kind = random.NextDouble();
         if (towardsStreet < -90 || towardsStreet == -1 || kind < 0.14)
         {
-            Plant(middle, random.Next(2, 5));
+            if (random.NextDouble() < woods)
+            {
+                Plant(middle, random.Next(2, 5));
+            }
         }
         else if (fromMiddle < 0.17 && kind < 0.8)
         {
@@ -99,15 +110,16 @@ public sealed class Town
         }
     }
 
-    private void Park(Mesh car)
+    /// <summary>Has it go up or down a street for ever.</summary>
+    private void Send(SceneObject thing, float fromMiddle, float speed)
     {
-        var lane = (random.Next(size / BlockSize) * BlockSize) + 2.5f - (size / 2f);
-        var along = (random.NextSingle() - 0.5f) * size;
-        var forward = random.Next(2) == 0;
-        var side = forward ? 0.17f : -0.17f;
-        var thing = random.Next(2) == 0
-            ? Put(car, new Vector3(lane + side, 0.004f, along), forward ? 0 : 180)
-            : Put(car, new Vector3(along, 0.004f, lane - side), forward ? 90 : -90);
-        Cars.Add(thing.Transform);
+        var traveller = thing.Add<Traveller>();
+        var street = (random.Next(size / blockSize) * blockSize) + 2.5f - (size / 2f);
+        var direction = random.Next(4) * 90;
+        traveller.Transform.EulerAngles = new Vector3(0, direction, 0);
+        traveller.Transform.Position = (direction % 180 == 0 ? new Vector3(street, 0.004f, 0) : new Vector3(0, 0.004f, street))
+            + (traveller.Transform.Right * fromMiddle)
+            + (traveller.Transform.Forward * (random.NextSingle() - 0.5f) * size);
+        (traveller.Speed, traveller.Reach) = (speed * (0.8f + (random.NextSingle() * 0.4f)), size / 2f);
     }
 }

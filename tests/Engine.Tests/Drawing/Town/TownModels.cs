@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Spirefold.Engine.Tests;
 
 /// <summary>A few buildings, trees and cars, made as the game's own are made.</summary>
@@ -6,6 +8,7 @@ public static class TownModels
     private const uint Pavement = 0xD9D4C7;
     private const uint Stone = 0xC9C3B6;
     private const uint Brick = 0xB5705A;
+    private const float BeachWidth = 2.4f;
 
     public static readonly uint[] Walls = [0xFFF4E0, 0xFFD9A0, 0xF7B7A3, 0xCFE8EF, 0xFDE7B0, 0xE8D5F0];
     public static readonly uint[] Roofs = [0xE2604A, 0x3F8FA8, 0xE08A3C, 0x6C7A89, 0xB5485D];
@@ -101,23 +104,54 @@ public static class TownModels
         return kit.ToMesh($"Car {variant}");
     }
 
+    /// <summary>Someone who walks.</summary>
+    public static SceneObject Citizen(Material material)
+    {
+        var figure = new FigureKit("Citizen");
+        figure.Joint("body", 0, 0.055f, 0).Box(0.036f, 0.05f, 0.024f, 0xE08A3C, 0.005f);
+        figure.Joint("body/head", 0, 0.107f, 0).Ball(0.017f, 0xF1C7A0, 0, 0, fine: true);
+        foreach (var side in (int[])[-1, 1])
+        {
+            var name = side < 0 ? "left" : "right";
+            figure.Joint($"body/{name} arm", side * 0.023f, 0.1f, 0).At(0, -0.042f).Box(0.01f, 0.044f, 0.012f, 0xF1C7A0);
+            figure.Joint($"{name} leg", side * 0.01f, 0.055f, 0).At(0, -0.055f).Box(0.014f, 0.055f, 0.016f, 0x35506B);
+        }
+
+        var walk = new AnimationClip("walk") { Loops = true }
+            .Animate("body", AnimatedValue.Y, Curve.Through((0, 0), (0.2f, 0.004f), (0.4f, 0), (0.6f, 0.004f), (0.8f, 0)));
+        foreach (var (limb, reach) in ((string, float)[])[("left leg", 35), ("right leg", -35), ("body/left arm", -30), ("body/right arm", 30)])
+        {
+            walk.Animate(limb, AnimatedValue.Pitch, Curve.Through((0, reach), (0.4f, -reach), (0.8f, reach)));
+        }
+
+        var controller = new AnimationController("Citizen");
+        controller.State("walk", walk);
+        var citizen = figure.Build(material);
+        citizen.Add<Animator>().Controller = controller;
+        return citizen;
+    }
+
     /// <summary>One tile of street that runs along z, its corner at the origin.</summary>
     public static Mesh Street(bool isCrossing)
     {
         var kit = new MeshKit();
-        kit.At(0.5f, 0.004f, 0.5f).Ground(1, 1, 0x5B6472);
-        foreach (var (x, z) in ((float, float)[])[(0.06f, 0.06f), (0.94f, 0.06f), (0.06f, 0.94f), (0.94f, 0.94f)])
+        kit.At(0.5f, 0.004f, 0.5f).Ground(1, 1, 0x5B6472, isCrossing ? 1 : 4);
+        foreach (var side in (float[])[0.06f, 0.94f])
         {
             if (isCrossing)
             {
-                kit.At(x, 0, z).Box(0.12f, 0.022f, 0.12f, Pavement);
+                kit.At(side, 0, 0.06f).Box(0.12f, 0.022f, 0.12f, Pavement);
+                kit.At(side, 0, 0.94f).Box(0.12f, 0.022f, 0.12f, Pavement);
+                continue;
             }
+
+            kit.At(side, 0, 0.5f).Box(0.12f, 0.022f, 1, Pavement);
+            // The street goes on, and so does the shade of its kerb.
+            kit.Unseen.At(side, 0, 0.5f).Box(0.12f, 0.022f, 3, Pavement);
         }
 
         if (!isCrossing)
         {
-            kit.At(0.06f, 0, 0.5f).Box(0.12f, 0.022f, 1, Pavement);
-            kit.At(0.94f, 0, 0.5f).Box(0.12f, 0.022f, 1, Pavement);
             kit.At(0.5f, 0.006f, 0.25f).Ground(0.025f, 0.22f, 0xF4F1E8);
             kit.At(0.5f, 0.006f, 0.75f).Ground(0.025f, 0.22f, 0xF4F1E8);
         }
@@ -132,11 +166,17 @@ public static class TownModels
         return kit.ToMesh("Lawn");
     }
 
+    /// <summary>Grass for the town, a beach around it that slopes into the sea.</summary>
     public static Mesh Island(float size)
     {
         var kit = new MeshKit();
-        kit.At(0, -0.62f).Taper(size + 5.4f, size + 5.4f, 0.5f, size + 5, size + 5, 0xD8BF8A, 0xEBD9A8);
-        kit.At(0, -0.12f).Taper(size + 0.5f, size + 0.5f, 0.115f, size + 0.3f, size + 0.3f, 0xC9B07C, 0x8CC152);
+        Vector2[] Outline(float reach, float radius) => MeshKit.RoundedOutline(size + (2 * reach), size + (2 * reach), radius);
+        kit.At(0, -0.3f).Slope(0.16f, 0xD9C08C, null, Outline(BeachWidth + 0.5f, 2.7f), Outline(BeachWidth, 2.2f));
+        kit.At(0, -0.14f).Slope(0.1f, 0xEBD9A8, 0xEFDFB2, Outline(BeachWidth, 2.2f), Outline(BeachWidth - 0.6f, 1.7f));
+        kit.At(0, -0.05f).Slope(0.045f, 0x7DB247, 0x8CC152, Outline(0.26f, 0.4f), Outline(0.2f, 0.35f));
         return kit.ToMesh("Island");
     }
+
+    public static Mesh Water(float size) =>
+        Sea.Around(size + (2 * BeachWidth) + 0.4f, size + (2 * BeachWidth) + 0.4f, 2.4f, Color.Rgb(0x8FE3E0), Color.Rgb(0x3FB0CF));
 }
