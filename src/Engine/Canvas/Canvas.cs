@@ -86,12 +86,12 @@ public sealed class Canvas : Component
         return canvas;
     }
 
-    /// <summary>Whether the camera belongs to a canvas, and not to the world.</summary>
-    internal static bool IsShownBy(Camera camera)
+    /// <summary>Whether the camera shows an interface, and not the world.</summary>
+    internal static bool IsInterface(Camera camera)
     {
         foreach (var canvas in Live)
         {
-            if (ReferenceEquals(canvas.Camera, camera))
+            if (canvas.Camera != null && canvas.IsShownBy(camera))
             {
                 return true;
             }

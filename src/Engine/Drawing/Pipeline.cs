@@ -133,7 +133,7 @@ internal static class Pipeline
             return;
         }
 
-        if (Canvas.IsShownBy(camera))
+        if (Canvas.IsInterface(camera))
         {
             FrameTarget.EndView();
         }
