@@ -56,11 +56,11 @@ public sealed partial class CompositeTransaction : Transaction
 
     public override string ToString() => new TransactionStringBuilder(this).Append(Transactions).ToString();
 
-    /// <summary>Nothing when the whole was answered with a plain result.</summary>
+    /// <summary>Nothing when the whole was answered with a plain result. The server's list may be short.</summary>
     private IEnumerable<(Transaction Transaction, TransactionResult Result)> Pair(TransactionResult result)
     {
         var results = (result as CompositeTransactionResult)?.Results;
-        for (var i = 0; i < Transactions.Count && results is not null; i++)
+        for (var i = 0; i < Transactions.Count && i < results?.Count; i++)
         {
             if (Transactions[i] is { } transaction)
             {

@@ -1,5 +1,6 @@
 using Game.Tests.LocalServices;
 using Game.Tests.Player;
+using Quarn.Core.JsonUtil;
 using Spirefold.Engine;
 using static TransactionSystem.TransactionResultType;
 
@@ -146,6 +147,26 @@ public sealed class ProcessorTests
         var timed = new PaintBuilding(City, 0, 0, "Red", CityWorld.Now.AddMinutes(1));
         await world.Commit(timed);
         Assert.Equal("I MostRecentTransactionMap[7] = 2030-06-01T12:01:00.0000000+00:00\n", timed.ClientProcessLog);
+    }
+
+    [Fact]
+    public async Task EveryOperationIsMeasured()
+    {
+        var world = await CreateWorld(("ctp_execution_monitor_max_recent_operations", new ProtoSetting("ctp_execution_monitor_max_recent_operations", "2")));
+        using var metrics = new ClientTransactionMetrics(world.Processor, OperationType.Other, null);
+        metrics.TakeSummary();
+        await world.Synchronize();
+        await world.Commit(new SetBlobFlag("f", 1));
+        await world.Commit(new SetBlobFlag("f", 2));
+
+        var summary = metrics.TakeSummary();
+
+        Assert.Equal(("2", "1", "2"), (summary["operationCountCommit"], summary["operationCountSynchronize"], summary["batcherTransactionQueueLength"]));
+        var recent = (List<object?>)Json.Deserialize(summary["recentOperations"])!;
+        Assert.Equal(2, recent.Count);
+        var latest = (Dictionary<string, object?>)recent[0]!;
+        Assert.Equal(("Commit", "TransactionSystem.SetBlobFlag"), (latest["operationType"], latest["transaction"]));
+        Assert.True(latest.ContainsKey("milestoneReceivedMutex"));
     }
 
     [Fact]

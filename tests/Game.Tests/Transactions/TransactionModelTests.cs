@@ -1,3 +1,4 @@
+using Quarn.Core.QLogger;
 using static TransactionSystem.TransactionResultType;
 
 namespace Game.Tests.Transactions;
@@ -29,6 +30,33 @@ public sealed class TransactionModelTests
     }
 
     [Fact]
+    public void AnOperationWritesItsLogInPartsThatBelongTogether()
+    {
+        var log = new OperationLog();
+        log.AppendLineFormat(LogLevel.Info, "{0} of {1}", 1);
+        for (var i = 0; i < 100; i++)
+        {
+            log.AppendLine(LogLevel.Debug, new string('a', 97));
+        }
+
+        log.AppendFormat(LogLevel.Warn, "{0}", "end");
+        log.AppendLine(LogLevel.Info, " of it");
+        var logger = new Lines(LogLevel.Warn);
+        log.MakeLogCall(logger);
+
+        Assert.Equal(2, logger.Texts.Count);
+        Assert.StartsWith("I !! {0} of {1}\nE !! ", logger.Texts[0]);
+        var (start, end) = (logger.Texts[0].LastIndexOf("...", StringComparison.Ordinal) + 3, logger.Texts[0].Length - 2);
+        Assert.StartsWith($"Log {logger.Texts[0][start..end]}, Part 2\nD aaa", logger.Texts[1]);
+        Assert.EndsWith("\nW end of it\n", logger.Texts[1]);
+        Assert.Equal(100, logger.Texts.Sum(static t => t.Split("D a").Length - 1));
+
+        var quiet = new Lines(LogLevel.Error);
+        log.MakeLogCall(quiet);
+        Assert.Empty(quiet.Texts);
+    }
+
+    [Fact]
     public void OnlyWhatIsRefusedForGoodIsLost()
     {
         var results = new Dictionary<Transaction, TransactionResult>
@@ -43,5 +71,14 @@ public sealed class TransactionModelTests
         results[new SetBlobFlag("f", 1)] = new(UnknownCity);
         Assert.Equal(
             new ProgressLossInfo(ProgressLossSeverity.Major, Noon.AddHours(1), Noon.AddHours(2)), ProgressLossInfo.FromTransactionResults(results));
+    }
+
+    private sealed class Lines(LogLevel lowest) : LoggerBase
+    {
+        public List<string> Texts { get; } = [];
+
+        public override bool IsEnabled(LogLevel logLevel) => logLevel >= lowest;
+
+        public override void Log(LogLevel level, Exception? e, string? message, object?[]? substitutions) => Texts.Add((string)substitutions![0]!);
     }
 }

@@ -38,6 +38,11 @@ public sealed class TransactionProcessorHookQuestCurrency : ITransactionProcesso
 
     private void OnPlayerWalletChanges(CurrencyDataEvent change)
     {
+        if (change.Action == EventAction.LoadCurrencyData)
+        {
+            return;
+        }
+
         if (activeTransaction is not TimeBasedTransaction { Timestamp: var timestamp })
         {
             Log<TransactionProcessorHookQuestCurrency>.Error(

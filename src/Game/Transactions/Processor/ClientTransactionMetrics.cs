@@ -47,7 +47,7 @@ public sealed class ClientTransactionMetrics : IDisposable
 
         if (ShouldSendLog())
         {
-            SendLog();
+            ctp.Context.ServiceLocator.SplunkLog?.Service.Log("Info", TakeSummary());
         }
     }
 
@@ -84,7 +84,8 @@ public sealed class ClientTransactionMetrics : IDisposable
         return rate > 0 && Rand.Next(rate) == 0;
     }
 
-    internal void SendLog()
+    /// <summary>What goes to the remote log. The next one begins anew.</summary>
+    internal Dictionary<string, string> TakeSummary()
     {
         var batches = ctp.Batcher.BatchList.Batches;
         var entry = new Dictionary<string, string>
@@ -105,7 +106,7 @@ public sealed class ClientTransactionMetrics : IDisposable
         RecentOperations.Clear();
         OperationCounts.Clear();
         LastSendStopwatch.Restart();
-        ctp.Context.ServiceLocator.SplunkLog?.Service.Log("Info", entry);
+        return entry;
     }
 
     private static string ToText(long number) => number.ToString(CultureInfo.InvariantCulture);
