@@ -8,6 +8,13 @@ internal static class Balance
 {
     public const int TopLevel = 10;
 
+    /// <summary>
+    /// The city of a player whose best building has the level of that place: how many buildings stand in it,
+    /// and how many homes lie within reach of each.
+    /// </summary>
+    public static IReadOnlyList<(int Buildings, int HomesNearby)> Stages { get; } =
+        [(8, 2), (12, 3), (20, 5), (32, 7), (48, 9), (70, 10), (95, 11), (125, 12), (160, 12), (190, 13)];
+
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 8;
 
@@ -15,13 +22,13 @@ internal static class Balance
     public const int VisitRange = 3;
 
     /// <summary>What a visitor leaves. Two buildings never earn more than the one that they become, and the site beside it.</summary>
-    public static int VisitCoins(int level) => Curve(4, 2, level);
+    public static int VisitCoins(int level) => 6 << (level - 1);
 
     /// <summary>Two buildings of a level become one of the next. Five become three, for two and a half times as much.</summary>
-    public static int MergePrice(int level) => Curve(40, 2.5, level);
+    public static int MergePrice(int level) => Curve(25, 2.9, level);
 
-    /// <summary>The purse of a player whose best building has that level.</summary>
-    public static int CoinCap(int level) => Curve(1_500, 2.8, level);
+    /// <summary>The purse of a player whose best building has that level. A grant of the whole purse must not exceed 21 million.</summary>
+    public static int CoinCap(int level) => Curve(4_000, 2.58, level);
 
     public static int CityScore(int level) => Curve(5, 2.2, level);
 

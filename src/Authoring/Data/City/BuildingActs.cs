@@ -28,7 +28,7 @@ internal static class BuildingActs
     {
         building.Office = true;
         building.MyTags = (int)RoutingTag.OFFICE;
-        EarnFromVisits(building, level, 1, Drop(Currencies.AnyPoint, 0.01f + (0.004f * level)));
+        EarnFromVisits(building, level, 1, Drop(Currencies.AnyPoint, 0.004f + (0.001f * level)));
         FindBoxes(building, level);
     }
 

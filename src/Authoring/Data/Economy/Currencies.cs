@@ -30,8 +30,8 @@ internal static class Currencies
         CashRecord(),
         Money(BattlePassPoint, "F08A4B", ProtoFeature.BattlePass),
 
-        // The project at hand raises the maximum to what it costs.
-        .. Points.Select(static p => Money(p.Id, p.Color, p.Feature, most: 1)),
+        // Room for the dearest project: the game adjusts a maximum only when a session starts.
+        .. Points.Select(static p => Money(p.Id, p.Color, p.Feature, most: Projects.HighestPrice)),
         Money("Rep", "5BB8E8", ProtoFeature.Social),
 
         Item("CityScore", "3F8FA8"),

@@ -2,14 +2,14 @@ using static Spirefold.Authoring.Grant;
 
 namespace Spirefold.Authoring;
 
-/// <summary>Projects are where new buildings and whole features come from.</summary>
+/// <summary>Projects are where new buildings and whole features come from. Whoever opens another advisor's office also brings the building that earns the first points for it.</summary>
 internal static class Projects
 {
     private static readonly ProjectPlan[] Plans =
     [
         new("trade", "EPYellow", 0,
-            [.. Lots(2, 1), Feature(ProtoFeature.RushProject)],
-            [Building("BuildingPostOffice_1"), Feature(ProtoFeature.UnlockEPGreen)],
+            [Building("BuildingPostOffice_1"), .. Lots(2, 1), Feature(ProtoFeature.RushProject)],
+            [Building("BuildingPark_1"), Feature(ProtoFeature.UnlockEPGreen)],
             [.. Lots(2, 2)],
             [Building("BuildingOffice_1", 2), Feature(ProtoFeature.AutoCollectCoins)],
             [Building("BuildingBank_1"), .. Lots(2, 1)],
@@ -21,8 +21,8 @@ internal static class Projects
             [.. Lots(5, 5), Cash(40)],
             [Building("BuildingCityHall"), Cash(60)]),
         new("leisure", "EPGreen", 120,
-            [Building("BuildingPark_1"), .. Lots(2, 0)],
-            [Building("BuildingWaterTower"), Feature(ProtoFeature.UnlockEPViolet)],
+            [Building("BuildingWaterTower"), .. Lots(2, 0)],
+            [Building("BuildingSchool_1"), Feature(ProtoFeature.UnlockEPViolet)],
             [Building("BuildingPlayground"), .. Lots(2, 2), Feature(ProtoFeature.CarPopulation)],
             [Building("BuildingFountain"), .. Lots(3, 0)],
             [Building("BuildingPark_1", 2), .. Lots(2, 1), Feature(ProtoFeature.AutoCollectEPGreen)],
@@ -34,10 +34,10 @@ internal static class Projects
             [Building("BuildingTownSquare")],
             [Building("BuildingAquarium"), Cash(60)]),
         new("culture", "EPViolet", 300,
-            [Building("BuildingSchool_1"), .. Lots(2, 0)],
-            [.. Lots(2, 2), Feature(ProtoFeature.UnlockEPPink)],
+            [Building("BuildingLibrary"), .. Lots(2, 0)],
+            [Building("BuildingFireStation_1"), .. Lots(1, 1), Feature(ProtoFeature.UnlockEPPink)],
             [Building("BuildingStatue"), Building("BuildingOffice_1", 2), Feature(ProtoFeature.Paint)],
-            [Building("BuildingLibrary"), .. Lots(2, 1)],
+            [Building("BuildingSchool_1"), .. Lots(2, 1)],
             [Building("BuildingHomeMediterranean_1", 3), Feature(ProtoFeature.AutoCollectEPViolet)],
             [Building("BuildingOfficeClassic_1", 2), .. Lots(2, 1)],
             [.. Lots(4, 3)],
@@ -47,9 +47,9 @@ internal static class Projects
             [.. Lots(5, 5), Cash(40)],
             [Building("BuildingCastle"), Cash(60)]),
         new("safety", "EPPink", 700,
-            [Building("BuildingFireStation_1"), .. Lots(2, 1)],
-            [.. Lots(3, 2), Feature(ProtoFeature.UnlockEPWhite)],
-            [Building("BuildingHospital_1"), .. Lots(2, 0)],
+            [Building("BuildingHospital_1"), .. Lots(2, 1)],
+            [Building("BuildingWindTurbine"), .. Lots(2, 1), Feature(ProtoFeature.UnlockEPWhite)],
+            [Building("BuildingFireStation_1"), .. Lots(2, 0)],
             [Building("BuildingHomeMediterranean_1", 2), .. Lots(2, 1)],
             [Building("BuildingPoliceStation_1"), Feature(ProtoFeature.AutoCollectEPPink)],
             [.. Lots(4, 2)],
@@ -61,7 +61,7 @@ internal static class Projects
             [Building("BuildingHomeModern_1", 4), Cash(60)]),
         new("industry", "EPWhite", 1_500,
             [Building("BuildingFactory_1", 2), .. Lots(1, 1)],
-            [Building("BuildingWindTurbine"), .. Lots(2, 1)],
+            [Building("BuildingSolarField"), .. Lots(2, 1)],
             [Building("BuildingFactoryFood_1", 2), .. Lots(2, 2)],
             [Building("BuildingFactory_1", 3), .. Lots(2, 2)],
             [Building("BuildingSolarField"), Feature(ProtoFeature.AutoCollectEPWhite)],
@@ -80,6 +80,8 @@ internal static class Projects
 
     /// <summary>Points that the project of that number costs, each some minutes of the city's work.</summary>
     public static int PointsFor(int number) => Balance.Curve(5, 1.32, number);
+
+    public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));
 
     public static int ScoreFor(int firstScore, int number) => number == 1 ? firstScore : firstScore + Balance.Curve(60, 2.1, number - 1);
 

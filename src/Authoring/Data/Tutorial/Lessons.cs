@@ -35,7 +35,7 @@ internal static class Lessons
             Say("Initial4_tap_cars"),
             WaitForTouch,
             Hush),
-        Opening(5, [Advisors, UnlockEPYellow], [],
+        Opening(5, [Advisors, UnlockEPYellow], [Grant.Money("EPYellow", Projects.PointsFor(1))],
             Tell("Initial5_projects"),
             Unlock(UnlockEPYellow),
             PointAt("ProjectPanel"),
