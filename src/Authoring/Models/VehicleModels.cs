@@ -15,13 +15,19 @@ internal static class VehicleModels
         ["CarEstate"] = () => Make("CarEstate", Estate),
         ["CarSport"] = () => Make("CarSport", Sport),
         ["CarPickup"] = () => Make("CarPickup", Pickup),
-        ["CarVan"] = () => Make("CarVan", Van),
+        ["CarVan"] = () => Make("CarVan", k => Van(k, Body)),
         ["CarTaxi"] = () => Make("CarTaxi", Taxi),
         ["CarIce"] = () => Make("CarIce", IceVan),
-        ["CarBus"] = () => Make("CarBus", Bus),
+        ["CarBus"] = () => Make("CarBus", k => Bus(k, Body, Paints.White)),
         ["CarLorry"] = () => Make("CarLorry", Lorry),
         ["CarPolice"] = () => Make("CarPolice", Police),
         ["CarFireEngine"] = () => Make("CarFireEngine", FireEngine),
+        ["CarMail"] = () => Make("CarMail", Mail),
+        ["CarAmbulance"] = () => Make("CarAmbulance", Ambulance),
+        ["CarEngineer"] = () => Make("CarEngineer", Engineer),
+        ["CarWaterWorks"] = () => Make("CarWaterWorks", Tanker),
+        ["CarSchoolBus"] = () => Make("CarSchoolBus", k => Bus(k, Paints.Yellow, Paints.Dark)),
+        ["CarBookBus"] = () => Make("CarBookBus", BookBus),
         ["CarMovingTruckCompact"] = () => Make("CarMovingTruckCompact", k => MovingTruck(k, 0.2f)),
         ["CarMovingTruck"] = () => Make("CarMovingTruck", k => MovingTruck(k, 0.27f)),
         ["CarMovingTruckOversized"] = () => Make("CarMovingTruckOversized", k => MovingTruck(k, 0.36f)),
@@ -71,13 +77,55 @@ internal static class VehicleModels
         kit.At(0.01f, 0.06f, 0.07f).Box(0.04f, 0.024f, 0.04f, Paints.Wood);
     }
 
-    private static void Van(MeshKit kit)
+    private static void Van(MeshKit kit, Paint paint)
     {
         Wheels(kit, 0.07f, 0.09f);
-        kit.At(y: 0.016f).Box(0.1f, 0.088f, 0.24f, Body, 0.014f);
+        kit.At(y: 0.016f).Box(0.1f, 0.088f, 0.24f, paint, 0.014f);
         Windscreen(kit, 0.12f, 0.06f, 0.08f);
         Sides(kit, 0.05f, -0.075f, 0.06f, 0.05f, 0.03f);
         Lights(kit, 0.12f);
+    }
+
+    private static void Mail(MeshKit kit)
+    {
+        Van(kit, Paints.Yellow);
+        Sign(kit, 0.051f, static wall => wall.Patch(0, 0, 0.05f, 0.032f, Paints.White).Patch(0, 0.012f, 0.012f, 0.008f, Paints.Red, 2));
+    }
+
+    private static void Ambulance(MeshKit kit)
+    {
+        Van(kit, Paints.White);
+        kit.At(y: 0.04f).Closed(0.1015f, 0.009f, 0.2415f, Paints.Red);
+        Sign(kit, 0.051f, static wall => wall.Patch(0, 0, 0.012f, 0.036f, Paints.Red, 2).Patch(0, 0.012f, 0.036f, 0.012f, Paints.Red, 2));
+        kit.At(0, 0.104f, -0.06f).Box(0.06f, 0.012f, 0.018f, Paint.Rgb(0x5FA8FF).Glowing(0.7f));
+    }
+
+    private static void Engineer(MeshKit kit)
+    {
+        Car(kit, 0.24f, 0.04f, cabin: 0.075f, cabinAt: -0.01f, cabinHeight: 0.036f, paint: Paints.Orange);
+        kit.At(0, 0.095f, -0.01f).Box(0.018f, 0.014f, 0.018f, Paints.Lamp);
+        kit.At(0, 0.058f, 0.07f).Box(0.07f, 0.03f, 0.07f, Paints.White);
+        kit.At(0.02f, 0.09f, 0.03f).Turned(90).Fence(0.17f, Paints.Metal, 0.02f, 5);
+    }
+
+    private static void Tanker(MeshKit kit)
+    {
+        Wheels(kit, 0.13f, 0.1f);
+        kit.At(0, 0.02f, 0.01f).Box(0.08f, 0.016f, 0.35f, Paints.Dark);
+        kit.At(0, 0.024f, -0.15f).Box(0.1f, 0.085f, 0.08f, Paints.White, 0.012f);
+        kit.At(0, 0.088f, 0.05f).Wheel(0.055f, 0.27f, 0x4FA8D8, 10);
+        kit.At(0, 0.088f, 0.05f).Wheel(0.0565f, 0.05f, Paints.White, 10);
+        Windscreen(kit, 0.19f, 0.062f, 0.08f);
+        Lights(kit, 0.19f);
+    }
+
+    private static void BookBus(MeshKit kit)
+    {
+        Bus(kit, Paints.Teal, Paints.White);
+        foreach (var (z, paint) in ((float, Paint)[])[(-0.06f, Paints.Red), (-0.035f, Paints.Yellow), (-0.012f, Paints.Blue), (0.012f, Paints.White)])
+        {
+            kit.At(0, 0.128f, z).Box(0.05f, 0.036f, 0.018f, paint);
+        }
     }
 
     private static void Taxi(MeshKit kit)
@@ -109,10 +157,10 @@ internal static class VehicleModels
         Lights(kit, 0.115f);
     }
 
-    private static void Bus(MeshKit kit)
+    private static void Bus(MeshKit kit, Paint paint, Paint stripe)
     {
         Wheels(kit, 0.12f, 0.12f);
-        kit.At(y: 0.018f).Box(0.115f, 0.11f, 0.4f, Body, 0.014f);
+        kit.At(y: 0.018f).Box(0.115f, 0.11f, 0.4f, paint, 0.014f);
         kit.At(0, 0.128f, 0.08f).Box(0.06f, 0.014f, 0.1f, Paints.White);
         Windscreen(kit, 0.2f, 0.062f, 0.095f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -120,7 +168,7 @@ internal static class VehicleModels
             new Wall(kit.At(side * 0.0575f, 0.068f).Turned(side * -90), 0.36f, 0.04f).Windows(6, 1, Facades.Wide with { Height = 1 });
         }
 
-        kit.At(y: 0.045f).Closed(0.1165f, 0.008f, 0.402f, Paints.White);
+        kit.At(y: 0.045f).Closed(0.1165f, 0.008f, 0.402f, stripe);
         Lights(kit, 0.2f);
     }
 
@@ -202,6 +250,14 @@ internal static class VehicleModels
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             new Wall(kit.At(side * x, y, z).Turned(side * -90), 1, 1).Patch(0, 0, length, height, Paint.Glass);
+        }
+    }
+
+    private static void Sign(MeshKit kit, float x, Action<Wall> paint)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            paint(new Wall(kit.At(side * x, 0.045f, 0.045f).Turned(side * -90), 0.1f, 0.05f));
         }
     }
 

@@ -81,6 +81,12 @@ vec3 marks(vec3 seen)
 #endif
 
 #ifdef BALLOON
+const vec3 balloonColors[9] = vec3[](
+    vec3(1.0, 0.98, 0.94), vec3(0.97, 0.79, 0.28), vec3(0.94, 0.53, 0.26), vec3(0.93, 0.56, 0.65), vec3(0.56, 0.42, 0.75),
+    vec3(0.25, 0.56, 0.77), vec3(0.21, 0.65, 0.61), vec3(0.44, 0.70, 0.30), vec3(0.88, 0.36, 0.27));
+
+vec3 balloonColor(float number) { return balloonColors[int(clamp(number, 0.0, 8.0))]; }
+
 // Stripes around and across, crossing to a checker when the third number says so; then the holes of one that bursts.
 vec3 stripes(vec3 seen)
 {
