@@ -34,15 +34,14 @@ public sealed class AuthoredScreenTests : IDisposable
         Add(root, "");
         return lines;
 
-        void Add(CanvasRect rect, string indent)
+        void Add(Transform at, string indent)
         {
-            var corners = new Vector3[4];
-            rect.GetWorldCorners(corners);
-            var parts = rect.SceneObject.Components.Select(c => c is Graphic g ? $"{g.GetType().Name} {g.Color} {(g as Label)?.Text}" : c.GetType().Name);
-            lines.Add($"{indent}{(indent.Length > 0 ? rect.Name : "")} {rect.SceneObject.Active} {corners[0]:0} {corners[2]:0} {string.Join(", ", parts)}");
-            foreach (var child in rect.Children)
+            var size = (at as CanvasRect)?.Size ?? Vector2.Zero;
+            var parts = at.SceneObject.Components.Select(c => c is Graphic g ? $"{g.GetType().Name} {g.Color} {(g as Label)?.Text}" : c.GetType().Name);
+            lines.Add($"{indent}{(indent.Length > 0 ? at.Name : "")} {at.SceneObject.Active} {at.Position:0} {size:0} {string.Join(", ", parts)}");
+            foreach (var child in at.Children)
             {
-                Add((CanvasRect)child, indent + "  ");
+                Add(child, indent + "  ");
             }
         }
     }

@@ -5,24 +5,29 @@ namespace Spirefold.Engine.Tests;
 /// <summary>A screen with every element of the theme, as a game would build it.</summary>
 internal sealed class Sheet
 {
+    private const float Width = 960;
+
     public Sheet(CanvasRect screen)
     {
         BuildBars(screen);
-        var card = screen.Card("Autumn market", () => Said = "closed").At(Align.Center, 0, 10);
-        card.Text("Stalls line the square, and <color=#F08A4B>everyone</color> wants lanterns. Deliver 20 of them for <sprite name=\"coin\"> 4,500 and <link=\"rules\"><color=#3C97CC>a surprise</color></link>.");
-        BuildControls(card);
-        Orders = BuildOrders(card);
-        var buttons = card.Row(Theme.Gap, Align.Right);
-        buttons.Button("Later", () => Said = "later", ButtonLook.Soft);
-        Deliver = buttons.Button("Deliver", () => Said = "delivered", ButtonLook.Main, Icons.Check);
-        Deliver.Badge("3");
+        var cards = screen.Group("Cards").At(Align.Center, 0, 0);
+        cards = Screen.IsPortrait ? cards.AsColumn(40) : cards.AsRow(40, default, Align.TopLeft);
+        BuildMarket(cards.Card("Autumn market", () => Said = "closed", Width));
+        var orders = cards.Card("Orders", width: Width);
+        Orders = BuildOrders(orders);
+        var total = orders.Row(28);
+        total.Portrait(Icons.Heart.Texture);
+        var buyer = total.Column(4).Growing();
+        buyer.Text("Mayor Hale");
+        buyer.Text("takes them all", Theme.Note);
+        total.Button("4,500", () => Said = "sold", ButtonLook.Good, Icons.Coin);
     }
 
     public string Said { get; set; } = "";
 
     public Counter Coins { get; private set; } = null!;
 
-    public Button Deliver { get; }
+    public Button Deliver { get; private set; } = null!;
 
     public Toggle Lanterns { get; private set; } = null!;
 
@@ -32,6 +37,8 @@ internal sealed class Sheet
 
     public TextField Name { get; private set; } = null!;
 
+    public TabBar Days { get; private set; } = null!;
+
     public ScrollView Orders { get; }
 
     private void BuildBars(CanvasRect screen)
@@ -40,9 +47,11 @@ internal sealed class Sheet
         Coins = wealth.Counter(Icons.Coin, 12_480);
         wealth.Counter(Icons.Gem, 145);
 
-        var score = screen.Panel("Score").AsColumn(12, new Edges(36, 22)).At(Align.TopRight, Theme.Margin, Theme.Margin);
-        score.Text("City score <color=#24455E>1,260</color>", Theme.Note);
-        score.ProgressBar(0.66f);
+        var score = screen.Panel("Score").AsRow(20, new Edges(20, 36, 16, 16)).At(Align.TopRight, Theme.Margin, Theme.Margin);
+        score.Dial(0.66f, 84).Text("7", Theme.Body with { Weight = FontWeight.Bold }).Over().Alignment = Align.Center;
+        var points = score.Column(4);
+        points.Text("City score", Theme.Note);
+        points.Text("1,260", Theme.Body with { Weight = FontWeight.Bold });
 
         var tools = screen.Row(28).At(Align.Bottom, 0, Theme.Margin);
         tools.Button("Build", () => Said = "build", ButtonLook.Main, Icons.Build);
@@ -51,27 +60,48 @@ internal sealed class Sheet
         tools.Button("", null, ButtonLook.Plain, Icons.Gear);
     }
 
-    private void BuildControls(CanvasRect card)
+    private void BuildMarket(CanvasRect card)
     {
-        var row = card.Row(40);
-        Lanterns = row.CheckBox("Lanterns", true);
-        row.Picture(Icons.Music, 48, Theme.Quiet);
-        Volume = row.SlideBar(0.4f).Growing();
-        Music = row.Switch(false);
+        Days = card.Tabs("Today", "Tomorrow", "Sunday");
+        var row = card.Row(36);
+        row.SceneObject.Get<HorizontalLayout>()!.Alignment = Align.TopLeft;
+        var stage = row.Group("Stage").Sized(330, 330);
+        stage.Inlay();
+        var stand = stage.Stand(330);
+        stand.SceneObject.Add<MeshFilter>().Mesh = TownModels.Shop(2);
+        var paint = new Material(Shader.Lit);
+        paint.EnableKeyword("_VARIANT_UI");
+        stand.SceneObject.Add<MeshRenderer>().SharedMaterial = paint;
+        stage.Bubble().At(Align.Top, 0, 24).Text("<sprite name=\"clock\"> 2 h", Theme.Note);
+        var text = row.Column(18).Growing();
+        text.Text("Stalls line the square, and <color=#F08A4B>everyone</color> wants lanterns. Deliver 20 of them for <sprite name=\"coin\"> 4,500 and <link=\"rules\"><color=#3C97CC>a surprise</color></link>.");
+        text.Divider();
+        Lanterns = text.CheckBox("Lanterns", true);
+
+        var sound = card.Row(28);
+        sound.Picture(Icons.Music, 48, Theme.Quiet);
+        Volume = sound.SlideBar(0.4f).Growing();
+        Music = sound.Switch(false);
         Name = card.Field("Name your market", null, 856);
+        var buttons = card.Row(Theme.Gap, Align.Right);
+        buttons.Button("Later", () => Said = "later", ButtonLook.Soft);
+        Deliver = buttons.Button("Deliver", () => Said = "delivered", ButtonLook.Main, Icons.Check);
+        Deliver.Badge("3");
     }
 
     private static ScrollView BuildOrders(CanvasRect card)
     {
-        var scroll = card.Scroll(856, 260, 14);
+        var scroll = card.Scroll(856, 500, 16);
         string[] goods = ["Lanterns", "Pumpkins", "Warm scarves", "Apple cake", "Wooden toys", "Chestnuts"];
         for (var i = 0; i < goods.Length; i++)
         {
-            var row = scroll.Content!.Group(goods[i]).AsRow(20, new Edges(24, 12));
-            row.Inlay(24);
-            row.Picture(i % 2 == 0 ? Icons.Gift : Icons.Star, 52, i % 2 == 0 ? Theme.Accent : null);
-            row.Text(goods[i]).Growing();
-            row.Text($"{i + 2} of {20 - i}", Theme.Note);
+            var row = scroll.Content!.Group(goods[i]).AsRow(24, new Edges(24, 18));
+            row.Inlay(28);
+            row.Picture(i % 2 == 0 ? Icons.Gift : Icons.Star, 60, i % 2 == 0 ? Theme.Accent : null);
+            var middle = row.Column(10).Growing();
+            middle.Text(goods[i]);
+            middle.ProgressBar((i + 2) / (20f - i), Theme.Good, 300, 18);
+            row.Text($"{i + 2} / {20 - i}", Theme.Note);
         }
 
         return scroll;

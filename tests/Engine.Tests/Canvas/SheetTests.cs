@@ -20,6 +20,9 @@ public sealed class SheetTests : IDisposable
         hands.Click(sheet.Deliver.SceneObject);
         Assert.Equal("delivered", sheet.Said);
 
+        hands.Click(sheet.Days.Tabs[2].SceneObject);
+        Assert.Equal(2, sheet.Days.Chosen);
+
         hands.Click(sheet.Lanterns.SceneObject);
         hands.Click(sheet.Music.SceneObject);
         Assert.Equal((false, true), (sheet.Lanterns.IsOn, sheet.Music.IsOn));

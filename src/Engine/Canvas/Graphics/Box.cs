@@ -35,6 +35,14 @@ public sealed class Box : Graphic
         set => Set(ref field, value);
     }
 
+    /// <summary>0..1: how much light falls on its upper edge, and none on the lower one.</summary>
+    [Authored]
+    public float Sheen
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     [Authored]
     public Color ShadowColor
     {
@@ -69,7 +77,12 @@ public sealed class Box : Graphic
 
         if (!IsHollow)
         {
+            var first = mesh.VertexCount;
             mesh.AddBox(area, Radius, Color);
+            if (Sheen > 0)
+            {
+                mesh[first + 1].Color = mesh[first + 2].Color = Color.Lerp(Color, Color.White.WithAlpha(Color.A), Sheen);
+            }
         }
 
         if (LineWidth > 0)

@@ -326,16 +326,16 @@ public sealed class Label : Graphic, ILayoutContent
             var at = LineStart(number) + offset;
             foreach (ref readonly var item in layout.Items[line.First..line.End])
             {
+                var own = item.Color is { } itemColor ? itemColor.WithAlpha(itemColor.A * Color.A) : Color;
                 if (item.Glyph is { } glyph)
                 {
-                    var own = item.Color is { } itemColor ? itemColor.WithAlpha(itemColor.A * Color.A) : Color;
                     mesh.AddShape(glyph.Shape, at + new Vector2(item.Inset, 0), item.Size, color ?? own, widening, softness);
                 }
                 else if (item.Sprite is { } sprite && color is null)
                 {
                     var height = item.Size * TextShaper.SpriteSize;
                     var box = new Rect(at.X, at.Y - (item.Size * 0.24f), item.Advance, height);
-                    sprite.Draw(mesh, box, Color.White.WithAlpha(Color.A));
+                    sprite.Draw(mesh, box, sprite is Icon { IsColored: false } ? own : Color.White.WithAlpha(Color.A));
                 }
 
                 at.X += item.Advance;

@@ -29,6 +29,9 @@ public static class Theme
     /// <summary>Behind what lies in a card: fields, tracks and rows.</summary>
     public static Color Inset { get; } = Color.Rgb(0xE9F0F4);
 
+    /// <summary>The empty part of bars and rings, on any ground.</summary>
+    public static Color Track { get; } = Color.Rgb(0x24455E, 0.12f);
+
     public static Color Ink { get; } = Color.Rgb(0x24455E);
 
     public static Color Quiet { get; } = Color.Rgb(0x5E7A8E);
@@ -80,7 +83,7 @@ public static class Theme
     public static CanvasRect Card(this Component parent, string title, Action? close = null, float width = 960)
     {
         var card = parent.Group("Card").AsColumn(36, new Edges(52, 52, 44, 52));
-        card.Fitted(width: false).Width = width;
+        card.Fitted(width: false).Asking(width).Width = width;
         card.Plate(CardColor, CardRadius).ShadowSoftness = 28;
         var head = card.Row();
         head.Text(title, Title, "Title").Growing();
@@ -124,7 +127,8 @@ public static class Theme
         var (color, edge, ink) = ColorsOf(look);
         var face = parent.Group(text.Length > 0 ? text : "Button").AsRow(18, new Edges(44, 0), Align.Center);
         var box = face.SceneObject.Add<Box>();
-        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, Radius, edge, new Vector2(0, -8), 1);
+        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, Radius, edge, new Vector2(0, -9), 1);
+        box.Sheen = 0.1f;
         face.SceneObject.Add<PressEffect>();
         face.Asking(height: ButtonHeight);
         if (icon is not null)
@@ -171,20 +175,19 @@ public static class Theme
     /// <summary>A small count on the corner of something.</summary>
     public static Label Badge(this Component parent, string text)
     {
-        var badge = parent.Group("Badge").AsRow(0, new Edges(14, 0), Align.Center).At(Align.TopRight, -14, -14);
-        var size = badge.Asking(-1, 48).Require<LayoutSize>();
-        (size.IsOutside, size.MinWidth) = (true, 48);
-        var box = badge.SceneObject.Add<Box>();
-        (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Warning, 24, 4, CardColor, false);
-        var label = badge.Text(text, new TextLook(30, FontWeight.Bold, CardColor));
-        (label.Wraps, label.Alignment) = (false, Align.Center);
+        var label = parent.Tag(text, Warning);
+        var badge = ((CanvasRect)label.Transform.Parent!).At(Align.TopRight, -14, -14);
+        badge.Require<LayoutSize>().IsOutside = true;
+        var box = badge.SceneObject.Get<Box>()!;
+        (box.LineWidth, box.LineColor) = (4, CardColor);
         return label;
     }
 
     public static Slider ProgressBar(this Component parent, float value, Color? color = null, float width = 400, float height = 24)
     {
         var track = CanvasRect.New("Progress", parent.Transform).Sized(width, height);
-        track.Inlay(height / 2).TakesInput = false;
+        var box = track.Inlay(height / 2);
+        (box.Color, box.TakesInput) = (Track, false);
         var slider = track.SceneObject.Add<Slider>();
         slider.Fill = AddFill(track, height / 2, color ?? Accent);
         (slider.IsUsable, slider.Value) = (false, value);

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Spirefold.Engine;
+
+/// <summary>What screens are made of beyond the <see cref="Theme"/>'s panels and buttons.</summary>
+public static class Elements
+{
+    private static readonly Icon RingShape = new("ring") { new Outline().Ring(12, 12, 9.6f, 4) };
+
+    /// <summary>Choices side by side; the first is chosen.</summary>
+    public static TabBar Tabs(this Component parent, params ReadOnlySpan<string> names)
+    {
+        var row = parent.Group("Tabs").AsRow(0, new Edges(8));
+        row.Inlay(Theme.Radius).TakesInput = false;
+        var layout = row.SceneObject.Get<HorizontalLayout>()!;
+        (layout.Spreads, layout.Stretches) = (true, true);
+        var bar = row.SceneObject.Add<TabBar>();
+        (bar.ChosenColor, bar.OtherColor) = (Theme.Ink, Theme.Quiet);
+        foreach (var name in names)
+        {
+            var tab = row.Group(name).AsRow(0, new Edges(36, 0), Align.Center).Asking(height: 80);
+            tab.SceneObject.Add<HitArea>();
+            if (bar.Marker == null)
+            {
+                bar.Marker = CanvasRect.New("Marker", tab).Over();
+                bar.Marker.Require<LayoutSize>().IsOutside = true;
+                var plate = bar.Marker.Plate(Theme.CardColor, Theme.Radius - 8);
+                (plate.ShadowOffset, plate.ShadowSoftness, plate.TakesInput) = (new Vector2(0, -3), 6, false);
+            }
+
+            var label = tab.Text(name, Theme.Body with { Weight = FontWeight.Bold });
+            (label.Wraps, label.Alignment) = (false, Align.Center);
+            bar.Add(tab.SceneObject.Add<Button>());
+        }
+
+        return bar;
+    }
+
+    /// <summary>A white plate that points at something, with its tail on that side.</summary>
+    public static CanvasRect Bubble(this Component parent, Align tail = Align.Bottom)
+    {
+        const float Side = 44;
+        var bubble = parent.Group("Bubble").AsRow(16, new Edges(32, 22));
+        bubble.Plate(Theme.CardColor);
+        var point = CanvasRect.New("Tail", bubble).Sized(Side, Side).At(tail);
+        point.Pivot = new Vector2(0.5f);
+        point.AnchoredPosition = (new Vector2(0.5f) - tail.Point()) * Side * 0.3f;
+        point.LocalEulerAngles = new Vector3(0, 0, 45);
+        point.Require<LayoutSize>().IsOutside = true;
+        var box = point.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (Theme.CardColor, 8, false);
+        return bubble;
+    }
+
+    /// <summary>A word or a number on a coloured pill.</summary>
+    public static Label Tag(this Component parent, string text, Color? color = null)
+    {
+        const float Height = 48;
+        var tag = parent.Group("Tag").AsRow(0, new Edges(18, 0), Align.Center).Asking(-1, Height);
+        tag.Require<LayoutSize>().MinWidth = Height;
+        var box = tag.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (color ?? Theme.Accent, Height / 2, false);
+        var label = tag.Text(text, new TextLook(30, FontWeight.Bold, Theme.CardColor));
+        (label.Wraps, label.Alignment) = (false, Align.Center);
+        return label;
+    }
+
+    /// <summary>A ring that closes clockwise; its fill amount is the progress.</summary>
+    public static Image Dial(this Component parent, float value, float size = 96, Color? color = null)
+    {
+        var track = parent.Picture(RingShape, size, Theme.Track);
+        var fill = track.Picture(RingShape, size, color ?? Theme.Good).Over();
+        (fill.Type, fill.FillDirection, fill.FillAmount) = (ImageType.Filled, FillDirection.Clockwise, value);
+        return fill;
+    }
+
+    /// <summary>Somebody's picture, round in a white ring.</summary>
+    public static RawImage Portrait(this Component parent, Texture? picture, float size = 112)
+    {
+        var frame = CanvasRect.New("Portrait", parent.Transform).Sized(size, size);
+        frame.Plate(Theme.CardColor, size / 2).TakesInput = false;
+        var image = CanvasRect.New("Picture", frame).Over(new Edges(6)).SceneObject.Add<RawImage>();
+        (image.Texture, image.Radius, image.TakesInput) = (picture, (size / 2) - 6, false);
+        return image;
+    }
+
+    /// <summary>A thin line between the parts of a card.</summary>
+    public static Box Divider(this Component parent)
+    {
+        var line = CanvasRect.New("Divider", parent.Transform).Asking(-1, 4).SceneObject.Add<Box>();
+        (line.Color, line.Radius, line.TakesInput) = (Theme.Inset, 2, false);
+        return line;
+    }
+
+    /// <summary>
+    /// A stand for a 3D model, seen from a little above. What is put on the returned transform is as large as the rectangle
+    /// when it measures one tile, and turns with it.
+    /// </summary>
+    public static Transform Stand(this Component parent, float size)
+    {
+        var place = CanvasRect.New("Stand", parent.Transform).Sized(size, size);
+        var tilt = new SceneObject("Tilt", place.SceneObject) { Layer = place.SceneObject.Layer };
+        tilt.Transform.LocalPosition = new Vector3(0, size * -0.26f, 0);
+        tilt.Transform.LocalEulerAngles = new Vector3(-28, 0, 0);
+        tilt.Transform.LocalScale = new Vector3(size * 0.72f);
+        var stand = new SceneObject("Model", tilt) { Layer = tilt.Layer };
+        stand.Transform.LocalEulerAngles = new Vector3(0, 35, 0);
+        return stand.Transform;
+    }
+}
