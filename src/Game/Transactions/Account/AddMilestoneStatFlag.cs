@@ -37,5 +37,5 @@ public sealed partial class AddMilestoneStatFlag : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(FlagId, nameof(FlagId)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(FlagId).ToString();
 }

@@ -19,8 +19,7 @@ public sealed partial class AppRating : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Trivial, Timestamp);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Platform, nameof(Platform)).Append(Version, nameof(Version)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Platform).Append(Version).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {

@@ -33,5 +33,5 @@ public sealed partial class ChangePlayerLocale : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Trivial);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Locale, nameof(Locale)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Locale).ToString();
 }

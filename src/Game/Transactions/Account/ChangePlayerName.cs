@@ -37,6 +37,5 @@ public sealed partial class ChangePlayerName : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Trivial);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Name, nameof(Name)).Append(LanguageCode, nameof(LanguageCode)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Name).Append(LanguageCode).ToString();
 }

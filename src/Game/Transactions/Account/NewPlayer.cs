@@ -20,9 +20,7 @@ public sealed partial class NewPlayer : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(FreshBlobsOnly, nameof(FreshBlobsOnly)).Append(LootTableSeed, nameof(LootTableSeed)).Append(Timestamp, nameof(Timestamp))
-        .ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(FreshBlobsOnly).Append(LootTableSeed).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {

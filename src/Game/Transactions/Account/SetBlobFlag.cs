@@ -23,6 +23,5 @@ public sealed partial class SetBlobFlag : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Name, nameof(Name)).Append(Value, nameof(Value)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Name).Append(Value).ToString();
 }

@@ -28,6 +28,5 @@ public sealed partial class ViewedMotd : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(ViewAmount, nameof(ViewAmount)).Append(OxaJson, nameof(OxaJson)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(ViewAmount).Append(OxaJson).ToString();
 }

@@ -17,14 +17,11 @@ public sealed partial class CollectBattlePassTask : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(TaskId, nameof(TaskId)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(TaskId).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoBattlePassTask>(TaskId ?? "") is not { } goal)
         {
             return TaskifyResult(TransactionResultType.InvalidBattlePassTaskId);

@@ -21,14 +21,11 @@ public sealed partial class CollectBattlePassTierReward : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(TierId, nameof(TierId)).Append(IsPremium, nameof(IsPremium)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(TierId).Append(IsPremium).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoBattlePassTier>(TierId ?? "") is not { } tier)
         {
             return TaskifyResult(TransactionResultType.InvalidBattlePassTaskId);

@@ -7,6 +7,5 @@ public sealed partial class CollectBattlePassTierRewardResult : TransactionResul
 {
     [ProtoMember(5)] public ProtoGrantResult[]? Results { get; set; }
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Results, nameof(Results)).Append(ResultType).Append(Message, nameof(Message)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Results).Append(ResultType).Append(Message).ToString();
 }

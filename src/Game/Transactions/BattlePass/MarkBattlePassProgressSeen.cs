@@ -17,12 +17,11 @@ public sealed partial class MarkBattlePassProgressSeen : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         if (BattlePassSeasonHelper.FindPlayerActiveSeason(context.TransactionContext.ProtoDB, Timestamp, blob) is null)
         {
             return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);

@@ -19,13 +19,11 @@ public sealed partial class RefreshDailyTasks : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         var remaining = BattlePassTaskHelper.GetDailyTaskTimeRemaining(blob, Timestamp);
         var current = remaining > TimeSpan.Zero && remaining < Day;
         if (current || BattlePassSeasonHelper.FindPlayerActiveSeason(database, Timestamp, blob) is null)

@@ -17,13 +17,11 @@ public sealed partial class StartBattlePassSeason : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (BattlePassSeasonHelper.FindPlayerActiveSeason(database, Timestamp, blob) is not null
             || BattlePassSeasonHelper.FindNextActiveSeason(database, Timestamp, blob.BattlePassSeasonData.SeasonId.Value) is not { } season)
         {

@@ -17,15 +17,12 @@ public sealed partial class CheatAddCitizen : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Timestamp, nameof(Timestamp)).Append(Id, nameof(Id)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).Append(Id).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoCitizen>(Id ?? "") is not { } record)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID);

@@ -16,14 +16,12 @@ public sealed partial class CheatAddCityScore : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Amount, nameof(Amount)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Amount).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         blob.ExtraCityScore.Value = Math.Max(0, blob.ExtraCityScore.Value + Amount);
         BattlePassTaskHelper.GainCityScore(context.TransactionContext.ProtoDB, blob, Timestamp);

@@ -23,13 +23,12 @@ public sealed partial class CheatAddGrant : TimeBasedTransaction
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
     public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Timestamp, nameof(Timestamp)).Append(GrantId, nameof(GrantId)).Append(CityId, nameof(CityId)).Append(TileIndex, nameof(TileIndex)).ToString();
+        .Append(Timestamp).Append(GrantId).Append(CityId).Append(TileIndex).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         if (context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoGrant>(GrantId ?? "") is not { } grant)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID, GrantId);

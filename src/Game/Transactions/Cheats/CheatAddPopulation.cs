@@ -22,8 +22,7 @@ public sealed partial class CheatAddPopulation : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
         {
@@ -43,6 +42,5 @@ public sealed partial class CheatAddPopulation : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CityId, nameof(CityId)).Append(Amount, nameof(Amount)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).Append(Amount).ToString();
 }

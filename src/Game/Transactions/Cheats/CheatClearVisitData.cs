@@ -16,9 +16,7 @@ public sealed partial class CheatClearVisitData : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
@@ -30,5 +28,5 @@ public sealed partial class CheatClearVisitData : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(CityId, nameof(CityId)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).ToString();
 }

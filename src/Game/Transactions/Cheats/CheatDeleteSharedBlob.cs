@@ -34,7 +34,7 @@ public sealed partial class CheatDeleteSharedBlob : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(BlobName, nameof(BlobName)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(BlobName).ToString();
 
     private BlobId SharedBlobId => SharedBlobHelpers.GetBlobId(BlobName);
 

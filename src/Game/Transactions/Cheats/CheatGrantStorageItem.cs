@@ -38,6 +38,5 @@ public sealed partial class CheatGrantStorageItem : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(BuildingId, nameof(BuildingId)).Append(Amount, nameof(Amount)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(BuildingId).Append(Amount).ToString();
 }

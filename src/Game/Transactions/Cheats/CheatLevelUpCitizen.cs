@@ -16,8 +16,7 @@ public sealed partial class CheatLevelUpCitizen : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Timestamp, nameof(Timestamp)).Append(Id, nameof(Id)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).Append(Id).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {

@@ -31,6 +31,5 @@ public sealed partial class CheatLootPackCount : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(LootPackId, nameof(LootPackId)).Append(Count, nameof(Count)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(LootPackId).Append(Count).ToString();
 }

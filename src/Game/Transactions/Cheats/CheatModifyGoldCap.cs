@@ -16,8 +16,7 @@ public sealed partial class CheatModifyGoldCap : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         blob.Flags["CheatGoldCap"] = Enable ? 1 : 0;
         blob.IsDirty = true;

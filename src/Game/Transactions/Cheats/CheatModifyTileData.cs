@@ -51,5 +51,5 @@ public sealed partial class CheatModifyTileData : Transaction
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
     public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CityId, nameof(CityId)).Append(X, nameof(X)).Append(Z, nameof(Z)).Append(BuildingId, nameof(BuildingId)).Append(Population, nameof(Population)).Append(PaletteId, nameof(PaletteId)).ToString();
+        .Append(CityId).Append(X).Append(Z).Append(BuildingId).Append(Population).Append(PaletteId).ToString();
 }

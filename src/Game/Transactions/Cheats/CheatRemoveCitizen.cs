@@ -31,5 +31,5 @@ public sealed partial class CheatRemoveCitizen : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Id, nameof(Id)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Id).ToString();
 }

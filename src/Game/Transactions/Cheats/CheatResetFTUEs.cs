@@ -42,6 +42,5 @@ public sealed partial class CheatResetFTUEs : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Id, nameof(Id)).Append(AllFTUEs, nameof(AllFTUEs)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Id).Append(AllFTUEs).ToString();
 }

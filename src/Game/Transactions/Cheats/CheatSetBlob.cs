@@ -26,5 +26,5 @@ public sealed partial class CheatSetBlob : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Json, nameof(Json)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Json).ToString();
 }

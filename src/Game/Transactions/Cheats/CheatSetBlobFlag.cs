@@ -42,6 +42,5 @@ public sealed partial class CheatSetBlobFlag : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Id, nameof(Id)).Append(Delta, nameof(Delta)).Append(NewVal, nameof(NewVal)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Id).Append(Delta).Append(NewVal).ToString();
 }

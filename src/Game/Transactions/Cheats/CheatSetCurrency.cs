@@ -10,7 +10,8 @@ public sealed partial class CheatSetCurrency : Transaction
     {
     }
 
-    public CheatSetCurrency(string? currencyId, int freeAmount, int paidAmount) => (CurrencyId, FreeAmount, PaidAmount) = (currencyId, freeAmount, paidAmount);
+    public CheatSetCurrency(string? currencyId, int freeAmount, int paidAmount) =>
+        (CurrencyId, FreeAmount, PaidAmount) = (currencyId, freeAmount, paidAmount);
 
     [ProtoMember(1)] public string? CurrencyId { get; set; }
     [ProtoMember(2)] public int FreeAmount { get; set; }
@@ -19,8 +20,7 @@ public sealed partial class CheatSetCurrency : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         if (FreeAmount < 0 || PaidAmount < 0)
         {
             context.OperationLog.AppendLine(
@@ -41,6 +41,5 @@ public sealed partial class CheatSetCurrency : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CurrencyId, nameof(CurrencyId)).Append(FreeAmount, nameof(FreeAmount)).Append(PaidAmount, nameof(PaidAmount)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CurrencyId).Append(FreeAmount).Append(PaidAmount).ToString();
 }

@@ -22,14 +22,12 @@ public sealed partial class CheatSetMinigameCooldown : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(MinigameId, nameof(MinigameId)).Append(CooldownSeconds, nameof(CooldownSeconds)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(MinigameId).Append(CooldownSeconds).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         if (context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoMinigame>(MinigameId ?? "") is not { } minigame)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID, MinigameId);

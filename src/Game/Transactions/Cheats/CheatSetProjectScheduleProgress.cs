@@ -25,14 +25,12 @@ public sealed partial class CheatSetProjectScheduleProgress : TimeBasedTransacti
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
     public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Timestamp, nameof(Timestamp)).Append(ProjectScheduleId, nameof(ProjectScheduleId)).Append(ProjectId, nameof(ProjectId)).Append(TargetIndex, nameof(TargetIndex)).ToString();
+        .Append(Timestamp).Append(ProjectScheduleId).Append(ProjectId).Append(TargetIndex).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoProjectSchedule>(ProjectScheduleId ?? "") is not { } schedule
             || database.GetDataByTypeAndId<ProtoProject>(ProjectId ?? "") is not { } project)
         {

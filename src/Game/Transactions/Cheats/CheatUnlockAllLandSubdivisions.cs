@@ -16,9 +16,7 @@ public sealed partial class CheatUnlockAllLandSubdivisions : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
@@ -40,5 +38,5 @@ public sealed partial class CheatUnlockAllLandSubdivisions : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(CityId, nameof(CityId)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).ToString();
 }

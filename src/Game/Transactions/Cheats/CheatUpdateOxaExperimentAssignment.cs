@@ -32,6 +32,5 @@ public sealed partial class CheatUpdateOxaExperimentAssignment : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => ProgressLossInfo.DevCheat;
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(ExperimentName, nameof(ExperimentName)).Append(Variant, nameof(Variant)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(ExperimentName).Append(Variant).ToString();
 }

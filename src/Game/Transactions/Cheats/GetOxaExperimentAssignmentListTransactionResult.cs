@@ -7,6 +7,5 @@ public sealed partial class GetOxaExperimentAssignmentListTransactionResult : Tr
 {
     [ProtoMember(1)] public List<ExperimentAssignmentInfo>? Assignments { get; set; }
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Assignments, nameof(Assignments)).Append(ResultType).Append(Message, nameof(Message)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Assignments).Append(ResultType).Append(Message).ToString();
 }

@@ -7,6 +7,5 @@ public sealed partial class GetSharedBlobListTransactionResult : TransactionResu
 {
     [ProtoMember(1)] public SharedBlobList? SharedBlobList { get; set; }
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(SharedBlobList, nameof(SharedBlobList)).Append(ResultType).Append(Message, nameof(Message)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(SharedBlobList).Append(ResultType).Append(Message).ToString();
 }

@@ -17,14 +17,11 @@ public sealed partial class CollectCitizenAction : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(ActionNumber, nameof(ActionNumber)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(ActionNumber).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (blob.CitizenActions.LastOrDefault(a => a.ActionNumber == ActionNumber) is not { } running)
         {
             return TaskifyResult(TransactionResultType.MissingCitizenAction);

@@ -24,14 +24,11 @@ public sealed partial class ExecuteCitizenAction : TimeBasedTransaction
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
     public override string ToString() => new TransactionStringBuilder(this)
-        .Append(ActionId, nameof(ActionId)).Append(HeroId, nameof(HeroId)).Append(Number, nameof(Number)).Append(Tile, nameof(Tile))
-        .Append(Timestamp, nameof(Timestamp)).ToString();
+        .Append(ActionId).Append(HeroId).Append(Number).Append(Tile).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (blob.Citizens.LastOrDefault(c => c.Number == Number) is not { } citizen)
         {
             return TaskifyResult(TransactionResultType.MissingCitizen);

@@ -17,8 +17,7 @@ public sealed partial class InspectCitizen : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         if (blob.Citizens.ElementAtOrDefault(Index) is { } citizen && citizen.Number == Number)
         {

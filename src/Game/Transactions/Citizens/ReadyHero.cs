@@ -16,9 +16,7 @@ public sealed partial class ReadyHero : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoCitizen>(Id ?? "") is not { } hero)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID);
@@ -37,5 +35,5 @@ public sealed partial class ReadyHero : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this).Append(Id, nameof(Id)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Id).ToString();
 }

@@ -21,13 +21,11 @@ public sealed partial class TrainCitizen : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Timestamp, nameof(Timestamp)).Append(Numbers, nameof(Numbers)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).Append(Numbers).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         var numbers = Numbers ?? [];
         var found = numbers.Select(n => blob.Citizens.FirstOrDefault(c => c.Number == n)).ToList();
         if (found.Take(Needed).Distinct().Count() < Needed || found.Contains(null))

@@ -19,8 +19,7 @@ public sealed partial class WanderCitizen : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         var citizens = blob.Citizens;
         var citizen = citizens.ElementAtOrDefault(Index);

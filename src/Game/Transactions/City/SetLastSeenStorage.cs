@@ -21,8 +21,7 @@ public sealed partial class SetLastSeenStorage : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         blob.BuildingStorage.SetLastSeen();
         blob.IsDirty = true;
         return TaskifyResult(TransactionResultType.Success);

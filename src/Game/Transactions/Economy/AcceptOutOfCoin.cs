@@ -25,9 +25,7 @@ public sealed partial class AcceptOutOfCoin : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         var log = context.OperationLog;
         log.AppendLineFormat(LogLevel.Trace, "ProcessWithTimestampAsync AcceptOutOfCoin {0} starting", AcceptType);
         var coinCurrency = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);

@@ -22,15 +22,11 @@ public sealed partial class AcknowledgeMinigameResult : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CityId, nameof(CityId)).Append(MinigameId, nameof(MinigameId)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).Append(MinigameId).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out var database, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }

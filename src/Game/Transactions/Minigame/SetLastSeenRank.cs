@@ -17,8 +17,7 @@ public sealed partial class SetLastSeenRank : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         blob.LastSeenRank[ContestNum] = Place;
         blob.IsDirty = true;

@@ -16,13 +16,11 @@ public sealed partial class SetMinigameLastPlayTime : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(MinigameId, nameof(MinigameId)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(MinigameId).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (_, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         blob.LastMinigameTimes[MinigameId!] = Timestamp;
         blob.IsDirty = true;

@@ -25,9 +25,7 @@ public sealed partial class SetMinigameResult : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
@@ -65,7 +63,5 @@ public sealed partial class SetMinigameResult : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(Host, nameof(Host)).Append(CityId, nameof(CityId)).Append(MinigameId, nameof(MinigameId)).Append(Results, nameof(Results))
-        .ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(Host).Append(CityId).Append(MinigameId).Append(Results).ToString();
 }

@@ -33,9 +33,7 @@ public sealed partial class RushProject : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         var refusal = CurrentProject.Find(database, blob, ProjectScheduleId, ProjectId, out var current);
         if (current is not var (schedule, project, index, choice))
         {

@@ -21,9 +21,7 @@ public sealed partial class ViewProject : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (database.GetDataByTypeAndId<ProtoProjectSchedule>(ProjectScheduleId ?? "") is not { } schedule)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID);

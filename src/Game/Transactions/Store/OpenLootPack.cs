@@ -21,8 +21,7 @@ public sealed partial class OpenLootPack : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(LootPackId, nameof(LootPackId)).Append(IsPaidPack, nameof(IsPaidPack)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(LootPackId).Append(IsPaidPack).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {

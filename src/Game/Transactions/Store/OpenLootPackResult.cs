@@ -8,6 +8,5 @@ public sealed partial class OpenLootPackResult : TransactionResult
 {
     [ProtoMember(5)] public ProtoGrantResult[]? LootPackResults { get; set; }
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(LootPackResults, nameof(LootPackResults)).Append(ResultType).Append(Message, nameof(Message)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(LootPackResults).Append(ResultType).Append(Message).ToString();
 }

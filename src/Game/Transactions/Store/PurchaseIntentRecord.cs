@@ -23,8 +23,7 @@ public sealed partial class PurchaseIntentRecord : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(StoreEntryId, nameof(StoreEntryId)).Append(RequestId, nameof(RequestId)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(StoreEntryId).Append(RequestId).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {

@@ -50,8 +50,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
             ? ProgressLossInfo.None
             : new(ProgressLossSeverity.Major, Timestamp);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(StoreEntryId, nameof(StoreEntryId)).Append(InAppPurchase, nameof(InAppPurchase)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(StoreEntryId).Append(InAppPurchase).Append(Timestamp).ToString();
 
     protected override async Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
@@ -251,7 +250,6 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         [ProtoMember(5)] public string? RequestId { get; set; }
 
         public override string ToString() => new TransactionStringBuilder(this)
-            .Append(RequestId, nameof(RequestId)).Append(PurchaseTransactionId, nameof(PurchaseTransactionId))
-            .Append(ProductCode, nameof(ProductCode)).Append(Store, nameof(Store)).Append(PriceAmount, nameof(PriceAmount)).ToString();
+            .Append(RequestId).Append(PurchaseTransactionId).Append(ProductCode).Append(Store).Append(PriceAmount).ToString();
     }
 }

@@ -8,6 +8,5 @@ public sealed partial class PurchaseStoreEntryResult : TransactionResult
 {
     [ProtoMember(5)] public ProtoGrantResult[]? GrantResults { get; set; }
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(GrantResults, nameof(GrantResults)).Append(ResultType).Append(Message, nameof(Message)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(GrantResults).Append(ResultType).Append(Message).ToString();
 }

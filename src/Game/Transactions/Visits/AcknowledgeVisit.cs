@@ -10,7 +10,8 @@ public sealed partial class AcknowledgeVisit : Transaction
     {
     }
 
-    public AcknowledgeVisit(string? cityId, TileCoordinates coord, long visitor) => (CityId, X, Z, Visitor) = (Required(cityId, "City Id is invalid!"), coord.x, coord.y, visitor);
+    public AcknowledgeVisit(string? cityId, TileCoordinates coord, long visitor) =>
+        (CityId, X, Z, Visitor) = (Required(cityId, "City Id is invalid!"), coord.x, coord.y, visitor);
 
     [ProtoMember(2)] public string? CityId { get; set; }
     [ProtoMember(3)] public int X { get; set; }
@@ -19,9 +20,7 @@ public sealed partial class AcknowledgeVisit : Transaction
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
@@ -48,6 +47,5 @@ public sealed partial class AcknowledgeVisit : Transaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CityId, nameof(CityId)).Append(X, nameof(X)).Append(Z, nameof(Z)).Append(Visitor, nameof(Visitor)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).Append(X).Append(Z).Append(Visitor).ToString();
 }

@@ -33,14 +33,11 @@ public sealed partial class ConsumeCityVisits : TimeBasedTransaction
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
-    public override string ToString() => new TransactionStringBuilder(this)
-        .Append(CityId, nameof(CityId)).Append(Index, nameof(Index)).Append(Salt, nameof(Salt)).Append(Timestamp, nameof(Timestamp)).ToString();
+    public override string ToString() => new TransactionStringBuilder(this).Append(CityId).Append(Index).Append(Salt).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
-        if (!blob.Cities.TryGetValue(CityId ?? "", out var city))
+        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }

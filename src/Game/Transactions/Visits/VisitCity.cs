@@ -67,14 +67,11 @@ public sealed partial class VisitCity : TimeBasedTransaction
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major);
 
     public override string ToString() => new TransactionStringBuilder(this)
-        .Append(HostPlayerId, nameof(HostPlayerId)).Append(CityId, nameof(CityId)).Append(VisitNum, nameof(VisitNum)).Append(Salt, nameof(Salt))
-        .Append(Actions, nameof(Actions)).Append(Timestamp, nameof(Timestamp)).ToString();
+        .Append(HostPlayerId).Append(CityId).Append(VisitNum).Append(Salt).Append(Actions).Append(Timestamp).ToString();
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
-        var database = context.TransactionContext.ProtoDB;
-        var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
+        var (database, blob) = context.OpenGame();
         if (HasDelimiter(Actions ?? []))
         {
             return TaskifyResult(TransactionResultType.InvalidVisitAction);
