@@ -13,8 +13,23 @@ internal static class ContentCheck
             .. missing.Where(n => !awaited.Contains(n.Name)).Select(static n => $"The game asks for the {n.Kind} {n.Name}, which the package lacks. Make it, or add it to {nameof(AwaitedContent)}."),
             .. awaited.Except(missing.Select(static n => n.Name)).Select(static name => $"{name} needs no place in {nameof(AwaitedContent)} any more."),
             .. References.FindBroken(package.Records),
+            .. FindMissingLooks(package),
         ];
     }
+
+    private static IEnumerable<string> FindMissingLooks(PackageContents package) =>
+        from record in package.Records.EnumerateDataByType<ProtoData>()
+        let look = record switch
+        {
+            ProtoBuilding building => building.ConstructionData.BuildingAssetPath,
+            ProtoCar car => car.Prefab,
+            ProtoCitizen citizen => citizen.Prefab,
+            ProtoCritter critter => critter.Prefab,
+            ProtoColorPalette palette => palette.PaletteAssetPath,
+            _ => null,
+        }
+        where look is not null && !package.HasAsset(look)
+        select $"{record.id} looks like {look}, which no bundle has.";
 
     /// <summary>What the rest of the game will ask for.</summary>
     public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));

@@ -79,6 +79,18 @@ public sealed class FirstHourTests
         Assert.Equal(ids.Order(), blob.DiscoveredIds.Order());
     }
 
+    [Fact]
+    public void TheNeighbourHasACityToVisit()
+    {
+        var neighbour = blob.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>(Neighbours.Elvary)!;
+        var owner = new PlayerBlob(blob.ProtoDB, null);
+
+        owner.Deserialize(neighbour.Blob, throwIfBadJson: true);
+
+        Assert.InRange(owner.CityScore.Value, 2_000, 50_000);
+        Assert.Equal(blob.Cities[Land.HomeCity].TileDict.Count, owner.Cities[neighbour.CityId!].TileDict.Count);
+    }
+
     private void Learn(params string[] lessons) => Array.ForEach(lessons, lesson => Do(t => new CompleteFTUE(lesson, t)));
 
     private void Merge(TileCoordinates from, TileCoordinates onto)

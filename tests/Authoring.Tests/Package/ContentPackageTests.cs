@@ -5,21 +5,36 @@ namespace Spirefold.Authoring;
 public sealed class ContentPackageTests
 {
     [Fact]
-    public void HoldsWhatTheGameLoadsAndIsTheSameEachTime()
+    public void TheSameSourcesMakeTheSamePackage()
     {
         using var host = new HeadlessHost();
         var folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "stale.bundle"), "");
 
-        var package = ContentPackage.Build();
-        package.Save(folder);
+        ContentPackage.Build().Save(folder);
 
-        using var zip = File.OpenRead(Path.Combine(folder, "manifest.zip"));
-        var files = ManifestUtil.LoadFromZip(zip, validateHash: true).AllFiles().ToArray();
-        Assert.All(files, f => Assert.Equal(f.Hash, HashUtil.ComputeSHA1HashString(File.ReadAllBytes(Path.Combine(folder, f.HashedPath())))));
-        Assert.Equal(files.Length + 1, Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length);
-        Assert.True(new ProtoDatabase().LoadFile(Path.Combine(folder, files.Single(static f => f.IsProtoDB).HashedPath())));
-        Assert.Equal(package.WriteManifest(), ContentPackage.Build().WriteManifest());
+        // The build has written the other one, in a process of its own.
+        Assert.Equal(ReadAll(PackageFolder.Path), ReadAll(folder));
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void TheManifestListsEachFileAsItIs()
+    {
+        using var zip = File.OpenRead(Path.Combine(PackageFolder.Path, Manifest.kDefaultOutputFilename));
+        var files = ManifestUtil.LoadFromZip(zip, validateHash: true).AllFiles().ToArray();
+
+        Assert.Single(files, static f => f.IsProtoDB);
+        Assert.Single(files, static f => f.IsLoc);
+        Assert.All(files, static f =>
+        {
+            var content = File.ReadAllBytes(Path.Combine(PackageFolder.Path, f.HashedPath()));
+            Assert.Equal((f.Hash, f.Size), (HashUtil.ComputeSHA1HashString(content), content.Length));
+        });
+    }
+
+    private static IEnumerable<(string Name, string Hash)> ReadAll(string folder) =>
+        Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(f => (Path.GetRelativePath(folder, f), HashUtil.ComputeSHA1HashString(File.ReadAllBytes(f))))
+            .Order();
 }

@@ -67,9 +67,9 @@ internal static class Buildings
 
     public static IEnumerable<ProtoData> All =>
     [
-        Ground(Empty, ZoneType.EMPTY),
-        Ground("BuildingHole", ZoneType.HOLE),
-        Ground(Road, ZoneType.ROAD),
+        Ground(Empty, ZoneType.EMPTY, look: Empty),
+        Ground("BuildingHole", ZoneType.HOLE, look: "BuildingHole"),
+        Ground(Road, ZoneType.ROAD, look: null),
         .. Lines.SelectMany(static line => line.Records),
         Box(),
         .. BuildingPalettes.All.Select(Palette),
@@ -82,13 +82,14 @@ internal static class Buildings
             Rarity = family.CommonLevels == 0 ? Rarities.Legendary : Rarities.Common,
         });
 
-    private static ProtoBuilding Ground(string id, ZoneType zone) => new()
+    /// <param name="look">Roads have none of their own: the board puts them together from pieces.</param>
+    private static ProtoBuilding Ground(string id, ZoneType zone, string? look) => new()
     {
         id = id,
         Common = true,
         Rarity = Rarities.Common,
         ZoneData = new() { Type = zone },
-        ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = id },
+        ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = look },
     };
 
     private static ProtoBuilding Box() => new()

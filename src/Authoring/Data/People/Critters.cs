@@ -24,7 +24,7 @@ internal static class Critters
             NumTaps = 5,
             SpawnSfx = "BalloonArrive",
             TapSfx = ["BalloonTap"],
-            Rewards = [new() { RewardId = Currencies.Coin, RewardParam1 = 200, RewardParam2 = 500 }],
+            Rewards = [new() { RewardId = Currencies.Coin, RewardParam1 = 500, RewardParam2 = 1_500 }],
         },
     ];
 
