@@ -60,7 +60,8 @@ public abstract class SwarmRenderer : Renderer
     /// <summary>A square, or another mesh, by its axes.</summary>
     private protected void Add(Batch target, Vector3 at, Vector3 x, Vector3 y, Vector3 z, Color color)
     {
-        ref var record = ref target.Records[target.Add(this, 0)..][0];
+        var index = target.Add(this, 0);
+        ref var record = ref target.Records[index];
         record.X = new Vector4(x.X, y.X, z.X, at.X);
         record.Y = new Vector4(x.Y, y.Y, z.Y, at.Y);
         record.Z = new Vector4(x.Z, y.Z, z.Z, at.Z);
