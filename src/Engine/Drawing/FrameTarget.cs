@@ -22,10 +22,12 @@ internal static class FrameTarget
 
     public static void Begin()
     {
+        Clear(Whole);
         isViewOpen = Screen.ViewScale < 1;
         if (isViewOpen)
         {
             Require(ref view, (int)MathF.Ceiling(Screen.Width * Screen.ViewScale), (int)MathF.Ceiling(Screen.Height * Screen.ViewScale));
+            Clear(view);
         }
     }
 
@@ -46,6 +48,13 @@ internal static class FrameTarget
         {
             Show(picture, null);
         }
+    }
+
+    // What no camera wipes must not stay from the frame before.
+    private static void Clear(RenderTexture? target)
+    {
+        GraphicsState.SetTarget(target, new Rect(0, 0, target?.Width ?? Screen.Width, target?.Height ?? Screen.Height));
+        GraphicsState.Clear(new Color32(79, 193, 217));
     }
 
     private static RenderTexture Require(ref RenderTexture? target, int width, int height)

@@ -90,7 +90,6 @@ public sealed class WindowHost : Host
         }
 
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(new Raylib_cs.Color(79, 193, 217, 255));
         Pipeline.DrawFrame();
         Rlgl.DrawRenderBatchActive();
         SaveCapture();
