@@ -6,16 +6,12 @@ namespace Spirefold.Authoring;
 /// <summary>Everything that the game loads at its start, as files with a manifest. Equal sources make equal bytes.</summary>
 internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> groups)
 {
-    /// <summary>The names by which the game asks for its groups.</summary>
-    private const string Baseline = "Baseline";
-    private const string ProtoDB = "ProtoDB";
-
     public IEnumerable<PackageFile> Files => groups.Values.SelectMany(static files => files);
 
     public static ContentPackage Build() => new(new Dictionary<string, PackageFile[]>
     {
-        [Baseline] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
-        [ProtoDB] = [new("spirefold.protodb", GameData.Write())],
+        [GlobalDataDLCSystem.kBaselineAssetGroup] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
+        [GlobalDataDLCSystem.kProtoDBAssetGroup] = [new("spirefold.protodb", GameData.Write())],
     });
 
     /// <summary>Leaves only this package in the folder. The manifest comes last: until then the old one is whole, or there is none.</summary>

@@ -22,7 +22,7 @@ public sealed class ContentPackageTests
     public void TheManifestListsEachFileAsItIs()
     {
         using var zip = File.OpenRead(Path.Combine(PackageFolder.Path, Manifest.kDefaultOutputFilename));
-        var files = ManifestUtil.LoadFromZip(zip, validateHash: true).AllFiles().ToArray();
+        var files = ManifestUtil.LoadFromZip(new DlcFrameworkConfig(), zip, validateHash: true).AllFiles().ToArray();
 
         Assert.Single(files, static f => f.IsProtoDB);
         Assert.Single(files, static f => f.IsLoc);

@@ -60,9 +60,20 @@ public sealed class ManifestFile
 
     public string HashedPath() => MakeHashedPath(Compress ? CompressedHash : Hash);
 
+    /// <summary>Null where there is no such form of the file; so it is for the next two.</summary>
+    public FileRef? MakeUncompressedFileRef(FileSystem? fileSystem) => MakeFileRef(fileSystem, Hash);
+
+    public FileRef? MakeCompressedFileRef(FileSystem? fileSystem) => MakeFileRef(fileSystem, CompressedHash);
+
+    public FileRef? MakeCompressedOrUncompressedFileRef(FileSystem? fileSystem) =>
+        fileSystem is null ? null : new FileRef(fileSystem, MakeHashedPath(CompressedHash ?? Hash));
+
     /// <summary>The same file of the same kind; what is in it may differ.</summary>
     public bool IsEqualTo(ManifestFile? rhs) =>
         rhs is not null && Path == rhs.Path && PublishLocation == rhs.PublishLocation && Compress == rhs.Compress;
 
     public bool IsObsolete() => PublishLocation == PublishLocation.Obsolete;
+
+    private FileRef? MakeFileRef(FileSystem? fileSystem, string? hash) =>
+        fileSystem is null || hash is null ? null : new FileRef(fileSystem, MakeHashedPath(hash));
 }

@@ -1,5 +1,6 @@
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
+using FileSystem = Quarn.Core.Util.FileSystem;
 
 namespace TransactionSystem;
 

@@ -1,0 +1,8 @@
+namespace Spirefold;
+
+public enum AsyncControlState
+{
+    Run = 0,
+    Suspend = 1,
+    Cancel = 2,
+}

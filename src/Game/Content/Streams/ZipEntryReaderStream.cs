@@ -1,0 +1,44 @@
+namespace Spirefold;
+
+/// <summary>An entry of an archive, which gives the archive back when it is disposed.</summary>
+public sealed class ZipEntryReaderStream(Stream entryStream, Action? onDispose) : Stream
+{
+    private Action? release = onDispose;
+
+    public override bool CanRead => entryStream.CanRead;
+
+    public override bool CanSeek => entryStream.CanSeek;
+
+    public override bool CanWrite => entryStream.CanWrite;
+
+    public override long Length => entryStream.Length;
+
+    public override long Position
+    {
+        get => entryStream.Position;
+        set => entryStream.Position = value;
+    }
+
+    public override int Read(byte[] buffer, int offset, int count) => entryStream.Read(buffer, offset, count);
+
+    public override int Read(Span<byte> buffer) => entryStream.Read(buffer);
+
+    public override void Write(byte[] buffer, int offset, int count) => entryStream.Write(buffer, offset, count);
+
+    public override long Seek(long offset, SeekOrigin origin) => entryStream.Seek(offset, origin);
+
+    public override void SetLength(long value) => entryStream.SetLength(value);
+
+    public override void Flush() => entryStream.Flush();
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            entryStream.Dispose();
+            Interlocked.Exchange(ref release, null)?.Invoke();
+        }
+
+        base.Dispose(disposing);
+    }
+}
