@@ -4,15 +4,20 @@ using Spirefold.Engine;
 namespace Spirefold.Authoring;
 
 /// <summary>Everything that the game loads at its start, as files with a manifest. Equal sources make equal bytes.</summary>
-internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> groups)
+internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> groups, byte[] builtIn)
 {
+    /// <summary>Assets of the program itself, by path, which it needs before any content.</summary>
+    private const string BuiltInName = "program.bundle";
+
     public IEnumerable<PackageFile> Files => groups.Values.SelectMany(static files => files);
 
-    public static ContentPackage Build() => new(new Dictionary<string, PackageFile[]>
-    {
-        [GlobalDataDLCSystem.kBaselineAssetGroup] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
-        [GlobalDataDLCSystem.kProtoDBAssetGroup] = [new("spirefold.protodb", GameData.Write())],
-    });
+    public static ContentPackage Build() => new(
+        new Dictionary<string, PackageFile[]>
+        {
+            [GlobalDataDLCSystem.kBaselineAssetGroup] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
+            [GlobalDataDLCSystem.kProtoDBAssetGroup] = [new("spirefold.protodb", GameData.Write())],
+        },
+        WriteBuiltIn());
 
     /// <summary>Leaves only this package in the folder. The manifest comes last: until then the old one is whole, or there is none.</summary>
     public void Save(string folder)
@@ -24,15 +29,36 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
             AtomicFile.Write(path, file.Content);
         }
 
-        var manifestPath = Path.GetFullPath(Manifest.kDefaultOutputFilename, folder);
-        AtomicFile.Write(manifestPath, WriteManifest());
-        foreach (var stale in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(f => f != manifestPath && !wanted.ContainsKey(f)))
+        string[] fixedNames = [Path.GetFullPath(BuiltInName, folder), Path.GetFullPath(Manifest.kDefaultOutputFilename, folder)];
+        AtomicFile.Write(fixedNames[0], builtIn);
+        AtomicFile.Write(fixedNames[1], WriteManifest());
+        foreach (var stale in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Except(fixedNames).Where(f => !wanted.ContainsKey(f)))
         {
             File.Delete(stale);
         }
     }
 
-    internal byte[] WriteManifest()
+    private static PackageFile WriteBundle(ModelBundle bundle)
+    {
+        var writer = new BundleWriter(bundle.Name);
+        bundle.Fill(writer);
+        return new($"{bundle.Name}.bundle", writer.ToBytes());
+    }
+
+    private static PackageFile WriteTexts(string localeCode) => new($"texts/{localeCode}.bytes", StringTables.Write(localeCode));
+
+    private static byte[] WriteBuiltIn()
+    {
+        var writer = new BundleWriter(BuiltInName);
+        foreach (var locale in StringTables.Locales.Keys)
+        {
+            writer.Add(new TextAsset($"Localization/Startup/{locale}", StringTables.WriteStartup(locale)));
+        }
+
+        return writer.ToBytes();
+    }
+
+    private byte[] WriteManifest()
     {
         var version = typeof(Manifest).Assembly.GetName().Version!;
         var manifest = new Manifest
@@ -46,13 +72,4 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
         ManifestUtil.SaveToZip(manifest, zip);
         return zip.ToArray();
     }
-
-    private static PackageFile WriteBundle(ModelBundle bundle)
-    {
-        var writer = new BundleWriter(bundle.Name);
-        bundle.Fill(writer);
-        return new($"{bundle.Name}.bundle", writer.ToBytes());
-    }
-
-    private static PackageFile WriteTexts(string localeCode) => new($"texts/{localeCode}.bytes", StringTables.Write(localeCode));
 }

@@ -1,6 +1,6 @@
 namespace Spirefold.Authoring;
 
-/// <summary>American English, which every translation follows. Bundles and keys are in alphabetical order.</summary>
+/// <summary>American English, which every translation follows. Bundles are in alphabetical order; the large ones have files of their own.</summary>
 internal static class EnglishTexts
 {
     public static LocaleTexts All { get; } = new()
@@ -12,8 +12,12 @@ internal static class EnglishTexts
         ["Enhancements"] = ProjectTexts.Bundle,
 
         ["FTUE"] = LessonTexts.Bundle,
+        ["Game"] = ScreenTexts.Game,
         ["Heroes"] = RecordTexts.Heroes,
+        ["Items"] = ScreenTexts.Items,
         ["LootPack"] = RecordTexts.LootPack,
+        ["MainScreen"] = ScreenTexts.MainScreen,
+        ["Notifs"] = ScreenTexts.Notifs,
 
         // Patterns for dates and times: d, dd = day; m, mm = month, M = its name; yyyy = year;
         // g, h = hour up to 12, G, H = up to 24; i = minutes; s, ss = seconds; A = AM or PM.
@@ -71,6 +75,9 @@ internal static class EnglishTexts
         },
 
         ["Rarity"] = RecordTexts.Rarity,
+        ["Startup"] = ScreenTexts.Startup,
+        ["Store"] = ScreenTexts.Store,
         ["StoreEntry"] = RecordTexts.StoreEntry,
+        ["Util"] = ScreenTexts.Util,
     };
 }

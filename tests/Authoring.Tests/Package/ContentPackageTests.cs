@@ -33,6 +33,15 @@ public sealed class ContentPackageTests
         });
     }
 
+    [Fact]
+    public void TheProgramCanSpeakBeforeAnyContentIsThere()
+    {
+        using var host = new HeadlessHost();
+        BuiltInAssets.Mount(Bundle.Open(Path.Combine(PackageFolder.Path, "program.bundle")));
+
+        Assert.Equal(StringTables.WriteStartup("en_US"), BuiltInAssets.Load<TextAsset>("Localization/Startup/en_US.bytes")!.Bytes);
+    }
+
     private static IEnumerable<(string Name, string Hash)> ReadAll(string folder) =>
         Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
             .Select(f => (Path.GetRelativePath(folder, f), HashUtil.ComputeSHA1HashString(File.ReadAllBytes(f))))

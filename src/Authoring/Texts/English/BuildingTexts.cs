@@ -62,6 +62,13 @@ internal static class BuildingTexts
         {
             var texts = new TextBundle
             {
+                ["BuildingLevel"] = "Level {0}",
+                ["BuildingWithLevelUncolored"] = "{0}, level {1}",
+                ["LevelUp_Stat_CityScore"] = "City score",
+                ["LevelUp_Stat_VehicleEarnings"] = "Earnings of each trip",
+                ["LevelUp_Stat_VisitorEarnings"] = "Earnings of each visit",
+                ["LevelUp_Stat_VehicleCount"] = "{vehicle:plural}",
+                ["LevelUp_Stat_CoinCap"] = "Room in your purse",
                 [Buildings.Empty + "_name"] = LocText.Noun("Empty lot", "Empty lots"),
                 [Buildings.Empty + "_description"] = "Room for something.",
                 ["BuildingHole_name"] = LocText.Noun("Empty lot", "Empty lots"),
