@@ -115,11 +115,12 @@ public sealed partial class MeshKit
     // Rows of tiles, every other one a little darker. The corners run up the left side and down the right one.
     private void Courses(Paint roof, Vector3 leftFoot, Vector3 leftTop, Vector3 rightTop, Vector3 rightFoot)
     {
+        Plain?.Face(roof.Times(0.98f), leftFoot, leftTop, rightTop, rightFoot);
         var count = Math.Clamp((int)(Vector3.Distance(leftFoot, leftTop) / 0.055f), 1, 7);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (i / (float)count, (i + 1) / (float)count);
-            Face(
+            Fine?.Face(
                 i % 2 == 0 ? roof.Times(0.955f) : roof,
                 Vector3.Lerp(leftFoot, leftTop, from),
                 Vector3.Lerp(leftFoot, leftTop, to),

@@ -9,9 +9,10 @@ public sealed partial class MeshKit
     // Sides that are enough for a distant pillar.
     private const int RoundFromAfar = 6;
 
-    private MeshKit? Fine => use == FaceUse.Far ? null : use == FaceUse.Always ? Detail : this;
+    /// <summary>For the rich form of what is plainer from afar; null where only the plain one is built.</summary>
+    internal MeshKit? Fine => use == FaceUse.Far ? null : use == FaceUse.Always ? Detail : this;
 
-    private MeshKit? Plain => use == FaceUse.Near ? null : use == FaceUse.Always ? Distant : this;
+    internal MeshKit? Plain => use == FaceUse.Near ? null : use == FaceUse.Always ? Distant : this;
 
     /// <summary>A block, as a rule the start of a building: roofs, windows and doors go on its sides.</summary>
     /// <param name="bevel">Width of the slanted edges around the top and the upright corners.</param>
@@ -136,6 +137,19 @@ public sealed partial class MeshKit
 
     /// <summary>A flat surface, a hair above what it lies on, cut into cells so that soft shade can fall on it.</summary>
     public void Ground(float width, float depth, Paint paint, int cells = 1)
+    {
+        const int CellsFromAfar = 2;
+        if (cells <= CellsFromAfar)
+        {
+            Lay(width, depth, paint, cells);
+            return;
+        }
+
+        Fine?.Lay(width, depth, paint, cells);
+        Plain?.Lay(width, depth, paint, CellsFromAfar);
+    }
+
+    private void Lay(float width, float depth, Paint paint, int cells)
     {
         var (stepX, stepZ) = (width / cells, depth / cells);
         for (var row = 0; row < cells; row++)

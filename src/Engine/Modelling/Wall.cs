@@ -11,6 +11,9 @@ public sealed class Wall(MeshKit kit, float width, float height)
     // Flat things lie that far apart, so that none shines through the other.
     private const float Layer = 0.004f;
 
+    // From that number on a wall has one strip for each floor when it is seen from afar.
+    private const int ManyWindows = 8;
+
     public float Width => width;
 
     public float Height => height;
@@ -32,12 +35,19 @@ public sealed class Wall(MeshKit kit, float width, float height)
     public Wall Windows(int columns, int rows = 1, WindowStyle? style = null)
     {
         style ??= WindowStyle.Plain;
+        var near = new Wall(kit, width, height);
+        if (columns * rows >= ManyWindows && kit.Fine is { } fine && kit.Plain is { } plain)
+        {
+            near = new Wall(fine, width, height);
+            new Wall(plain, width, height).Strips(rows, style);
+        }
+
         var (cellWidth, cellHeight) = (width / columns, height / rows);
         for (var row = 0; row < rows; row++)
         {
             for (var column = 0; column < columns; column++)
             {
-                Window(
+                near.Window(
                     ((column + 0.5f) * cellWidth) - (width / 2),
                     (row + ((1 - style.Height) / 2)) * cellHeight,
                     cellWidth * style.Width,
@@ -56,13 +66,13 @@ public sealed class Wall(MeshKit kit, float width, float height)
         var border = style.Border;
         if (border > 0)
         {
-            new Wall(kit.Detail, width, height).Patch(x, y - border, windowWidth + (2 * border), windowHeight + (2 * border), style.Frame);
+            new Wall(kit.Fine ?? kit, width, height).Patch(x, y - border, windowWidth + (2 * border), windowHeight + (2 * border), style.Frame);
         }
 
         Patch(x, y, windowWidth, windowHeight, IsLit(x, y, style.LitOfTen) ? Paint.LitGlass : style.Glass, border > 0 ? 2 : 1);
         if (style.HasSill)
         {
-            Panel(kit.Detail, x, y - border - 0.012f, windowWidth + (4 * border), 0.012f, 0.024f, style.Frame);
+            Panel(kit.Fine ?? kit, x, y - border - 0.012f, windowWidth + (4 * border), 0.012f, 0.024f, style.Frame);
         }
 
         return this;
@@ -116,18 +126,40 @@ public sealed class Wall(MeshKit kit, float width, float height)
     public Wall Balcony(float x, float y, float balconyWidth, Paint slab, Paint railing, float reach = 0.07f)
     {
         const float Floor = 0.015f;
-        Panel(kit, x, y, balconyWidth, Floor, reach, slab);
-        var (left, right, foot, top) = (x - (balconyWidth / 2), x + (balconyWidth / 2), y + Floor, y + Floor + 0.045f);
+        const float Rail = 0.045f;
+        if (kit.Plain is { } plain)
+        {
+            Panel(plain, x, y, balconyWidth, Floor + Rail, reach, railing);
+        }
+
+        if (kit.Fine is not { } fine)
+        {
+            return this;
+        }
+
+        Panel(fine, x, y, balconyWidth, Floor, reach, slab);
+        var (left, right, foot, top) = (x - (balconyWidth / 2), x + (balconyWidth / 2), y + Floor, y + Floor + Rail);
         Span<Vector3> way = [new(left, foot, 0), new(left, foot, -reach), new(right, foot, -reach), new(right, foot, 0)];
         for (var i = 0; i < 3; i++)
         {
             var (a, b) = (way[i], way[i + 1]);
             var (overA, overB) = (a with { Y = top }, b with { Y = top });
-            kit.Face(railing, a, overA, overB, b);
-            kit.Face(railing, b, overB, overA, a);
+            fine.Face(railing, a, overA, overB, b);
+            fine.Face(railing, b, overB, overA, a);
         }
 
         return this;
+    }
+
+    // As dark as all the windows of a floor together.
+    private void Strips(int rows, WindowStyle style)
+    {
+        var cell = height / rows;
+        for (var row = 0; row < rows; row++)
+        {
+            var rise = cell * style.Height * style.Width * 1.1f;
+            Patch(0, (row * cell) + ((cell - rise) / 2), width * 0.92f, rise, style.Glass);
+        }
     }
 
     // Its back is in the wall, and nobody looks from below.

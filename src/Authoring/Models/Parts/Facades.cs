@@ -22,7 +22,8 @@ internal static class Facades
     {
         const float Border = 0.012f;
         Arch(wall.Kit.Detail, x, y - Border, width + (2 * Border), height + (2 * Border), frame ?? Tone.Trim, 1);
-        Arch(wall.Kit, x, y, width, height, glass ?? Paint.Glass, 2);
+        Arch(wall.Kit.Detail, x, y, width, height, glass ?? Paint.Glass, 2);
+        new Wall(wall.Kit.Distant, wall.Width, wall.Height).Patch(x, y, width, height * 0.94f, glass ?? Paint.Glass);
         return wall;
     }
 
@@ -94,7 +95,9 @@ internal static class Facades
 
         for (var i = 0; i <= ribs; i++)
         {
-            wall.Panel(((i / (float)ribs) - 0.5f) * (wall.Width - 0.012f), 0, 0.012f, wall.Height, 0.014f, rib ?? Tone.Trim);
+            var x = ((i / (float)ribs) - 0.5f) * (wall.Width - 0.012f);
+            new Wall(wall.Kit.Detail, wall.Width, wall.Height).Panel(x, 0, 0.012f, wall.Height, 0.014f, rib ?? Tone.Trim);
+            new Wall(wall.Kit.Distant, wall.Width, wall.Height).Patch(x, 0, 0.012f, wall.Height, rib ?? Tone.Trim, 3);
         }
 
         return wall;
