@@ -21,7 +21,7 @@ public sealed class ContactSheetTests
         foreach (var family in BuildingModels.Families.Where(f => f.Levels.Length >= 8))
         {
             var levels = Enumerable.Range(1, family.Levels.Length).Select(l => family.Model(l)).ToArray();
-            Assert.All(levels, m => Assert.InRange(m.Triangles.Length / 3, 200, MostTriangles));
+            Assert.All(levels, m => Assert.InRange(m.Parts[0].IndexCount / 3, 200, MostTriangles));
             Assert.All(levels, m => Assert.True(m.Bounds.Min.X > -Reach && m.Bounds.Max.X < Reach && m.Bounds.Min.Z > -Reach && m.Bounds.Max.Z < Reach, $"{m.Name} does not fit its tile."));
             Assert.True(levels[^1].Bounds.Size.Y > 2 * levels[0].Bounds.Size.Y);
             var palettes = BuildingPalettes.For(family).ToArray();
