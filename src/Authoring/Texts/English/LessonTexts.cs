@@ -7,9 +7,9 @@ internal static class LessonTexts
     {
         ["Initial1_welcome"] = "Welcome, Mayor! This island is yours. Let's make a city of it.",
         ["Initial1_merge"] = "Drag one cottage onto the other: two small ones become a bigger one.",
-        ["Initial2_gift"] = "Well done! New neighbours want to move in. They wait in your storage.",
+        ["Initial2_gift"] = "Well done! New neighbors want to move in. They wait in your storage.",
         ["Initial3_place"] = "Take a cottage out of the storage and put it beside the road.",
-        ["Initial3_neighbours"] = "Shops like to have homes around them: that is where the visitors come from.",
+        ["Initial3_neighbors"] = "Shops like to have homes around them: that is where the visitors come from.",
         ["Initial4_visitors"] = "See the cars? Whoever is visited earns coins.",
         ["Initial4_tap_cars"] = "Tap a car with coins on its roof, and they are yours at once.",
         ["Initial5_projects"] = "I collect points for city projects. Each one brings new buildings.",

@@ -8,8 +8,8 @@ internal static class PlaceTexts
     private static readonly IReadOnlyDictionary<string, string> Inhabitants = new Dictionary<string, string>
     {
         ["CarHatchback"] = "Hatchback",
-        ["CarSaloon"] = "Saloon",
-        ["CarEstate"] = "Estate car",
+        ["CarSaloon"] = "Sedan",
+        ["CarEstate"] = "Station wagon",
         ["CarSport"] = "Sports car",
         ["CarPickup"] = "Pickup",
         ["CarVan"] = "Van",
@@ -18,8 +18,8 @@ internal static class PlaceTexts
         ["CarMail"] = "Mail van",
         ["CarAmbulance"] = "Ambulance",
         ["CarEngineer"] = "Engineer's car",
-        ["CarWaterWorks"] = "Water lorry",
-        ["CarLorry"] = "Lorry",
+        ["CarWaterWorks"] = "Water truck",
+        ["CarLorry"] = "Truck",
         ["CarSchoolBus"] = "School bus",
         ["CarBookBus"] = "Book bus",
         ["CarPolice"] = "Police car",
@@ -41,12 +41,12 @@ internal static class PlaceTexts
     private static readonly string[] Parcels =
     [
         "Windmill Lane", "North Green", "East Bank", "South Green", "Clover Corner", "Plum Corner", "Lantern Corner", "High Meadow", "Orchard Hill", "Mill Fields",
-        "Lower Fields", "Tern Beach", "Old Quarry", "Harbour Road", "Fisher's End", "West Cliffs", "Sunset Shore", "Heron Marsh", "Pine Rise", "Gull Point",
+        "Lower Fields", "Tern Beach", "Old Quarry", "Harbor Road", "Fisher's End", "West Cliffs", "Sunset Shore", "Heron Marsh", "Pine Rise", "Gull Point",
         "North Wood", "Fir Hollow", "East Wood", "Pebble Bay", "Lookout Hill", "Seal Rocks", "South Dunes", "Amber Coast", "Sandy Cape", "Little Market", "Golden Beach",
     ];
 
     private static readonly string[] Titles =
-        ["Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Harbour Town", "City", "Large City", "Capital", "Metropolis", "Wonder of the Sea"];
+        ["Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Harbor Town", "City", "Large City", "Capital", "Metropolis", "Wonder of the Sea"];
 
     private static readonly (string Topic, string Name, string Job)[] Advisors =
     [

@@ -6,7 +6,7 @@ internal static class ProjectTexts
     private static readonly IReadOnlyDictionary<string, (string Category, string AllDone, string[] Titles)> Topics = new Dictionary<string, (string, string, string[])>
     {
         ["trade"] = ("Trade and travel", "The ledgers are closed, and so is my umbrella. What a trade town!",
-            ["New neighbours", "Letters for all", "A second street", "Open an office", "A safe place for coins", "Market day", "Taste of the town", "All aboard", "The outdoor mile", "Night life", "Boom town", "A seat for the mayor"]),
+            ["New neighbors", "Letters for all", "A second street", "Open an office", "A safe place for coins", "Market day", "Taste of the town", "All aboard", "The outdoor mile", "Night life", "Boom town", "A seat for the mayor"]),
         ["leisure"] = ("Rest and play", "I could not think of more fun if I tried. And I tried.",
             ["Room to breathe", "Water for the gardens", "Swings and slides", "A place to splash", "Two more parks", "Kick-off", "Tea in the garden", "Log fires", "Get lost", "A light at sea", "Meet in the middle", "Under the sea"]),
         ["culture"] = ("Culture and schools", "Every book read, every picture hung. Bravo!",
