@@ -344,7 +344,7 @@ public sealed class CanvasRect : Transform
 
     private void FitChildren()
     {
-        foreach (var child in Children)
+        foreach (var child in ChildList)
         {
             (child as CanvasRect)?.Fit();
         }

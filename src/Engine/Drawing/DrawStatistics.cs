@@ -11,6 +11,13 @@ public static class DrawStatistics
 
     internal static void Clear() => (Calls, Instances, Triangles) = (0, 0, 0);
 
+    /// <summary>A run of a canvas's triangles.</summary>
+    internal static void NoteRun(int corners)
+    {
+        Calls++;
+        Triangles += corners / 3;
+    }
+
     internal static void Note(in DrawCall call)
     {
         Calls++;

@@ -90,11 +90,7 @@ public abstract class Host : IDisposable
         if (IsPaused != paused)
         {
             IsPaused = paused;
-            SceneGraph.Announce(c => c.RunPause(paused));
-            if (paused)
-            {
-                Preferences.SaveOrLog();
-            }
+            AnnouncePause();
         }
     }
 
@@ -103,9 +99,20 @@ public abstract class Host : IDisposable
         if (HasFocus != focused)
         {
             HasFocus = focused;
-            SceneGraph.Announce(c => c.RunFocus(focused));
+            AnnounceFocus();
         }
     }
+
+    private void AnnouncePause()
+    {
+        SceneGraph.Announce(c => c.RunPause(IsPaused));
+        if (IsPaused)
+        {
+            Preferences.SaveOrLog();
+        }
+    }
+
+    private void AnnounceFocus() => SceneGraph.Announce(c => c.RunFocus(HasFocus));
 
     private void RunQuitHooks()
     {

@@ -55,6 +55,14 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void Sprites_AreNamedOrNumbered()
+    {
+        Assert.Same(Icons.Clock, TextSprites.At(24));
+        Assert.Equal(AddLabel("<sprite=24>", 200).TextSize, AddLabel("<sprite name=\"clock\">", 200).TextSize);
+        Assert.True(AddLabel("<sprite name=\"unheard of\">", 200).TextSize.X > 0);
+    }
+
+    [Fact]
     public void Font_HasTheLettersOfTheSupportedLanguages()
     {
         const string Letters = "ÀÂÄÇÉÈÊËÎÏÔÖŒÙÛÜŸßÁÍÓÚÑ¿¡ÃÕĄĆĘŁŃŚŹŻŘŠŤŮÝŽĎĚŇĞİŞıØÅÆĂÂÎȘȚŐŰАБВГДЕЁЖЗЙЩЪЫЬЭЮЯҐЄІЇΆΈΉΊΌΎΏΩ€…“”’–—×";

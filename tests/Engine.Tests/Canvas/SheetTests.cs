@@ -27,7 +27,7 @@ public sealed class SheetTests : IDisposable
         hands.Click(sheet.Music.SceneObject);
         Assert.Equal((false, true), (sheet.Lanterns.IsOn, sheet.Music.IsOn));
 
-        hands.Drag(sheet.Volume.Handle!.SceneObject, new Vector2(200, 0));
+        hands.Drag(sheet.Volume.Handle!.SceneObject, new Vector2(Screen.Width / 5f, 0));
         Assert.Equal(1, sheet.Volume.Value);
 
         hands.Drag(sheet.Orders.SceneObject, new Vector2(0, 60));

@@ -10,6 +10,9 @@ internal struct CanvasBatch
     public int Count;
     public int Layer;
     public Texture? Texture;
+
+    /// <summary>All of it is of one colour, and nothing cuts it.</summary>
+    public bool IsFlat;
     public Material? Material;
 
     /// <summary>Number of the first clip area that its vertices name.</summary>

@@ -217,7 +217,7 @@ internal sealed class CanvasContent(Canvas canvas)
                 NoteStale(graphic);
             }
 
-            AddRuns(graphic, count);
+            AddRuns(graphic, count, clip is null && graphic.Material is null);
         }
 
         if (vertices.Length < VertexCount)
@@ -255,33 +255,35 @@ internal sealed class CanvasContent(Canvas canvas)
         return (byte)(clip is null ? 0 : clipIndex - last.FirstClip + 1);
     }
 
-    private void AddRuns(Graphic graphic, int count)
+    private void AddRuns(Graphic graphic, int count, bool allowsFlats)
     {
         var mesh = graphic.Mesh;
-        if (mesh.Textures.Count == 0)
+        allowsFlats &= mesh.HasFlats;
+        if (mesh.Textures.Count == 0 && !allowsFlats)
         {
-            Extend(null, count);
+            Extend(null, false, count);
             return;
         }
 
         var triangles = mesh.Triangles;
         for (var i = 0; i < count; i += 3)
         {
-            var number = mesh[triangles[i]].Texture;
-            Extend(number == 0 ? null : mesh.Textures[number - 1], 3);
+            ref var corner = ref mesh[triangles[i]];
+            Extend(corner.Texture == 0 ? null : mesh.Textures[corner.Texture - 1], allowsFlats && corner.Kind == CanvasShape.Flat, 3);
         }
     }
 
-    private void Extend(Texture? texture, int count)
+    private void Extend(Texture? texture, bool isFlat, int count)
     {
         var last = batches[^1];
-        if (texture is not null && last.Texture is not null && !ReferenceEquals(texture, last.Texture))
+        var needsOther = isFlat != last.IsFlat || (texture is not null && last.Texture is not null && !ReferenceEquals(texture, last.Texture));
+        if (needsOther && last.Count > 0)
         {
-            last.Start = VertexCount;
-            last.Count = 0;
+            (last.Start, last.Count, last.Texture) = (VertexCount, 0, null);
             batches.Add(last);
         }
 
+        last.IsFlat = isFlat;
         last.Texture = texture ?? last.Texture;
         last.Count += count;
         batches[^1] = last;

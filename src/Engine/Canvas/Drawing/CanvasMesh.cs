@@ -17,6 +17,9 @@ public sealed class CanvasMesh
 
     internal IReadOnlyList<Texture> Textures => textures;
 
+    /// <summary>Whether some of it can be drawn in the short way.</summary>
+    internal bool HasFlats { get; private set; }
+
     public ref CanvasVertex this[int index] => ref CollectionsMarshal.AsSpan(vertices)[index];
 
     /// <summary>Drops corners and triangles.</summary>
@@ -54,6 +57,7 @@ public sealed class CanvasMesh
     {
         Clear();
         textures.Clear();
+        HasFlats = false;
     }
 
     /// <summary>The number that vertices name the texture by.</summary>
@@ -83,8 +87,8 @@ public sealed class CanvasMesh
         AddTriangle(first + 2, first + 3, first);
     }
 
-    /// <summary>A rounded box; a soft one fades over that width on both sides of its edge.</summary>
-    internal void AddBox(Rect rect, float radius, Color32 color, float softness = 0)
+    /// <summary>A rounded box; a soft one fades over that width on both sides of its edge. Nothing is drawn in the hole.</summary>
+    internal void AddBox(Rect rect, float radius, Color32 color, float softness = 0, Rect hole = default)
     {
         var half = rect.Size / 2;
         // A unit more on each side leaves room for the smooth edge.
@@ -95,7 +99,25 @@ public sealed class CanvasMesh
             Color = color,
             Shape = new Vector4(half, Math.Min(radius, Math.Min(half.X, half.Y)), softness),
         };
-        AddQuad(template, rect.Center - reach, rect.Center + reach, -reach, reach);
+        if (hole.Width <= 0)
+        {
+            AddQuad(template, rect.Center - reach, rect.Center + reach, -reach, reach);
+            return;
+        }
+
+        var (low, high) = (hole.Position - rect.Center, new Vector2(hole.XMax, hole.YMax) - rect.Center);
+        AddStrip(-reach, reach with { Y = low.Y });
+        AddStrip(new Vector2(-reach.X, low.Y), new Vector2(low.X, high.Y));
+        AddStrip(new Vector2(high.X, low.Y), new Vector2(reach.X, high.Y));
+        AddStrip(new Vector2(-reach.X, high.Y), reach);
+
+        void AddStrip(Vector2 from, Vector2 to) => AddQuad(template, rect.Center + from, rect.Center + to, from, to);
+    }
+
+    internal void AddFlat(Rect rect, Color32 color)
+    {
+        HasFlats = true;
+        AddQuad(new CanvasVertex { Kind = CanvasShape.Flat, Color = color }, rect.Position, new Vector2(rect.XMax, rect.YMax), default, default);
     }
 
     /// <summary>A glyph or icon layer whose own space begins at <paramref name="origin"/> and is <paramref name="scale"/> to the unit.</summary>

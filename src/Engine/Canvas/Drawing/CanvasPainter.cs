@@ -12,20 +12,19 @@ internal static unsafe class CanvasPainter
 
     private static readonly List<Renderer> Models = [];
 
-    private static CanvasProgram? program;
+    private static CanvasProgram? whole;
+    private static CanvasProgram? plain;
+    private static CanvasProgram? inUse;
     private static uint atlas;
-
-    /// <summary>Runs that the last frame took.</summary>
-    public static int DrawCalls { get; set; }
 
     /// <summary>Draws what the camera shows, over what is there.</summary>
     public static void Draw(Camera camera)
     {
-        foreach (var canvas in Canvas.All)
+        for (var i = 0; i < Canvas.All.Count; i++)
         {
-            if (canvas.IsShownBy(camera))
+            if (Canvas.All[i].IsShownBy(camera))
             {
-                Draw(canvas, camera);
+                Draw(Canvas.All[i], camera);
             }
         }
     }
@@ -43,7 +42,7 @@ internal static unsafe class CanvasPainter
         for (var i = 0; i < content.Batches.Count; i++)
         {
             var batch = content.Batches[i];
-            if (!camera.Sees(batch.Layer))
+            if (!camera.Sees(batch.Layer) || (batch.Count == 0 && batch.Model is null))
             {
                 continue;
             }
@@ -57,11 +56,11 @@ internal static unsafe class CanvasPainter
 
             if (!isBegun)
             {
-                Begin(canvas, camera);
+                Begin(canvas);
                 isBegun = true;
             }
 
-            Draw(batch, content);
+            Draw(batch, content, camera);
         }
 
         End();
@@ -97,11 +96,11 @@ internal static unsafe class CanvasPainter
         return Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y));
     }
 
-    private static void Begin(Canvas canvas, Camera camera)
+    private static void Begin(Canvas canvas)
     {
-        if (program is null || !program.IsUsable)
+        if (whole is null || !whole.IsUsable)
         {
-            program = new CanvasProgram();
+            (whole, plain) = (new CanvasProgram("canvas.frag"), new CanvasProgram("plain.frag"));
             atlas = Rlgl.LoadTexture(null, ShapeAtlas.Size, ShapeAtlas.Size, PixelFormat.UncompressedGrayscale, 1);
             Gpu.SetSampling(atlas, ShapeAtlas.Size, ShapeAtlas.Size, TextureFilter.Smooth, false);
             ShapeAtlas.Refresh(Upload, all: true);
@@ -120,7 +119,7 @@ internal static unsafe class CanvasPainter
             Rlgl.DisableDepthTest();
         }
 
-        program.Use(camera.ViewMatrix * camera.ProjectionMatrix, atlas);
+        inUse = null;
         canvas.Buffer.Bind(canvas.Content);
     }
 
@@ -133,14 +132,25 @@ internal static unsafe class CanvasPainter
         Rlgl.EnableDepthMask();
     }
 
-    private static void Draw(CanvasBatch batch, CanvasContent content)
+    private static void Draw(in CanvasBatch batch, CanvasContent content, Camera camera)
     {
-        program!.SetClips(content.Clips, batch.FirstClip);
-        var values = batch.Material?.Values;
-        program.SetMaterial(batch.Material?.Color ?? Color.White, values?.GetFloat(GreyId) ?? 0, values?.GetFloat(FlashId) ?? 0);
-        program.SetPicture(batch.Texture?.Handle ?? 0);
+        var program = batch.IsFlat ? plain! : whole!;
+        if (program != inUse)
+        {
+            inUse = program;
+            program.Use(camera.ViewMatrix * camera.ProjectionMatrix, atlas);
+        }
+
+        if (!batch.IsFlat)
+        {
+            var values = batch.Material?.Values;
+            program.SetClips(content.Clips, batch.FirstClip);
+            program.SetMaterial(batch.Material?.Color ?? Color.White, values?.GetFloat(GreyId) ?? 0, values?.GetFloat(FlashId) ?? 0);
+            program.SetPicture(batch.Texture?.Handle ?? 0);
+        }
+
         Rlgl.DrawVertexArray(batch.Start, batch.Count);
-        DrawCalls++;
+        DrawStatistics.NoteRun(batch.Count);
     }
 
     private static void Upload(int firstRow, ReadOnlySpan<byte> rows)

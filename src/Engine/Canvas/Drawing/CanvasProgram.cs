@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Spirefold.Engine;
 
-/// <summary>The one shader that draws boxes, texts, icons and pictures.</summary>
+/// <summary>A shader for canvases: the one that draws boxes, texts, icons and pictures, or a short one for plain colours.</summary>
 internal sealed unsafe class CanvasProgram
 {
     private const int AtlasUnit = 0;
@@ -18,9 +18,9 @@ internal sealed unsafe class CanvasProgram
     private readonly int materialColor;
     private readonly int effects;
 
-    public CanvasProgram()
+    public CanvasProgram(string fragmentFile)
     {
-        fixed (byte* vertex = Source("canvas.vert"), fragment = Source("canvas.frag"))
+        fixed (byte* vertex = Source("canvas.vert"), fragment = Source(fragmentFile))
         {
             handle = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         }

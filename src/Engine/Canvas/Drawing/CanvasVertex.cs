@@ -4,8 +4,7 @@ using System.Runtime.InteropServices;
 namespace Spirefold.Engine;
 
 /// <summary>
-/// A corner of what a graphic draws, in its rectangle's local space. Whoever adds corners between two others copies one of them
-/// and changes position, texture coordinates and colour: the rest is the same all over a shape.
+/// A corner of what a graphic draws, in its rectangle's local space. New ones are made between others of the same shape.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct CanvasVertex
@@ -30,6 +29,15 @@ public struct CanvasVertex
 
     /// <summary>Corner radius of a picture.</summary>
     internal byte Radius;
+
+    /// <summary>A corner on the way from one to another, with the colour that the graphic has there.</summary>
+    public static CanvasVertex Between(in CanvasVertex start, in CanvasVertex end, float share) => start with
+    {
+        Position = Vector3.Lerp(start.Position, end.Position, share),
+        Uv = Vector2.Lerp(start.Uv, end.Uv, share),
+        Color = Color32.Lerp(start.Color, end.Color, share),
+        Shape = Vector4.Lerp(start.Shape, end.Shape, share),
+    };
 }
 
 internal enum CanvasShape : byte
@@ -42,4 +50,7 @@ internal enum CanvasShape : byte
 
     /// <summary>Shape: place from the centre, half width, half height.</summary>
     Picture,
+
+    /// <summary>Nothing but colour.</summary>
+    Flat,
 }

@@ -90,7 +90,7 @@ public abstract class Graphic : Component
         isMeshStale = false;
         Mesh.Begin();
         BuildMesh(Mesh);
-        foreach (var component in SceneObject.Components)
+        foreach (var component in SceneObject.ComponentList)
         {
             if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
             {

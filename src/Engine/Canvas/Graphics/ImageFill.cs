@@ -57,7 +57,7 @@ internal readonly struct ImageFill(Rect area, FillDirection direction, float amo
 
                     if (sideFrom >= 0 != sideTo >= 0)
                     {
-                        kept.Add(Between(from, to, sideFrom / (sideFrom - sideTo)));
+                        kept.Add(CanvasVertex.Between(from, to, sideFrom / (sideFrom - sideTo)));
                     }
                 }
 
@@ -66,15 +66,6 @@ internal readonly struct ImageFill(Rect area, FillDirection direction, float amo
 
             AddFan(mesh, corners);
         }
-    }
-
-    private static CanvasVertex Between(CanvasVertex from, CanvasVertex to, float t)
-    {
-        from.Position = Vector3.Lerp(from.Position, to.Position, t);
-        from.Uv = Vector2.Lerp(from.Uv, to.Uv, t);
-        from.Color = Color32.Lerp(from.Color, to.Color, t);
-        from.Shape = Vector4.Lerp(from.Shape, to.Shape, t);
-        return from;
     }
 
     private static void AddFan(CanvasMesh mesh, List<CanvasVertex> corners)

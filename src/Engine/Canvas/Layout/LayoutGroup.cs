@@ -53,7 +53,7 @@ public abstract class LayoutGroup : Component
     private protected List<CanvasRect> CollectChildren()
     {
         children.Clear();
-        foreach (var child in Rect.Children)
+        foreach (var child in Rect.ChildList)
         {
             if (child is CanvasRect { AskedSize: null or { IsOutside: false } } rect && rect.SceneObject is { Active: true, IsDestroyed: false })
             {

@@ -16,6 +16,7 @@ out vec4 result;
 
 const float KindBox = 0.0;
 const float KindOutline = 1.0;
+const float KindPicture = 2.0;
 const float AtlasSize = 2048.0;
 const float AtlasRange = 8.0;
 
@@ -54,10 +55,10 @@ void main()
         float fade = inside(distance, max(pixel, fragForm.w * 2.0));
         color.a *= fragForm.w > 0.0 ? fade * fade * (3.0 - 2.0 * fade) : fade;
     }
-    else
+    else if (fragMarks.x == KindPicture)
     {
         color *= texture(picture, fragTexture);
-        color.a *= inside(boxDistance(fragForm.xy, fragForm.zw, fragMarks.y), pixelSize(fragForm.xy)) ;
+        color.a *= inside(boxDistance(fragForm.xy, fragForm.zw, fragMarks.y), pixelSize(fragForm.xy));
     }
 
     if (fragClip.x > 0.0)

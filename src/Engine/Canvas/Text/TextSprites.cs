@@ -8,7 +8,7 @@ public static class TextSprites
 
     static TextSprites()
     {
-        foreach (var icon in Icons.All)
+        foreach (var icon in (IEnumerable<Icon>)[.. Icons.All, .. CityIcons.All])
         {
             Register(icon);
         }

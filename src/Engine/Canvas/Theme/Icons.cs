@@ -178,11 +178,11 @@ public static class Icons
         new Outline().Ellipse(6, 4.8f, 4, 3.2f).Ellipse(17.6f, 7, 4, 3.2f).Box(8, 4.8f, 2, 14).Box(19.6f, 7, 2, 14).Polygon((8, 16), (8, 20), (21.6f, 22.6f), (21.6f, 18.6f)),
     };
 
-    /// <summary>All of them, in their order here.</summary>
+    /// <summary>All of them. Texts may name them by their place here: that of the clock, 24, is in use.</summary>
     public static IReadOnlyList<Icon> All { get; } =
     [
-        Coin, Gem, Star, Heart, Citizen, Home, Build, Road, Store, Chat, Trophy, Gift, Clock, Bolt, Lock, Gear, Close, Check, Plus, Minus,
-        Left, Right, Up, Down, Info, Warning, Search, Menu, Bell, Trash, Play, Sound, Music,
+        Coin, Gem, Star, Heart, Citizen, Home, Build, Road, Store, Chat, Trophy, Gift, Bolt, Lock, Gear, Close, Check, Plus, Minus,
+        Left, Right, Up, Down, Info, Clock, Warning, Search, Menu, Bell, Trash, Play, Sound, Music,
     ];
 
     private static (float X, float Y)[] StarPoints(float x, float y, float outer, float inner)
