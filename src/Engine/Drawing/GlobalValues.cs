@@ -42,7 +42,12 @@ internal static class GlobalValues
 
     public static Vector4 Get(string name)
     {
-        var index = Array.FindIndex(Table, v => v.Name == name);
+        var index = 0;
+        while (Table[index].Name != name)
+        {
+            index++;
+        }
+
         return ShaderGlobals.Values.TryGetRows(Ids[index], out var rows) ? rows[0] : Table[index].Default;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -66,14 +67,16 @@ internal static class Pipeline
     private static void Prepare()
     {
         Rlgl.DrawRenderBatchActive();
-        foreach (var canvas in Canvas.All)
+        for (var i = 0; i < Canvas.All.Count; i++)
         {
-            canvas.Content.ClaimModels();
+            Canvas.All[i].Content.ClaimModels();
         }
 
         // Few frames have a spotlight, and asking for it in each pixel costs as much as a shadow.
         ShaderGlobals.SetKeyword("SPOTLIGHT", GlobalValues.Get("_SpotLight").W > 0);
+        var begun = Stopwatch.GetTimestamp();
         RenderScene.Update();
+        DrawStatistics.NotePreparation(begun);
         if (FindSunlitCamera() is { } sunlit)
         {
             RenderScene.Shadows.Update(sunlit);
@@ -118,7 +121,9 @@ internal static class Pipeline
         }
 
         var view = new View(camera);
+        var begun = Stopwatch.GetTimestamp();
         Gather(camera, new Frustum(view.ToClip), new DetailRule(camera));
+        DrawStatistics.NotePreparation(begun);
         DrawCalls(Solid, view);
         DrawCalls(Blended, view);
         CanvasPainter.Draw(camera);
@@ -224,16 +229,15 @@ internal static class Pipeline
 
     private static void DrawCalls(DrawList list, in View view)
     {
-        if (list.Calls.Count == 0)
+        if (list.Calls.IsEmpty)
         {
             return;
         }
 
         list.Upload();
         ShaderProgram? inUse = null;
-        for (var i = 0; i < list.Calls.Count; i++)
+        foreach (ref readonly var call in list.Calls)
         {
-            var call = list.Calls[i];
             var program = call.Batch.Program;
             if (program != inUse)
             {

@@ -42,9 +42,11 @@ public sealed class Shader : EngineObject
     public static Shader? Find(string name) => ByName.GetValueOrDefault(name);
 
     /// <summary>The program for a set of keywords, made at its first use.</summary>
-    internal ShaderProgram ProgramFor(IEnumerable<string> keywords)
+    internal ShaderProgram ProgramFor(IEnumerable<string> keywords) =>
+        ProgramFor(string.Join(' ', Define is null ? keywords : keywords.Prepend(Define)));
+
+    internal ShaderProgram ProgramFor(string defines)
     {
-        var defines = string.Join(' ', Define is null ? keywords : keywords.Prepend(Define));
         if (!programs.TryGetValue(defines, out var program) || !program.IsUsable)
         {
             programs[defines] = program = new ShaderProgram(IsLit ? "lit" : Name.ToLowerInvariant(), defines);

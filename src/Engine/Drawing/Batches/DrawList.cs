@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Spirefold.Engine;
@@ -17,7 +18,7 @@ internal sealed unsafe class DrawList
     private int current;
     private int windowNumber;
 
-    public IReadOnlyList<DrawCall> Calls => calls;
+    public ReadOnlySpan<DrawCall> Calls => CollectionsMarshal.AsSpan(calls);
 
     public void Clear()
     {

@@ -14,3 +14,10 @@ vec3 toDisplay(vec3 light)
     vec3 square = light * light;
     return sqrt(light * inversesqrt(sqrt(1.0 + square * square)));
 }
+
+// Much like a sine, over 0..1, at a fraction of its cost.
+float swing(float turns)
+{
+    float at = fract(turns) * 2.0 - 1.0;
+    return 4.0 * at * (1.0 - abs(at));
+}

@@ -72,7 +72,8 @@ void main()
     // Walls get light back from what stands around, undersides from the ground.
     vec3 around = sky * vec3(1.4, 1.14, 0.92);
     vec3 ground = sky * vec3(1.0, 0.8, 0.56);
-    float rim = pow(1.0 - max(dot(facing, towardsEye), 0.0), 3.0);
+    float slope = 1.0 - max(dot(facing, towardsEye), 0.0);
+    float rim = slope * slope * slope;
 
     vec3 sunlight = albedo * _LightColor.rgb * _Exposure.y * max(dot(facing, towardsSun), 0.0) * (0.7 + 0.3 * open);
     vec3 skylight = albedo * mix(around, facing.y < 0.0 ? ground : sky, abs(facing.y)) * (0.35 + 0.65 * open);
@@ -80,7 +81,14 @@ void main()
 
     vec3 mirrored = reflect(-towardsEye, facing);
     skylight = mix(skylight, mix(ground, sky * 1.6, smoothstep(-0.1, 0.7, mirrored.y)), gloss * (0.25 + 0.5 * rim));
-    sunlight += _LightColor.rgb * _Exposure.z * gloss * pow(max(dot(mirrored, towardsSun), 0.0), 32.0);
+    // The 32nd power: where the sun is mirrored.
+    float glint = max(dot(mirrored, towardsSun), 0.0);
+    glint *= glint;
+    glint *= glint;
+    glint *= glint;
+    glint *= glint;
+    glint *= glint;
+    sunlight += _LightColor.rgb * _Exposure.z * gloss * glint;
     skylight += albedo * glow * 1.3;
 
 #if defined(_VARIANT_MERGE_TARGET) || defined(_VARIANT_MERGE_SELECTED) || defined(_GROUND_SPOT)

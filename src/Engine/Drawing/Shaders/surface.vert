@@ -32,7 +32,7 @@ void place(out vec3 world, out vec3 facing)
     facing = normalize(scaled * sign(dot(yz, x.xyz)));
 #ifndef JOINTED
     // Leaves and flags move with the wind, each object in its own time.
-    float phase = time * 1.7 + rowX.w * 0.7 + rowZ.w * 0.9;
-    world.xz += traits.z * vec2(sin(phase), sin(phase * 1.3 + position.y * 3.0)) * 0.04;
+    float phase = time * 0.27 + rowX.w * 0.11 + rowZ.w * 0.14;
+    world.xz += traits.z * vec2(swing(phase), swing(phase * 1.3 + position.y * 0.5)) * 0.04;
 #endif
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -40,7 +41,9 @@ internal sealed class ShadowMap
         var slope = ShadowArea.SlopeOf(new Vector3(towardsSun.X, MathF.Max(towardsSun.Y, 0.2f), towardsSun.Z));
         var isNew = kept.Require(Size) | live.Require(Size) | layers != camera.CullingMask;
         layers = camera.CullingMask;
+        var begun = Stopwatch.GetTimestamp();
         SortCasters(slope);
+        DrawStatistics.NotePreparation(begun);
         var wanted = ChooseArea(camera, slope);
         if (isNew || wanted != area || changes.Count > MostChanges)
         {
@@ -255,7 +258,7 @@ internal sealed class ShadowMap
         ShaderProgram? program = null;
         foreach (var call in casters.Calls)
         {
-            var wanted = Shader.Shadow.ProgramFor(call.Batch.Key.IsJointed ? ["JOINTED"] : []);
+            var wanted = Shader.Shadow.ProgramFor(call.Batch.Key.IsJointed ? "JOINTED" : "");
             if (wanted != program)
             {
                 program = wanted;
