@@ -81,10 +81,13 @@ public sealed class Wall(MeshKit kit, float width, float height)
     /// <summary>A door in its frame, with a step.</summary>
     public Wall Door(Paint door, float x = 0, float doorWidth = 0.075f, float doorHeight = 0.14f, Paint? frame = null)
     {
-        Patch(x, 0, doorWidth + 0.024f, doorHeight + 0.014f, frame ?? 0xFFFFFF);
-        Patch(x, 0, doorWidth, doorHeight, door, 2);
-        kit.Detail.At(x + (doorWidth * 0.3f), doorHeight * 0.45f, -3 * Layer).Box(0.01f, 0.01f, 0.01f, 0xF5B83D);
-        kit.At(x, 0, -0.025f).Box(doorWidth + 0.03f, 0.014f, 0.05f, 0xC9C3B6);
+        // It stands out farther than window sills, so that it may stand in a row of windows.
+        const float Reach = 0.026f;
+        Panel(kit, x, 0, doorWidth + 0.024f, doorHeight + 0.014f, Reach, frame ?? 0xFFFFFF);
+        var front = new Wall(kit.At(z: -Reach), width, height);
+        front.Patch(x, 0, doorWidth, doorHeight, door);
+        front.Kit.Detail.At(x + (doorWidth * 0.3f), doorHeight * 0.45f, -2 * Layer).Box(0.01f, 0.01f, 0.01f, 0xF5B83D);
+        front.Kit.At(x, 0, -0.02f).Box(doorWidth + 0.03f, 0.014f, 0.04f, 0xC9C3B6);
         return this;
     }
 

@@ -84,10 +84,10 @@ internal static class BasicHomes
 
     private static void CornerVilla(Lot lot)
     {
-        var walls = lot.Lawn(0.08f).At(0.05f, 0.08f).Box(0.56f, 0.5f, 0.48f, Tone.Wall);
+        var walls = lot.Lawn(0.05f).At(0.05f, 0.08f).Box(0.56f, 0.5f, 0.48f, Tone.Wall);
         walls.Ledge(0, 0.06f, 0.014f, Tone.Base).Ledge(0.27f, 0.016f, 0.01f, Tone.Trim);
         walls.Sides(s => s.Above(0.06f).Windows(3, 2, Facades.Cottage));
-        walls.Front.Door(Tone.Accent, 0.03f, 0.09f, 0.17f).Canopy(0.03f, 0.22f, 0.2f, Tone.Roof, 0.12f);
+        walls.Front.Door(Tone.Accent, 0, 0.09f, 0.19f).Canopy(0, 0.22f, 0.2f, Tone.Roof, 0.12f);
         walls.Hip(0.24f, Tone.Roof, 0.04f);
         lot.At(0.05f, -0.1f, 0.52f).Dormer(0.14f, Tone.SecondWall, Tone.Roof, 0.2f);
         lot.At(-0.23f, -0.16f).Turret(0.12f, 0.66f, Tone.SecondWall, Tone.Roof, 0.28f);

@@ -38,7 +38,7 @@ internal static class BrickOffices
         lot.At(0, -0.4f).Steps(0.44f, 0.07f, 0.09f, 3, Paints.Stone);
         var hall = lot.At(0, 0.06f, 0.07f).Box(0.66f, 0.4f, 0.54f, Tone.Wall);
         hall.Sides(s => s.ArchWindows(4, 1, 0.5f, 0.7f));
-        hall.Front.Patch(0, 0, 0.7f, 0.4f, Tone.Base).Door(Tone.Accent, 0, 0.12f, 0.22f);
+        hall.Front.Patch(0, 0, 0.62f, 0.4f, Tone.Base, 3).Door(Tone.Accent, 0, 0.12f, 0.22f);
         for (var i = 0; i < 6; i++)
         {
             lot.At((i - 2.5f) * 0.13f, -0.29f, 0.07f).Cylinder(0.026f, 0.4f, Tone.Trim, 8, 0.021f);

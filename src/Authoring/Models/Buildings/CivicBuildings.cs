@@ -53,7 +53,7 @@ internal static class CivicBuildings
     {
         var walls = lot.Plaza().At(0, 0.08f).Box(0.74f, 0.4f, 0.54f, 0xF6D27A);
         walls.Sides(s => s.Above(0.04f).Windows(4, 1, Facades.Cottage)).Ledge(0, 0.05f, 0.012f, Paints.Stone).Ledge(0.36f, 0.035f, 0.02f, Paints.White);
-        walls.Front.Patch(0, 0, 0.18f, 0.3f, 0xF6D27A, 3).Door(Paints.Blue, 0, 0.12f, 0.19f).Awning(0.27f, Paints.Blue, awningWidth: 0.26f, stripes: 5);
+        walls.Front.Door(Paints.Blue, 0, 0.12f, 0.19f).Awning(0.27f, Paints.Blue, awningWidth: 0.26f, stripes: 5);
         walls.Parapet(0.03f, Paints.White, Slate);
         var letter = walls.Top.At(0, 0.03f).Tilted(-12);
         letter.Closed(0.46f, 0.3f, 0.04f, Paints.White);
@@ -150,8 +150,8 @@ internal static class CivicBuildings
     {
         var walls = lot.Lawn(0, 0.24f, 0.2f).At(0, 0.06f).Box(0.76f, 0.48f, 0.6f, 0xE9D3B4);
         walls.Ledge(0, 0.07f, 0.016f, Paints.Stone).Ledge(0.43f, 0.045f, 0.025f, Paints.White);
-        walls.Sides(s => s.Above(0.07f).ArchWindows(5, 1, 0.5f, 0.76f, Paint.LitGlass));
-        walls.Front.Patch(0, 0, 0.18f, 0.4f, 0xE9D3B4, 3).Door(0x7A4A34, 0, 0.13f, 0.23f);
+        walls.Sides(s => s.Above(0.07f).ArchWindows(5, 1, 0.5f, 0.76f));
+        walls.Front.Door(0x7A4A34, 0, 0.13f, 0.23f);
         walls.Parapet(0.03f, Paints.White, Slate);
         // Three books and an open one on top of them.
         var pile = walls.Top.At(y: 0.005f);

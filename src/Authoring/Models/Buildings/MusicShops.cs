@@ -193,7 +193,8 @@ internal static class MusicShops
             foreach (var side in (ReadOnlySpan<MeshKit>)[kit, kit.Scaled(-1, 1, 1)])
             {
                 side.Face(shade, tail, b, a);
-                side.Face(Paint.LitGlass, a, b, new(0, b.Y, b.Z), new(0, a.Y, a.Z));
+                side.Face(Tone.Trim, a, b, new(0, b.Y, b.Z), new(0, a.Y, a.Z));
+                side.At(z: -0.006f).Scaled(0.86f, 0.86f, 1).Face(Paint.Glass, a, b, new(0, b.Y, b.Z), new(0, a.Y, a.Z));
             }
         }
 

@@ -87,7 +87,10 @@ internal static class OutdoorShops
     {
         lot.Lawn(pathLength: 0);
         var high = lot.At(-0.2f, 0.06f).Box(0.4f, 0.62f, 0.6f, Tone.Wall);
-        high.Sides(s => s.Boards(9, Tone.Wall.Times(0.8f)).Windows(3, 2, Facades.Cottage));
+        high.Sides(s => s.Boards(9, Tone.Wall.Times(0.8f)));
+        high.Left.Windows(3, 2, Facades.Cottage);
+        high.Right.Windows(3, 2, Facades.Cottage);
+        high.Back.Windows(2, 2, Facades.Cottage);
         high.Front.Below(0.24f).Windows(2, 1, Facades.Shop with { Glass = Paint.LitGlass });
         high.Gable(0.2f, Tone.Roof, 0.04f, frontToBack: true);
         // The slope starts at the roof and ends on the lawn.

@@ -6,6 +6,9 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What grows in gardens and parks.</summary>
 internal static class Greenery
 {
+    // A tree of that height is seen from near.
+    private const float Old = 0.6f;
+
     private static readonly Vector3[][] Facets = FindFacets();
 
     private static readonly Paint[] Petals = [0xF2788F, 0xF7C948, 0xFFFFFF, 0xB98BE0, 0xF08A4B];
@@ -15,7 +18,14 @@ internal static class Greenery
     {
         var crown = leaves ?? (seed % 3 == 1 ? Paints.PaleLeaves : Paints.Leaves);
         kit.Cylinder(height * 0.07f, height * 0.5f, Paints.DarkWood, 5, height * 0.05f);
-        kit.At(y: height * 0.3f).Crown(height * 0.34f, crown, seed);
+        var top = kit.At(y: height * 0.3f);
+        if (height < Old)
+        {
+            top.Crown(height * 0.34f, crown, seed);
+            return;
+        }
+
+        top.Ball(height * 0.34f, crown, 0.3f, seed, fine: true);
     }
 
     /// <summary>Leaves in twelve broad facets: woods are large, and each tree must be cheap to draw.</summary>
