@@ -76,15 +76,19 @@ internal static class GraphicsState
         }
     }
 
-    /// <summary>For shapes whose edges are soft already: they take away from the target's alpha, which tells what is left to smooth.</summary>
-    public static void BlendSmooth()
+    /// <summary>
+    /// For shapes whose edges are soft already: they take away from the frame's alpha, which tells what is left to smooth.
+    /// In a texture of its own they cover, as everything does.
+    /// </summary>
+    public static void BlendSmooth(bool isFrame)
     {
         const int Zero = 0;
+        const int One = 1;
         const int SourceAlpha = 0x302;
         const int OneMinusSourceAlpha = 0x303;
         const int Add = 0x8006;
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, Zero, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, isFrame ? Zero : One, OneMinusSourceAlpha, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 

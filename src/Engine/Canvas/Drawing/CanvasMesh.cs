@@ -130,11 +130,14 @@ public sealed class CanvasMesh
 
         var (low, high) = ShapeAtlas.Place(shape);
         var texels = shape.TexelsPerUnit / scale;
+        // The atlas knows no distances beyond its range: the shape has to end within it.
+        var wide = Math.Min(widening * texels, DistanceField.Range - 1);
+        var soft = Math.Min(softness * texels, DistanceField.Range - wide);
         var template = new CanvasVertex
         {
             Kind = CanvasShape.Outline,
             Color = color,
-            Shape = new Vector4(widening * texels, softness * texels, 0, 0),
+            Shape = new Vector4(wide, soft, 0, 0),
         };
         AddQuad(template, origin + (shape.Low * scale), origin + (shape.High * scale), low, high);
     }

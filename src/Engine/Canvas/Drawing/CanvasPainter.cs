@@ -56,7 +56,7 @@ internal static unsafe class CanvasPainter
 
             if (!isBegun)
             {
-                Begin(canvas);
+                Begin(canvas, camera);
                 isBegun = true;
             }
 
@@ -75,8 +75,11 @@ internal static unsafe class CanvasPainter
         var last = first;
         for (var i = first; i < content.Batches.Count && content.Batches[i] is { Model: { } model } batch && batch.FirstClip == clip; i++)
         {
-            Models.Add(model);
             last = i;
+            if (camera.Sees(batch.Layer))
+            {
+                Models.Add(model);
+            }
         }
 
         if (clip >= 0)
@@ -96,7 +99,7 @@ internal static unsafe class CanvasPainter
         return Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y));
     }
 
-    private static void Begin(Canvas canvas)
+    private static void Begin(Canvas canvas, Camera camera)
     {
         if (whole is null || !whole.IsUsable)
         {
@@ -107,7 +110,7 @@ internal static unsafe class CanvasPainter
         }
 
         ShapeAtlas.Refresh(Upload);
-        GraphicsState.BlendSmooth();
+        GraphicsState.BlendSmooth(isFrame: camera.Target is null);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthMask();
         if (canvas.Camera == null)

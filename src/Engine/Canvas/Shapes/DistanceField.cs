@@ -52,7 +52,15 @@ internal static class DistanceField
             foreach (var point in points)
             {
                 var to = (point - origin) * scale;
-                Approach(from, to, stride, height, distance);
+                if (part.Crosses)
+                {
+                    ApproachSeen(part, from, to, origin, scale, stride, height, distance);
+                }
+                else
+                {
+                    Approach(from, to, stride, height, distance);
+                }
+
                 Cross(from, to, stride, height, winding);
                 from = to;
             }
@@ -65,6 +73,28 @@ internal static class DistanceField
                 turns += winding[i];
                 distance[i] = MathF.Sqrt(distance[i]) * (turns != 0 ? 1 : -1);
             }
+        }
+    }
+
+    // Leaves out the pieces of a segment that lie within the solid.
+    private static void ApproachSeen(OutlinePart part, Vector2 from, Vector2 to, Vector2 origin, float scale, int stride, int height, float[] distance)
+    {
+        var way = to - from;
+        var pieces = Math.Max((int)MathF.Ceiling(way.Length()), 1);
+        var across = Vector2.Normalize(new Vector2(-way.Y, way.X)) * 0.02f / scale;
+        for (int first = 0, end = 1; end <= pieces + 1; end++)
+        {
+            if (end <= pieces && !part.IsInner(origin + ((from + (way * ((end - 0.5f) / pieces))) / scale), across))
+            {
+                continue;
+            }
+
+            if (end - 1 > first)
+            {
+                Approach(from + (way * first / pieces), from + (way * (end - 1) / pieces), stride, height, distance);
+            }
+
+            first = end;
         }
     }
 

@@ -126,7 +126,7 @@ public sealed class Outline
         return this;
     }
 
-    internal void BeginPart() => parts.Add(new OutlinePart(cuts));
+    internal void BeginPart(bool crosses = false) => parts.Add(new OutlinePart(cuts, crosses));
 
     internal void MoveTo(Vector2 point)
     {
@@ -149,32 +149,6 @@ public sealed class Outline
         {
             var t = i / (float)steps;
             LineTo(Vector2.Lerp(Vector2.Lerp(start, control, t), Vector2.Lerp(control, point, t), t));
-        }
-    }
-
-    /// <summary>Makes a part of each solid in the last one, with its holes: fonts let them overlap, and their inner edges must not count.</summary>
-    internal void PartOverlaps()
-    {
-        var contours = parts[^1].Contours;
-        if (contours.Count < 2)
-        {
-            return;
-        }
-
-        parts.RemoveAt(parts.Count - 1);
-        var solidSign = MathF.Sign(contours.Select(OutlinePart.Area).MaxBy(MathF.Abs));
-        var solids = contours.Where(c => MathF.Sign(OutlinePart.Area(c)) == solidSign).ToList();
-        var firstSolid = parts.Count;
-        foreach (var solid in solids)
-        {
-            BeginPart();
-            parts[^1].Contours.Add(solid);
-        }
-
-        foreach (var hole in contours.Except(solids))
-        {
-            var around = solids.FindIndex(solid => hole.TrueForAll(point => OutlinePart.Contains(solid, point)));
-            parts[firstSolid + Math.Max(around, 0)].Contours.Add(hole);
         }
     }
 

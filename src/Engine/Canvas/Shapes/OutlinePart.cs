@@ -2,38 +2,32 @@ using System.Numerics;
 
 namespace Spirefold.Engine;
 
-/// <summary>Closed contours that don't cross; a hole runs the other way round.</summary>
-internal sealed record OutlinePart(bool Cuts)
+/// <summary>Closed contours; a hole runs the other way round. Those of letters may cross, themselves too: all that they run around is solid.</summary>
+internal sealed record OutlinePart(bool Cuts, bool Crosses)
 {
     public List<List<Vector2>> Contours { get; } = [];
 
-    /// <summary>Negative for a contour that runs clockwise.</summary>
-    public static float Area(List<Vector2> contour)
-    {
-        var (area, last) = (0f, contour[^1]);
-        foreach (var point in contour)
-        {
-            area += ((last.X * point.Y) - (point.X * last.Y)) / 2;
-            last = point;
-        }
+    /// <summary>Whether a point of a contour lies within the solid, so that no edge is to be seen there.</summary>
+    public bool IsInner(Vector2 point, Vector2 across) => IsSolid(point + across) && IsSolid(point - across);
 
-        return area;
-    }
-
-    public static bool Contains(List<Vector2> contour, Vector2 point)
+    private bool IsSolid(Vector2 point)
     {
-        var (inside, last) = (false, contour[^1]);
-        foreach (var next in contour)
+        var turns = 0;
+        foreach (var contour in Contours)
         {
-            if (next.Y > point.Y != last.Y > point.Y
-                && point.X < next.X + ((last.X - next.X) * (point.Y - next.Y) / (last.Y - next.Y)))
+            var last = contour[^1];
+            foreach (var next in contour)
             {
-                inside = !inside;
-            }
+                if (next.Y > point.Y != last.Y > point.Y
+                    && point.X < next.X + ((last.X - next.X) * (point.Y - next.Y) / (last.Y - next.Y)))
+                {
+                    turns += next.Y > last.Y ? 1 : -1;
+                }
 
-            last = next;
+                last = next;
+            }
         }
 
-        return inside;
+        return turns != 0;
     }
 }

@@ -192,15 +192,13 @@ internal sealed class FontFile
         ReadCoordinates(ref at, flags, 2, 16, (i, value) => points[i].X = value);
         ReadCoordinates(ref at, flags, 4, 32, (i, value) => points[i].Y = value);
 
-        outline.BeginPart();
+        outline.BeginPart(crosses: true);
         for (int contour = 0, first = 0; contour < contourCount; contour++)
         {
             var last = U16(ends + (contour * 2));
             AddContour(points.AsSpan(first..(last + 1)), flags.AsSpan(first..(last + 1)), transform, outline);
             first = last + 1;
         }
-
-        outline.PartOverlaps();
     }
 
     private void ReadCoordinates(ref int at, byte[] flags, int isShort, int isSameOrPositive, Action<int, int> store)
