@@ -10,6 +10,9 @@ public sealed class RenderTexture(int width, int height, string name = "") : Tex
     private uint depth;
     private int windowNumber;
 
+    /// <summary>The target that code has chosen last. Cameras have their own, and leave it alone.</summary>
+    public static RenderTexture? Active { get; set; }
+
     internal override uint Handle
     {
         get

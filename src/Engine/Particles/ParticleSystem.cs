@@ -76,6 +76,10 @@ public sealed class ParticleSystem : Component
     [Authored]
     public int MaxParticles { get; set; } = 1000;
 
+    /// <summary>Off, it gives particles off only when it is asked to.</summary>
+    [Authored]
+    public bool EmitsByItself { get; set; } = true;
+
     /// <summary>Particles a second.</summary>
     [Authored]
     public float Rate { get; set; } = 10;
@@ -298,7 +302,7 @@ public sealed class ParticleSystem : Component
             count += HasPassed(burst.Time, before, clock) ? burst.Count : 0;
         }
 
-        Emit(count);
+        Emit(EmitsByItself ? count : 0);
         isEnding = clock >= end;
     }
 

@@ -70,6 +70,28 @@ public sealed class SeeThroughTests : IDisposable
         Assert.True(At(200) is { R: < 0.1f, B: > 0.9f }, "it is cut off");
     }
 
+    [Fact]
+    public void ACameraDrawsIntoATextureOnDemand()
+    {
+        var hidden = new SceneObject("photographer").Add<Camera>();
+        hidden.SceneObject.Active = false;
+        hidden.Transform.Position = new Vector3(100, 0, -10);
+        hidden.BackgroundColor = Color.Rgb(0x0000FF);
+        var red = AddSprite(new Texture(1, 1, [new Color32(255, 0, 0)]), 0, new Vector3(100, 4, 0));
+        red.Transform.LocalScale = new Vector3(20, 4, 1);
+        var texture = new RenderTexture(64, 64);
+        hidden.TargetTexture = texture;
+        host.Run(1);
+        hidden.Render();
+        red.SceneObject.DestroyNow();
+        var shown = AddSprite(texture, 0, Vector3.Zero);
+        shown.Sprite = new Sprite(texture) { PixelsPerUnit = 16 };
+
+        var photo = new Photo(host, "picture");
+        Assert.True(photo.At(camera, new Vector3(0, 1, 0)) is { R: > 0.9f, B: < 0.1f }, "its upper half");
+        Assert.True(photo.At(camera, new Vector3(0, -1, 0)) is { R: < 0.1f, B: > 0.9f }, "its lower half");
+    }
+
     private static SpriteRenderer AddSprite(Texture picture, int half, Vector3 at)
     {
         var renderer = new SceneObject("sprite").Add<SpriteRenderer>();
