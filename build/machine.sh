@@ -45,7 +45,8 @@ use_virtual_screen() {
     command -v Xvfb >/dev/null || install_packages xvfb
     local number
     number=$(mktemp)
-    Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" 2>/dev/null &
+    # Without -noreset it starts anew whenever the last window closes, and refuses the next one meanwhile.
+    Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp -noreset 3>"$number" 2>/dev/null &
     virtual_screen=$!
     trap 'kill "$virtual_screen" 2>/dev/null' EXIT
     for _ in $(seq 100); do
