@@ -16,6 +16,7 @@ public sealed class SheetTests : IDisposable
     {
         var sheet = new Sheet(Canvas.Create().Rect);
         var hands = new RealHands(host, Title);
+        _ = new Photo(host, "sheet");
 
         hands.Click(sheet.Deliver.SceneObject);
         Assert.Equal("delivered", sheet.Said);

@@ -2,8 +2,7 @@ using System.Numerics;
 
 namespace Spirefold.Engine.Tests;
 
-/// <summary>Screens out of a bundle are those that were authored.</summary>
-public sealed class AuthoredScreenTests : IDisposable
+public sealed class ScreenTests : IDisposable
 {
     private readonly HeadlessHost host = new();
     private readonly CanvasRect screen = Canvas.Create().Rect;
@@ -19,6 +18,25 @@ public sealed class AuthoredScreenTests : IDisposable
         var built = Build(screen);
         host.StepSeconds(1);
         Assert.Equal(Describe(built), Describe((CanvasRect)loaded.Transform));
+    }
+
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(1280, 720)]
+    [InlineData(3840, 2160)]
+    [InlineData(800, 1200)]
+    public void EveryElement_FitsTheWindow(int width, int height)
+    {
+        host.Resize(width, height);
+        var sheet = Build(screen);
+        host.Step();
+        var corners = new Vector3[4];
+        foreach (var graphic in sheet.SceneObject.GetAllBelow<Graphic>().Where(g => g.Place.Clip is null))
+        {
+            graphic.Rect.GetWorldCorners(corners);
+            Assert.All(corners, c => Assert.True(MathF.Abs(c.X) <= screen.Width / 2 && MathF.Abs(c.Y) <= screen.Height / 2, $"{graphic} at {c}"));
+            Assert.False(graphic is Label { Text.Length: > 0 } label && label.TextSize.X > label.Rect.Width + 1, $"{graphic} is cut");
+        }
     }
 
     private static CanvasRect Build(CanvasRect? parent)
