@@ -36,12 +36,7 @@ internal sealed class Lot
 
     public MeshKit At(float x, float z, float y = 0) => Kit.At(x, y, z);
 
-    /// <summary>0 up to the count, which is left out.</summary>
-    public int Pick(int count) => chance.Next(count);
-
     public T Pick<T>(params ReadOnlySpan<T> choices) => choices[chance.Next(choices.Length)];
-
-    public float Between(float low, float high) => low + (chance.NextSingle() * (high - low));
 
     /// <summary>Grass in a low kerb, with a path from the street to the door.</summary>
     public Lot Lawn(float pathX = 0, float pathLength = 0.2f, float pathWidth = 0.1f)

@@ -14,6 +14,7 @@ internal sealed class ModelTown
     private readonly Random chance = new(5);
     private readonly Dictionary<string, Mesh> meshes = [];
     private readonly Material ground = new(Shader.Ground, "Grass");
+    private readonly Material paint = new(Shader.Lit, "Figures");
 
     public ModelTown(ModelStage stage, int size, int wood = 3)
     {
@@ -30,6 +31,7 @@ internal sealed class ModelTown
         for (var i = 0; i < size * 4; i++)
         {
             Drive();
+            Stroll(i);
         }
     }
 
@@ -116,6 +118,19 @@ internal sealed class ModelTown
         block.SetColor("_Color", Color.Rgb(((uint[])[0xE2604A, 0x3F8FC0, 0xF5B83D, 0xFFFFFF, 0x4FA36A, 0x6C7A89])[chance.Next(6)]));
         block.SetFloat("_OverrideStrength", 1);
         car.Get<MeshRenderer>()!.SetBlock(block);
+    }
+
+    private void Stroll(int number)
+    {
+        var figure = number % 5 == 0
+            ? Animals.All.Values.ElementAt(chance.Next(Animals.All.Count))(paint)
+            : People.Build(People.Heroes[chance.Next(People.Heroes.Count)], paint);
+        var lane = (chance.Next((size - 1) / BlockSize) * BlockSize) - (size / 2f);
+        figure.Transform.Position = new Vector3(lane + (number % 2 == 0 ? 0.06f : 0.94f), 0.02f, (chance.NextSingle() - 0.5f) * (size - 2));
+        figure.Transform.EulerAngles = new Vector3(0, number % 3 == 0 ? 0 : 180, 0);
+        var animator = figure.Add<Animator>();
+        animator.Controller = number % 5 == 0 ? Animals.Movements : People.Movements;
+        animator.SetTrigger(number % 5 == 0 ? "walk" : "WANDERING");
     }
 
     private Mesh Take(string name, Func<Mesh> make) => meshes.TryGetValue(name, out var mesh) ? mesh : meshes[name] = make();

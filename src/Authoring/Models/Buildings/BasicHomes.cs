@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -75,7 +76,6 @@ internal static class BasicHomes
             lot.At(x + 0.07f, -0.25f).Bush(0.035f, i);
         }
 
-        lot.At(-0.4125f, 0.06f).Turned(90).Box(0.002f, 0.002f, 0.002f, Tone.Wall);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             new Wall(lot.At(side * 0.4125f, 0.06f, 0.04f).Turned(side * -90), 0.5f, 0.46f).Windows(2, 2, Facades.Cottage);
@@ -204,7 +204,7 @@ internal static class BasicHomes
     }
 
     private static void Garden(Lot lot, float reach, int count = 4) => lot.Scatter(
-        ((System.Numerics.Vector2[])[new(-reach, -reach), new(-reach, reach), new(reach, reach), new(reach, -reach)]).AsSpan(0, count),
+        ((Vector2[])[new(-reach, -reach), new(-reach, reach), new(reach, reach), new(reach, -reach)]).AsSpan(0, count),
         k => k.Tree(0.24f, lot.Seed),
         k => k.Flowers(0.1f, 0.08f, lot.Seed),
         k => k.Bush(0.05f, lot.Seed),

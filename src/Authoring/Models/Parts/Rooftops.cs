@@ -46,7 +46,7 @@ internal static class Rooftops
     {
         kit.Cylinder(radius * 0.16f, radius * 0.7f, Paints.DarkMetal, 5);
         var bowl = kit.At(y: radius * 0.9f).Tilted(-50);
-        bowl.Lathe(Paints.White, 9, Paints.Stone, (radius * 0.25f, -radius * 0.2f), (radius * 0.8f, radius * 0.08f), (radius, radius * 0.3f));
+        bowl.Lathe(Paints.White, 9, Paints.White.Times(0.94f), (radius * 0.25f, -radius * 0.2f), (radius * 0.8f, radius * 0.08f), (radius, radius * 0.3f));
         bowl.At(y: radius * 0.3f).Cylinder(radius * 0.05f, radius * 0.4f, Paints.Red, 4);
     }
 
