@@ -57,7 +57,7 @@ public class JsonWriter(TextWriter sink, bool prettyPrint = false)
     /// <summary>Checks JSON text and writes it in this writer's layout. Inside an object the text may bring its own members; it may also open or close groups.</summary>
     public void WriteSerialized(string json)
     {
-        if (BeginSerialized(json.Length))
+        if (BeginSerialized(json.AsSpan().TrimStart(SerializedJson.WhiteSpace).Length))
         {
             new SerializedJson(json, this, sink).Copy();
             EndValue();
@@ -127,25 +127,18 @@ public class JsonWriter(TextWriter sink, bool prettyPrint = false)
     }
 
     /// <summary>The length is a hint.</summary>
-    public void ArrayBegin(int length = 0)
-    {
-        BeginValue();
-        Open(GroupType.Array);
-    }
+    public void ArrayBegin(int length = 0) => Begin(GroupType.Array);
 
     public void ArrayEnd() => End(GroupType.Array, "array", "Attempted to end an array while inside an object.");
 
     /// <inheritdoc cref="ArrayBegin"/>
-    public void ObjectBegin(int length = 0)
-    {
-        BeginValue();
-        Open(GroupType.Object);
-    }
+    public void ObjectBegin(int length = 0) => Begin(GroupType.Object);
 
     public void ObjectEnd() => End(GroupType.Object, "object", "Attempted to end an object while inside an array.");
 
     public void ObjectKey(string key)
     {
+        ArgumentNullException.ThrowIfNull(key);
         hasKey = true;
         BeginValue();
         WriteString(key);
@@ -184,6 +177,14 @@ public class JsonWriter(TextWriter sink, bool prettyPrint = false)
         {
             sink.Write(TabString);
         }
+    }
+
+    // The key stood for the group, not for what is in it.
+    private void Begin(GroupType group)
+    {
+        BeginValue();
+        Open(group);
+        hasKey = false;
     }
 
     private void End(GroupType group, string name, string problem)

@@ -5,6 +5,8 @@ namespace Quarn.Core.JsonUtil;
 /// <summary>Checks text that is to become part of a written document, and copies it without its white space.</summary>
 internal ref struct SerializedJson(string json, JsonWriter writer, TextWriter sink)
 {
+    public const string WhiteSpace = "\t\n\r ";
+
     private int index;
     private char last = ' ';
 

@@ -8,6 +8,7 @@ public abstract class DataFlowListenerBase : IDisposable
 {
     private readonly INotifyOnChanged?[] sources;
     private readonly Func<INotifyOnChanged?>[]? sourceFuncs;
+    private bool isDisposed;
 
     protected DataFlowListenerBase(INotifyOnChanged[] sources)
     {
@@ -35,6 +36,7 @@ public abstract class DataFlowListenerBase : IDisposable
 
     public void Dispose()
     {
+        isDisposed = true;
         foreach (var source in sources)
         {
             if (source is not null)
@@ -46,10 +48,14 @@ public abstract class DataFlowListenerBase : IDisposable
 
     protected abstract void React();
 
+    // A change that began before the disposal still arrives.
     private void OnSourceChanged(object? sender, EventArgs? e)
     {
-        Rebind();
-        React();
+        if (!isDisposed)
+        {
+            Rebind();
+            React();
+        }
     }
 
     private void Rebind()

@@ -19,6 +19,23 @@ public class StringTableTests
     }
 
     [Fact]
+    public void Whatever_a_record_says_of_itself_is_a_text()
+    {
+        var translator = Load(StringTables.Write("en_US")).Translator;
+        var references =
+            from record in GameData.Build().Data.Values
+            from property in record.GetType().GetProperties()
+            select property.PropertyType == typeof(LocalizedStringReference) && property.GetValue(record) is LocalizedStringReference text ? (text.Package, text.Key)
+                : property.PropertyType == typeof(LocalizedObjectReference) && property.GetValue(record) is LocalizedObjectReference name ? (name.Package, name.Key)
+                : default;
+
+        var known = references.Where(static reference => reference != default).ToLookup(reference => translator.Exists(reference.Package!, reference.Key!));
+
+        Assert.Empty(known[false]);
+        Assert.NotEmpty(known[true]);
+    }
+
+    [Fact]
     public void A_translation_may_reorder_names_and_leave_texts_out()
     {
         var german = new LocaleTexts { ["QLocDateTimeFormats"] = new() { ["date"] = "{d}. {M} {yyyy}" } };

@@ -32,6 +32,12 @@ public class JsonWriterTests
     public void A_value_out_of_place_throws()
     {
         AssertRefused("Attempted to write a value when an object key was expected.", fragment => fragment.ObjectBegin(), fragment => fragment.Write(1));
+        AssertRefused(
+            "Attempted to write a value when an object key was expected.",
+            fragment => fragment.ObjectBegin(),
+            fragment => fragment.ObjectKey("a"),
+            fragment => fragment.ObjectBegin(),
+            fragment => fragment.Write(1));
         AssertRefused("Attempted to end an array while not in an array.", fragment => fragment.ArrayEnd());
         AssertRefused("Attempted to end an object while inside an array.", fragment => fragment.ArrayBegin(), fragment => fragment.ObjectEnd());
     }
@@ -41,7 +47,7 @@ public class JsonWriterTests
     {
         var fragment = new JsonFragment("""{ "a" : [ 1, 2.5e-3, -0, "\\\"\u00e9" , {"b": null}, true """);
         fragment.ArrayEnd();
-        fragment.WriteSerialized("");
+        fragment.WriteSerialized(" \n");
         fragment.WriteSerialized("\"c\" : false");
         fragment.Put("d", 1);
         fragment.ObjectEnd();

@@ -1,3 +1,7 @@
+using System.Globalization;
+using Quarn.Content.QLocalization.Engine;
+using Spirefold.Engine;
+
 namespace Quarn.Content.QLocalization;
 
 public class TranslatorTests
@@ -16,7 +20,33 @@ public class TranslatorTests
         Assert.Equal("Ann pays 1000 for ", translator.TNamed("B", "named", new Dictionary<string, object?> { ["cost"] = 1000, ["who"] = "ann", ["x"] = 1 }));
         Assert.Equal("Ann pays 5 for tea", translator.TNamed2("B", "named", "who", "ann", "cost", 5, "what", "tea"));
         Assert.Equal("{who} pays {cost} for {what}", translator.GetOriginalString("B", "named"));
-        Assert.Equal(("[empty]", "[missing]", "key"), (translator.T("B", "empty"), translator.T("B", "missing"), translator.T("unloaded", "key")));
+        Assert.Equal(("[empty]", "[missing]"), (translator.T("B", "empty"), translator.T("B", "missing")));
+    }
+
+    [Fact]
+    public void A_bundle_that_is_not_loaded_is_logged()
+    {
+        var lines = new List<string>();
+        void Keep(string text, string stackTrace, ConsoleEntryKind kind) => lines.Add(text);
+        var translator = TestTexts.Load("en_US", "B", []).Translator;
+
+        EngineConsole.Written += Keep;
+        try
+        {
+            Assert.Equal("key", translator.T("other", "key"));
+            Assert.Equal("", translator.TK("other", "key").Value);
+            Assert.False(translator.Exists("other", "key"));
+        }
+        finally
+        {
+            EngineConsole.Written -= Keep;
+        }
+
+        Assert.Collection(
+            lines,
+            line => Assert.EndsWith("Error translating other/key for en_US.", line),
+            line => Assert.EndsWith("Error creating token for other/key.", line),
+            line => Assert.EndsWith("Error checking if other/key exists.", line));
     }
 
     [Fact]
@@ -33,6 +63,29 @@ public class TranslatorTests
         Assert.Equal("Иван получил монеты", translator.T("B", "got", translator.TN("иван", "MASC"), translator.TK("B", "coin", 3)));
         Assert.Equal("Иван получил монет", translator.T("B", "got", translator.TN("иван", "masc"), translator.TK("B", "coin", "plural", 1)));
         Assert.Null(translator.TN("анна", "feminine"));
+    }
+
+    [Theory]
+    [InlineData("ar_EG", "{1} {0}", "عملة|two:عملتان|plural:عملات", "2 عملتان", "5 عملات", "11 عملة")]
+    [InlineData("de_DE", "{1} Minuten von {0}", "das Haus|plural:Häusern", "1 Minuten vom Haus", "2 Minuten von Häusern")]
+    [InlineData("es_ES", "{1} pasos a {0}", "el parque|plural:los parques", "1 pasos al parque", "2 pasos a los parques")]
+    [InlineData("fr_FR", "{1} pas de {0}", "le parc|plural:les parcs", "1.5 pas du parc", "2 pas des parcs")]
+    [InlineData("fr_FR", "{1} villes {0:possessive}", "Émile", "2 villes d'Émile")]
+    [InlineData("it_IT", "{1} foglie di {0}", "l'albero|plural:gli alberi", "1 foglie dell'albero", "9 foglie degli alberi")]
+    [InlineData("pl_PL", "{1} {0}", "moneta|few:monety|plural:monet", "1 moneta", "22 monety", "12 monet")]
+    [InlineData("pt_BR", "{1} ruas de {0}", "a casa|plural:as casas", "1 ruas da casa", "2 ruas das casas")]
+    [InlineData("sv_SE", "{1} av {0:possessive} hus", "Ann", "1 av Anns hus")]
+    public void Every_language_follows_its_own_grammar(string locale, string sentence, string forms, params string[] expected)
+    {
+        var word = forms.Split('|').Select(static form => form.Split(':')).Aggregate(
+            new LocText(""), static (text, form) => form is [var plural, var value] ? text.When(plural, value) : text with { Value = form[0] });
+        var translator = TestTexts.Load(locale, "B", new() { ["word"] = word, ["sentence"] = sentence }).Translator;
+
+        Assert.All(expected, text =>
+        {
+            var count = text[..text.IndexOf(' ')];
+            Assert.Equal(text, translator.T("B", "sentence", translator.TK("B", "word", decimal.Parse(count, CultureInfo.InvariantCulture)), count));
+        });
     }
 
     [Fact]
@@ -95,6 +148,13 @@ public class TranslatorTests
         files.Remove("tables/C/en_US");
         Assert.Equal(LoadError.NotFound, translator.ReloadStrings().ErrorValue);
         Assert.True(translator.Exists("A", "k"));
+
+        using var host = new HeadlessHost();
+        BuiltInAssets.Add("tables/C/en_US", new TextAsset("C", TestTexts.Table("C", new() { ["k"] = "from the program" })));
+        translator = new Translator(settings, selector, EngineQLocAssetLoader.FindResource, static code => [$"tables/C/{code}"]);
+        Assert.True(translator.ReloadStrings().IsSuccessful);
+        Assert.Equal("from the program", translator.T("C", "k"));
+        Assert.Equal(LoadError.NotFound, EngineQLocAssetLoader.FindResource("tables/A/en_US").ErrorValue);
 
         StreamResult Open(string path) =>
             files.TryGetValue(path, out var bytes) ? new StreamResult(new MemoryStream(bytes)) : new StreamResult(LoadError.NotFound, path);

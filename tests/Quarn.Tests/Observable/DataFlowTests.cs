@@ -37,6 +37,19 @@ public class DataFlowTests
     }
 
     [Fact]
+    public void A_listener_that_a_change_disposes_does_not_hear_of_it()
+    {
+        DataFlowAction? listener = null;
+        a.Changed += (_, _) => listener!.Dispose();
+        listener = new DataFlowAction(() => log.Add("heard"), false, () => a.Value == 1 ? a : b);
+
+        a.Value = 2;
+        b.Value = 3;
+
+        Assert.Empty(log);
+    }
+
+    [Fact]
     public void A_listener_needs_sources()
     {
         Assert.Throws<ArgumentNullException>(() => new DataFlowAction(() => { }, false, a, null!));
