@@ -26,6 +26,8 @@ public class JsonWriter(TextWriter sink, bool prettyPrint = false)
     /// <summary>One level of indentation.</summary>
     public string TabString { get; set; } = "\t";
 
+    internal int Depth => groups.Count;
+
     internal bool MayHoldKey => groups.Count == 0 || groups.Peek() == GroupType.Object;
 
     public void WriteNull() => WriteBare("null");

@@ -46,14 +46,10 @@ internal ref struct SerializedJson(string json, JsonWriter writer, TextWriter si
                 CopyNumber();
                 break;
             case '[':
-                Check(!HasValueEnded, "Unexpected array start in serialized JSON string");
-                writer.Open(JsonWriter.GroupType.Array);
-                Advance(character);
+                Open(JsonWriter.GroupType.Array, "Unexpected array start in serialized JSON string");
                 break;
             case '{':
-                Check(!HasValueEnded, "Unexpected object start in serialized JSON string");
-                writer.Open(JsonWriter.GroupType.Object);
-                Advance(character);
+                Open(JsonWriter.GroupType.Object, "Unexpected object start in serialized JSON string");
                 break;
             case ']':
                 Close(JsonWriter.GroupType.Array, "Serialized JSON string will unexpectedly terminate an array");
@@ -90,6 +86,16 @@ internal ref struct SerializedJson(string json, JsonWriter writer, TextWriter si
     {
         last = written;
         index++;
+    }
+
+    private void Open(JsonWriter.GroupType group, string problem)
+    {
+        Check(!HasValueEnded, problem);
+
+        // Each level indents all that is in it.
+        Check(writer.Depth < Json.MaxDepth, "Too many levels in serialized JSON string");
+        writer.Open(group);
+        Advance(json[index]);
     }
 
     private void Close(JsonWriter.GroupType group, string problem)

@@ -79,7 +79,7 @@ public class JsonWriterTests
     {
         foreach (var text in BrokenTexts.All())
         {
-            BrokenTexts.AssertSmall(text, () => new JsonFragment(text), typeof(ArgumentException));
+            BrokenTexts.AssertSmall(text, () => new JsonFragment(text, prettyPrint: true), typeof(ArgumentException));
         }
     }
 
