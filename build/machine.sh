@@ -45,8 +45,9 @@ use_virtual_screen() {
     command -v Xvfb >/dev/null || install_packages xvfb
     local number
     number=$(mktemp)
-    # Without -noreset it starts anew whenever the last window closes, and refuses the next one meanwhile.
-    Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp -noreset 3>"$number" 2>/dev/null &
+    # In a session of its own: Ctrl+C is for the program on it. Without -noreset it starts anew whenever the last
+    # window closes, and refuses the next one meanwhile.
+    setsid Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp -noreset 3>"$number" 2>/dev/null &
     virtual_screen=$!
     trap 'kill "$virtual_screen" 2>/dev/null' EXIT
     for _ in $(seq 100); do

@@ -42,9 +42,10 @@ public abstract class Host : IDisposable
 
         RunQuitHooks();
         SceneGraph.Clear();
+        MainThread.Context.Drain();
+        SceneGraph.Clear();
         Scenes.Forget();
         BuiltInAssets.Clear();
-        MainThread.Context.Drain();
         Preferences.SaveOrLog();
         Clock.Restart();
         Screen.Restart();

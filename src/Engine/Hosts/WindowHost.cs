@@ -20,7 +20,7 @@ public sealed class WindowHost : Host
 
     public WindowHost(string title, int width = 1280, int height = 800)
     {
-        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], s => PosixSignalRegistration.Create(s, QuitInstead));
+        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], s => PosixSignalRegistration.Create(s, QuitInstead));
         WindowLog.Install();
         // Without a card, four samples to a pixel would take most of the frame's time.
         var smoothing = GraphicsCard.IsExpected ? ConfigFlags.Msaa4xHint : 0;
@@ -96,10 +96,10 @@ public sealed class WindowHost : Host
         Raylib.SwapScreenBuffer();
     }
 
-    // A program that is told to end closes like its window.
+    // A program that is told to end closes like its window. Told again, it ends at once.
     private void QuitInstead(PosixSignalContext signal)
     {
-        signal.Cancel = true;
+        signal.Cancel = !QuitRequested;
         Quit();
     }
 

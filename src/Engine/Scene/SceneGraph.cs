@@ -115,12 +115,12 @@ internal static class SceneGraph
         }
     }
 
-    /// <summary>Destroys every root, also those that survive scene loads.</summary>
+    /// <summary>Destroys every root, also those that survive scene loads. The newest go first: what was made early, such as the log, serves the others to the end.</summary>
     public static void Clear()
     {
-        while (Roots.Count > 0)
+        while (Roots is [.., var newest])
         {
-            Roots[0].SceneObject.DestroyNow();
+            newest.SceneObject.DestroyNow();
         }
 
         Doomed.Clear();

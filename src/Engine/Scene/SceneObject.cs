@@ -91,7 +91,7 @@ public sealed class SceneObject : EngineObject
     public void SetLayerBelow(int value)
     {
         Layer = value;
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             child.SceneObject.SetLayerBelow(value);
         }
@@ -151,7 +151,7 @@ public sealed class SceneObject : EngineObject
             return own;
         }
 
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             if (child.SceneObject.GetBelow<T>(includeInactive) is { } match)
             {
@@ -234,7 +234,7 @@ public sealed class SceneObject : EngineObject
         }
 
         CollectOwn(found);
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             child.SceneObject.CollectBelow(found, includeInactive);
         }
@@ -337,7 +337,7 @@ public sealed class SceneObject : EngineObject
             component.MarkDestroyed();
         }
 
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
         {
             child.SceneObject.MarkDestroyed();
         }

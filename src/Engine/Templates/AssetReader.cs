@@ -40,6 +40,11 @@ public sealed class AssetReader
         }
     }
 
+    /// <summary>The number of elements that follow, each of which takes a byte at least.</summary>
+    internal int ReadLength() => ReadCount() is var count && count <= content.Length - position
+        ? count
+        : throw new BundleException("it ends too early");
+
     internal string? ReadText() => ReadCount() is var number and >= 0 ? bundle.TextAt(number) : null;
 
     internal object? ReadObject(Type expected)

@@ -74,7 +74,7 @@ public sealed class Bundle
         MainThread.Require();
         foreach (var entry in byName[name])
         {
-            if ((type.IsAssignableFrom(entry.Type) || entry.Type == typeof(SceneObject)) && AssetView.As(TryLoad(entry), type) is { } found)
+            if (entry.MayBe(type) && AssetView.As(TryLoad(entry), type) is { } found)
             {
                 return found;
             }
@@ -162,7 +162,7 @@ public sealed class Bundle
         {
             return Read(entry);
         }
-        catch (BundleException exception)
+        catch (Exception exception)
         {
             throw new BundleException($"{entry.AssetName}: {exception.Message}", exception);
         }
@@ -210,5 +210,9 @@ public sealed class Bundle
         public Type Type => field ??= TypeNames.Find(typeName) is { } found && typeof(EngineObject).IsAssignableFrom(found)
             ? found
             : throw new BundleException($"there is no kind of asset {typeName}");
+
+        /// <summary>Also true of a kind that the program does not know: loading it tells what is wrong.</summary>
+        public bool MayBe(Type wanted) =>
+            TypeNames.Find(typeName) is not { } found || wanted.IsAssignableFrom(found) || found == typeof(SceneObject);
     }
 }

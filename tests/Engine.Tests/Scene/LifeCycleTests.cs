@@ -82,7 +82,7 @@ public sealed class LifeCycleTests : IDisposable
         new SceneObject("b").Add<Recorder>();
         Calls.Clear();
         host.Dispose();
-        Expect("a quit", "b quit", "a disable", "a destroy", "b disable", "b destroy");
+        Expect("a quit", "b quit", "b disable", "b destroy", "a disable", "a destroy");
     }
 
     [Fact]

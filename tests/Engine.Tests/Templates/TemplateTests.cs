@@ -105,6 +105,10 @@ public sealed class TemplateTests : IDisposable
             bundle.Unload();
         }
 
+        var colors = new BundleWriter("colors");
+        colors.Add(new Palette { Name = "warm" });
+        Assert.Null(new Bundle("colors", Rename(colors.ToBytes(), "Palette", "Palotte")).Load<DataAsset>("warm"));
+        Assert.Contains("Palotte", lines[^1]);
         EngineConsole.Written -= Note;
     }
 
