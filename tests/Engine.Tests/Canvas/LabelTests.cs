@@ -60,6 +60,10 @@ public sealed class LabelTests : IDisposable
         Assert.Same(Icons.Clock, TextSprites.At(24));
         Assert.Equal(AddLabel("<sprite=24>", 200).TextSize, AddLabel("<sprite name=\"clock\">", 200).TextSize);
         Assert.True(AddLabel("<sprite name=\"unheard of\">", 200).TextSize.X > 0);
+
+        // The number goes to the next line with its coin.
+        var second = AddLabel("<sprite name=\"coin\"> 9", 200).TextSize.X;
+        Assert.Equal(second, AddLabel("aa <sprite name=\"coin\"> 9", 130).TextSize.X, 0.01f);
     }
 
     [Fact]

@@ -104,7 +104,9 @@ internal sealed class TextShaper(List<TextItem> items, List<string> links)
     private void AddGlyph(int character, int source)
     {
         var font = Font.Of(weights.Peek());
-        var item = NewItem(source, character is ' ' or '\t' ? TextItemKind.Space : TextItemKind.Visible);
+        // A coin and the number behind it stay in one line.
+        var isSpace = character is ' ' or '\t' && items is not [.., { Sprite: not null }];
+        var item = NewItem(source, isSpace ? TextItemKind.Space : TextItemKind.Visible);
         item.Glyph = font.GlyphOf(character == '\t' ? ' ' : character);
         item.Advance = item.Glyph.Advance * item.Size;
         if (hasEvenDigits && character is >= '0' and <= '9')
