@@ -8,6 +8,9 @@ public static class EventSystem
     private static readonly BaseEvent SelectionEvent = new();
     private static readonly PointerRouter Router = new();
 
+    // Calls nest, and a handler may add or remove others: each call has a list of its own.
+    private static readonly Stack<List<Component>> FreeLists = new();
+
     /// <summary>What turns the frame's input into calls of handlers. Without one, an own simple way does.</summary>
     public static PointerModule? Module { get; internal set; }
 
@@ -39,12 +42,24 @@ public static class EventSystem
             return false;
         }
 
-        var handlers = target!.GetAll<T>();
+        if (!FreeLists.TryPop(out var handlers))
+        {
+            handlers = [];
+        }
+
+        foreach (var component in target!.ComponentList)
+        {
+            if (component is T && !component.IsDestroyed)
+            {
+                handlers.Add(component);
+            }
+        }
+
         foreach (var handler in handlers)
         {
             try
             {
-                call(handler);
+                call((handler as T)!);
             }
             catch (Exception exception)
             {
@@ -52,7 +67,10 @@ public static class EventSystem
             }
         }
 
-        return handlers.Count > 0;
+        var hasAny = handlers.Count > 0;
+        handlers.Clear();
+        FreeLists.Push(handlers);
+        return hasAny;
     }
 
     /// <summary>Tells the selected object that a frame has come.</summary>

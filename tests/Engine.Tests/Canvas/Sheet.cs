@@ -10,8 +10,7 @@ internal sealed class Sheet
     public Sheet(CanvasRect screen)
     {
         BuildBars(screen);
-        var cards = screen.Group("Cards").At(Align.Center, 0, 0);
-        cards = Screen.IsPortrait ? cards.AsColumn(40) : cards.AsRow(40, default, Align.TopLeft);
+        var cards = (Screen.IsPortrait ? screen.Column(40) : screen.Row(40, Align.TopLeft)).At(Align.Center);
         BuildMarket(cards.Card("Autumn market", () => Said = "closed", Width));
         var orders = cards.Card("Orders", width: Width);
         Orders = BuildOrders(orders);
@@ -63,8 +62,7 @@ internal sealed class Sheet
     private void BuildMarket(CanvasRect card)
     {
         Days = card.Tabs("Today", "Tomorrow", "Sunday");
-        var row = card.Row(36);
-        row.SceneObject.Get<HorizontalLayout>()!.Alignment = Align.TopLeft;
+        var row = card.Row(36, Align.TopLeft);
         var stage = row.Group("Stage").Sized(330, 330);
         stage.Inlay();
         var stand = stage.Stand(330);
