@@ -1,5 +1,7 @@
 using System.Globalization;
 using Quarn.Content.QLocalization.Engine;
+using Quarn.Core.QLogger;
+using Quarn.Tests.Logging;
 using Spirefold.Engine;
 
 namespace Quarn.Content.QLocalization;
@@ -26,27 +28,15 @@ public class TranslatorTests
     [Fact]
     public void A_bundle_that_is_not_loaded_is_logged()
     {
-        var lines = new List<string>();
-        void Keep(string text, string stackTrace, ConsoleEntryKind kind) => lines.Add(text);
         var translator = TestTexts.Load("en_US", "B", []).Translator;
+        using var log = new LogCapture(LogLevel.Error);
 
-        EngineConsole.Written += Keep;
-        try
-        {
-            Assert.Equal("key", translator.T("other", "key"));
-            Assert.Equal("", translator.TK("other", "key").Value);
-            Assert.False(translator.Exists("other", "key"));
-        }
-        finally
-        {
-            EngineConsole.Written -= Keep;
-        }
+        Assert.Equal("key", translator.T("other", "key"));
+        Assert.Equal("", translator.TK("other", "key").Value);
+        Assert.False(translator.Exists("other", "key"));
 
-        Assert.Collection(
-            lines,
-            line => Assert.EndsWith("Error translating other/key for en_US.", line),
-            line => Assert.EndsWith("Error creating token for other/key.", line),
-            line => Assert.EndsWith("Error checking if other/key exists.", line));
+        Assert.Equal(
+            ["Error translating other/key for en_US.", "Error creating token for other/key.", "Error checking if other/key exists."], log.Texts);
     }
 
     [Fact]
