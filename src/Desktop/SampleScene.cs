@@ -3,62 +3,112 @@ using Spirefold.Engine;
 
 namespace Spirefold.Desktop;
 
-/// <summary>A street corner of blocks under a moving sun: what the window shows as long as there is no game to start.</summary>
-internal static class SampleScene
+/// <summary>A town of what the content package holds, under a slow flight: what the window shows as long as there is no game to start.</summary>
+internal sealed class SampleScene
 {
-    private static readonly uint[] Walls = [0xFFF4E0, 0xFFD9A0, 0xF7B7A3, 0xCFE8EF, 0xFDE7B0, 0xE8D5F0];
+    private const int Reach = 8;
+    private const int BlockSize = 3;
+    private const int TopLevel = 8;
+
+    // A road piece turns about its corner.
+    private static readonly Vector3[] RoadCorners = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f)];
+
+    private readonly Random chance = new(3);
+    private readonly Bundle[] bundles = [.. Files("*.bundle").Select(Bundle.Open)];
+    private readonly ILookup<int, ProtoBuilding> buildings;
+    private readonly ProtoColorPalette[] palettes;
+
+    private SampleScene()
+    {
+        var database = new ProtoDatabase();
+        database.LoadFiles(Files("*.protodb"));
+        buildings = database.EnumerateDataByType<ProtoBuilding>()
+            .Where(static b => b.HasLevels && b.ConstructionData is { X: 1, Z: 1 } && ProtoBuilding.CakeZones.Contains(b.ZoneData?.Type ?? default))
+            .ToLookup(b => b.Level(database));
+        palettes = [.. database.EnumerateDataByType<ProtoColorPalette>()];
+    }
 
     public static void Build()
     {
         var camera = new SceneObject("camera").Add<Camera>();
-        camera.FieldOfView = 32;
-        camera.Transform.Position = new Vector3(-9, 11, -9);
-        camera.Transform.LookAt(Vector3.Zero);
-        new SceneObject("sun").Add<Light>().SceneObject.Add<Turning>();
-
-        var paint = new Material(Shader.Lit);
-        AddBlock(paint, new Vector3(0, -0.5f, 0), new Vector3(10, 1, 10), 0x8CC152);
-        for (var i = 0; i < 25; i++)
+        camera.FieldOfView = 20;
+        camera.BackgroundColor = Color.Rgb(0x96CB5B);
+        camera.SceneObject.Add<Flight>();
+        var scene = new SampleScene();
+        for (var x = -Reach; x <= Reach; x++)
         {
-            var (x, z) = ((i % 5) - 2, (i / 5) - 2);
-            var height = 0.6f + (0.4f * ((i * 7) % 5));
-            AddBlock(paint, new Vector3(x * 1.8f, height / 2, z * 1.8f), new Vector3(1, height, 1), Walls[i % Walls.Length]);
-        }
-    }
-
-    private static void AddBlock(Material paint, Vector3 center, Vector3 size, uint color)
-    {
-        var block = new SceneObject("block");
-        block.Transform.Position = center;
-        block.Transform.LocalScale = size;
-        block.Add<MeshFilter>().Mesh = MakeCube(Color.Rgb(color));
-        block.Add<MeshRenderer>().SharedMaterial = paint;
-    }
-
-    private static Mesh MakeCube(Color color)
-    {
-        var corners = new List<Vector3>();
-        foreach (var (axis, side) in new[] { (Vector3.UnitX, Vector3.UnitZ), (Vector3.UnitY, Vector3.UnitX), (Vector3.UnitZ, Vector3.UnitY) })
-        {
-            foreach (var outward in new[] { axis, -axis })
+            for (var z = -Reach; z <= Reach; z++)
             {
-                var up = Vector3.Cross(side, outward);
-                corners.AddRange([outward - side - up, outward - side + up, outward + side + up, outward + side - up]);
+                scene.Fill(x, z);
             }
         }
-
-        var mesh = new Mesh("cube")
-        {
-            Vertices = [.. corners.Select(c => c / 2)],
-            Triangles = [.. Enumerable.Range(0, 6).SelectMany(face => new[] { 0, 1, 2, 0, 2, 3 }.Select(i => (face * 4) + i))],
-            Colors = [.. Enumerable.Repeat((Color32)color, 24)],
-        };
-        mesh.RecalculateNormals();
-        return mesh;
     }
 
-    private sealed class Turning : Component
+    private static IEnumerable<string> Files(string pattern) => Directory.GetFiles(PackageFolder.Path, pattern).Order(StringComparer.Ordinal);
+
+    private static SceneObject Put(SceneObject template, Vector3 at, float yaw)
     {
-        protected override void OnUpdate() => Transform.EulerAngles = new Vector3(40, Clock.Time * 20, 0);
+        var thing = template.Instantiate();
+        thing.Transform.LocalPosition = at;
+        thing.Transform.LocalEulerAngles = new Vector3(0, yaw, 0);
+        return thing;
+    }
+
+    private T Load<T>(string name)
+        where T : EngineObject => Array.Find(bundles, b => b.Contains(name))!.Load<T>(name)!;
+
+    private void Fill(int x, int z)
+    {
+        var at = new Vector3(x, 0, z);
+        var (alongX, alongZ) = (z % BlockSize == 0, x % BlockSize == 0);
+        if (alongX || alongZ)
+        {
+            var turn = alongX ? 0 : 1;
+            Put(Load<SceneObject>(alongX && alongZ ? "RoadX" : "RoadI"), at + RoadCorners[turn], turn * 90);
+            return;
+        }
+
+        var level = Math.Clamp(TopLevel - (int)(at.Length() * 0.9f) + chance.Next(3), 1, TopLevel);
+        var building = buildings[level].ElementAt(chance.Next(buildings[level].Count()));
+        var looks = Load<BuildingAsset>(building.id).Variations;
+        var house = Put(looks[chance.Next(looks.Length)].Template!, at, (x + (BlockSize * Reach)) % BlockSize == 1 ? -90 : 90);
+        Paint(house, building.ZoneData!);
+    }
+
+    private void Paint(SceneObject house, ProtoBuildingZone zone)
+    {
+        var target = (int)Enum.Parse<ColorTarget>(zone.Type.ToString());
+        var fitting = Array.FindAll(palettes, p => p.SubType == zone.SubType && (p.ValidTargets & target) != 0);
+        if (fitting.Length == 0)
+        {
+            return;
+        }
+
+        var colors = Load<BuildingColorPalette>(fitting[chance.Next(fitting.Length)].PaletteAssetPath!).Colors;
+        var block = new PropertyBlock();
+        block.SetMatrix("_ColorSetA", Rows(colors, 0));
+        block.SetMatrix("_ColorSetB", Rows(colors, 4));
+        house.Find("Model")!.Get<MeshRenderer>()!.SetBlock(block);
+    }
+
+    private static Matrix4x4 Rows(Color32[] colors, int first)
+    {
+        var rows = default(Matrix4x4);
+        for (var i = 0; i < 4 && first + i < colors.Length; i++)
+        {
+            rows[i] = (Vector4)(Color)colors[first + i];
+        }
+
+        return rows;
+    }
+
+    private sealed class Flight : Component
+    {
+        protected override void OnUpdate()
+        {
+            var angle = 3.9f + (Clock.Time * 0.05f);
+            Transform.Position = new Vector3(22 * MathF.Sin(angle), 19, 22 * MathF.Cos(angle));
+            Transform.LookAt(new Vector3(0, 0.6f, 0));
+        }
     }
 }
