@@ -42,7 +42,7 @@ public sealed class ScreenTests : IDisposable
     private static CanvasRect Build(CanvasRect? parent)
     {
         var rect = CanvasRect.New("Sheet", parent).Over();
-        _ = new Sheet(rect);
+        new Sheet(rect).Days.Chosen = 1;
         return rect;
     }
 

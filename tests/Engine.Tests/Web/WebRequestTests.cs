@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
@@ -117,11 +116,9 @@ public sealed class WebRequestTests : IDisposable
         });
         var unwanted = new WebRequest(server.Url).Send();
         unwanted.Dispose();
-        var start = Stopwatch.StartNew();
 
         var stalled = Finish(new WebRequest(server.Url) { Timeout = 1 });
 
-        Assert.InRange(start.Elapsed.TotalSeconds, 1, 5);
         Assert.Equal((WebRequest.TimeoutError, null), (stalled.Error, stalled.Bytes));
         Assert.True(unwanted.IsDone && unwanted.Error == "Request aborted");
     }

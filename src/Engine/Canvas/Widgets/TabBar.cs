@@ -9,6 +9,7 @@ public sealed class TabBar : Component
     private const float SlideSeconds = 0.22f;
 
     [Authored] private readonly List<Button> tabs = [];
+    [Authored] private int chosen;
     private Routine? slide;
 
     /// <summary>Told the number of the tab whenever another one is chosen, by the player or by code.</summary>
@@ -27,16 +28,15 @@ public sealed class TabBar : Component
     [Authored]
     public Color OtherColor { get; set; } = Color.White;
 
-    [Authored]
     public int Chosen
     {
-        get;
+        get => chosen;
         set
         {
-            value = Math.Clamp(value, 0, Math.Max(Tabs.Count - 1, 0));
-            if (field != value)
+            value = Math.Clamp(value, 0, Math.Max(tabs.Count - 1, 0));
+            if (chosen != value)
             {
-                field = value;
+                chosen = value;
                 Show();
                 Changed.Raise(value);
             }
