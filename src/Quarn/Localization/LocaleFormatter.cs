@@ -119,7 +119,14 @@ public sealed class LocaleFormatter(Translator translator, LocaleSelector select
         if (rest > 0 && (isDefault || flags.Contains('.')))
         {
             var (amount, name) = parts[^1];
-            parts[^1] = (Math.Round(amount + ((decimal)rest / lastSeconds), flags.Contains('.') ? 1 : 0), name);
+            var rounded = Math.Round(amount + ((decimal)rest / lastSeconds), flags.Contains('.') ? 1 : 0);
+            if (Array.Exists(Units, u => flags.Contains(u.Flag) && u.Seconds > lastSeconds && u.Seconds <= rounded * lastSeconds))
+            {
+                // Sixty minutes are an hour.
+                return Split(duration - rest + lastSeconds, flags);
+            }
+
+            parts[^1] = (rounded, name);
         }
 
         return parts;

@@ -40,6 +40,7 @@ public class LocaleFormatterTests
     [Theory]
     [InlineData(90061, "-", "1 day 1 hour ago")]
     [InlineData(2 * 86400, "-", "2 days ago")]
+    [InlineData(86400 - 1, "-", "1 day ago")]
     [InlineData(5400, "-d", "1 hour ago")]
     [InlineData(5400, "-d.", "1.5 hours ago")]
     [InlineData(3 * 3600, "%", "3h")]
