@@ -17,7 +17,7 @@ public static class Sea
         var colors = new List<Color32>();
         var traits = new List<MeshTraits>();
         var triangles = new List<int>();
-        var stretches = (int)MathF.Ceiling(MathF.Max(width, depth));
+        var stretches = (int)MathF.Ceiling(MathF.Max(width, depth) / 3);
         foreach (var reach in Rings)
         {
             var outline = MeshKit.RoundedOutline(width + (2 * reach), depth + (2 * reach), MathF.Max(corner + reach, 0.01f), 8, stretches);

@@ -5,7 +5,10 @@ namespace Spirefold.Engine;
 /// <summary>Tells from where on the fine details of a mesh are too small to see.</summary>
 internal readonly struct DetailRule(Camera camera)
 {
-    // Radius on the screen, in pixels, from which window frames and door knobs are worth drawing.
+    // Pixels to a tile from which window frames and door knobs are worth drawing.
+    private const float SmallestTile = 42;
+
+    // Radius on the screen below which a thing is too small to have any.
     private const float SmallestRadius = 26;
 
     private readonly Vector3 eye = camera.Transform.Position;
@@ -16,9 +19,10 @@ internal readonly struct DetailRule(Camera camera)
 
     public bool IsNear(Vector4 sphere)
     {
-        var pixels = sphere.W * pixelsAtOne;
-        return isOrthographic
-            ? pixels > SmallestRadius
-            : pixels * pixels > Vector3.DistanceSquared(eye, new Vector3(sphere.X, sphere.Y, sphere.Z)) * SmallestRadius * SmallestRadius;
+        // Asked thousands of times a frame, so without a root.
+        var distance = isOrthographic ? 1 : Vector3.DistanceSquared(eye, new Vector3(sphere.X, sphere.Y, sphere.Z));
+        var pixels = pixelsAtOne * pixelsAtOne;
+        return pixels > distance * SmallestTile * SmallestTile
+            && pixels * sphere.W * sphere.W > distance * SmallestRadius * SmallestRadius;
     }
 }

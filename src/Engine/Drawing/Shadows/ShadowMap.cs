@@ -203,10 +203,16 @@ internal sealed class ShadowMap
             var instances = batch.Instances;
             for (var i = 0; i < instances.Length; i++)
             {
-                if (!instances[i].HasKeptShadow)
+                if (instances[i].HasKeptShadow)
+                {
+                    continue;
+                }
+
+                var footprint = ShadowArea.Footprint(instances[i].Sphere, area.SunSlope);
+                if (Overlap(footprint, area.Rect))
                 {
                     casters.Add(batch, i, withDetails: false);
-                    stale.Add(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope));
+                    stale.Add(footprint);
                 }
             }
         }
