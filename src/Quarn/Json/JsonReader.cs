@@ -72,7 +72,17 @@ public class JsonReader
     }
 
     /// <summary>Whether another element follows the one that was just read.</summary>
-    public bool ReadArrayNext() => Expect(JsonToken.Comma | JsonToken.ArrayEnd) == JsonToken.Comma;
+    public bool ReadArrayNext()
+    {
+        var token = Next();
+        if (token == JsonToken.ArrayEnd)
+        {
+            return false;
+        }
+
+        Check(token, JsonToken.Comma);
+        return true;
+    }
 
     public void ReadNull()
     {

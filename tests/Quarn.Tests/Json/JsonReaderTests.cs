@@ -58,7 +58,7 @@ public class JsonReaderTests
     [Theory]
     [InlineData("""{"a":1,}""", "Unexpected token 'ObjectEnd' expected 'String'")]
     [InlineData("""{"a" 1}""", "Unexpected token 'Number' expected 'Colon'")]
-    [InlineData("[1 2]", "Unexpected token 'Number' expected 'ArrayEnd, Comma'")]
+    [InlineData("[1 2]", "Unexpected token 'Number' expected 'Comma'")]
     [InlineData("[1,]", "Unexpected token: ArrayEnd")]
     [InlineData("[1e+5]", "Unexpected character after number")]
     [InlineData("[nul]", "Unexpected string when null expected at '1'")]
