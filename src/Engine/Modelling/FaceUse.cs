@@ -1,15 +1,14 @@
 namespace Spirefold.Engine;
 
-/// <summary>Whether a face is worth drawing at a distance; in the order in which meshes hold them.</summary>
+/// <summary>From where a face is to be seen.</summary>
+[Flags]
 internal enum FaceUse : byte
 {
-    /// <summary>A detail that is left out when the model is small on the screen.</summary>
-    Near,
-    Always,
-
-    /// <summary>Stands in for details then.</summary>
-    Far,
-
-    /// <summary>Takes light from its neighbours, and is not drawn.</summary>
-    Never,
+    /// <summary>It takes light from its neighbours, and is not drawn.</summary>
+    Never = 0,
+    Near = 1,
+    Far = 2,
+    Farthest = 4,
+    Distant = Far | Farthest,
+    Always = Near | Distant,
 }

@@ -5,11 +5,27 @@ namespace Spirefold.Engine;
 /// <summary>Balls of radius 1 as loose triangles, clockwise from outside.</summary>
 internal static class Icosahedron
 {
+    /// <summary>8 triangles.</summary>
+    public static Vector3[] Stump { get; } = MakeStump();
+
     /// <summary>20 triangles.</summary>
     public static Vector3[] Coarse { get; } = Make();
 
     /// <summary>80 triangles.</summary>
     public static Vector3[] Fine { get; } = Split(Coarse);
+
+    private static Vector3[] MakeStump()
+    {
+        var triangles = new List<Vector3>();
+        for (var i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2);
+            var (here, next) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
+            triangles.AddRange([Vector3.UnitY, here, next, here, -Vector3.UnitY, next]);
+        }
+
+        return [.. triangles];
+    }
 
     private static Vector3[] Make()
     {

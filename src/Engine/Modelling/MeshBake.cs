@@ -6,22 +6,22 @@ namespace Spirefold.Engine;
 /// <summary>Turns a draft into a mesh, and works out how much sky each corner sees.</summary>
 internal static class MeshBake
 {
-    // Faces below that length are specks from afar, and left out there like other details.
-    private const float Speck = 0.05f;
+    // Lengths in tiles from which a face is worth drawing from afar, and from farther still.
+    private const float SmallestFar = 0.05f;
+    private const float SmallestFarthest = 0.12f;
 
-    // Of small models, by their own size.
-    private const float SpeckShare = 0.1f;
+    // Small models have smaller faces.
+    private const float ShareOfModel = 0.1f;
+
+    private static readonly FaceUse[] Distances = [FaceUse.Near, FaceUse.Far, FaceUse.Farthest];
 
     public static Mesh Run(MeshDraft draft, string name, bool onGround)
     {
-        var speck = MathF.Min(Speck, Bounds.Around(CollectionsMarshal.AsSpan(draft.Points)).Size.Length() * SpeckShare);
+        var smallest = Bounds.Around(CollectionsMarshal.AsSpan(draft.Points)).Size.Length() * ShareOfModel;
         var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
-            .Select(f => f.Use == FaceUse.Always && IsSpeck(draft.Points, f, speck) ? f with { Use = FaceUse.Near } : f)
-            .OrderBy(f => f.Slot).ThenBy(f => f.Use).ToArray();
-        var openness = new byte[draft.Points.Count];
-        // What is never seen together takes no light from each other.
-        new Openness(draft, f => f.Use != FaceUse.Far, onGround).Measure(faces.Where(f => f.Use != FaceUse.Far), openness);
-        new Openness(draft, f => f.Use != FaceUse.Near, onGround).Measure(faces.Where(f => f.Use == FaceUse.Far), openness);
+            .Select(f => f with { Use = UseOf(f, LengthOf(draft.Points, f), smallest) })
+            .OrderBy(f => f.Slot).ToArray();
+        var openness = Measure(draft, faces, onGround);
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<Color32>();
@@ -35,13 +35,10 @@ internal static class MeshBake
                 parts.Add(default);
             }
 
-            var first = triangles.Count;
-            var (coreFirst, nearEnd) = (first, first);
+            var starts = new List<(DraftFace Face, int Vertex)>();
             foreach (var face in slot)
             {
-                AddTriangles(draft.Points, face, vertices.Count, triangles);
-                coreFirst = face.Use == FaceUse.Near ? triangles.Count : coreFirst;
-                nearEnd = face.Use != FaceUse.Far ? triangles.Count : nearEnd;
+                starts.Add((face, vertices.Count));
                 for (var i = 0; i < face.Count; i++)
                 {
                     vertices.Add(draft.Points[face.First + i]);
@@ -51,7 +48,7 @@ internal static class MeshBake
                 }
             }
 
-            parts.Add(new MeshPart(first, nearEnd - first, coreFirst, triangles.Count - coreFirst));
+            parts.Add(AddRuns(draft.Points, starts, triangles));
         }
 
         return new Mesh(name)
@@ -65,7 +62,65 @@ internal static class MeshBake
         };
     }
 
-    private static bool IsSpeck(List<Vector3> points, in DraftFace face, float length)
+    private static FaceUse UseOf(in DraftFace face, float length, float smallest)
+    {
+        // What was made for one distance alone is wanted there.
+        var use = face.Use;
+        if (use == FaceUse.Always && length < MathF.Min(SmallestFar, smallest))
+        {
+            return FaceUse.Near;
+        }
+
+        return use.HasFlag(FaceUse.Distant) && length < MathF.Min(SmallestFarthest, smallest) ? use & ~FaceUse.Farthest : use;
+    }
+
+    // What is never seen together takes no light from each other.
+    private static byte[] Measure(MeshDraft draft, DraftFace[] faces, bool onGround)
+    {
+        var openness = new byte[draft.Points.Count];
+        var isMeasured = FaceUse.Never;
+        foreach (var distance in Distances)
+        {
+            var own = Array.FindAll(faces, f => f.Use.HasFlag(distance) && (f.Use & isMeasured) == FaceUse.Never);
+            if (own.Length > 0)
+            {
+                new Openness(draft, f => f.Use.HasFlag(distance) || f.Use == FaceUse.Never, onGround).Measure(own, openness);
+            }
+
+            isMeasured |= distance;
+        }
+
+        return openness;
+    }
+
+    /// <summary>Adds the triangles for each distance, unless they are those of the one before.</summary>
+    private static MeshPart AddRuns(List<Vector3> points, List<(DraftFace Face, int Vertex)> faces, List<int> triangles)
+    {
+        Span<(int First, int Count)> runs = stackalloc (int, int)[Distances.Length];
+        for (var i = 0; i < Distances.Length; i++)
+        {
+            if (i > 0 && faces.TrueForAll(f => f.Face.Use.HasFlag(Distances[i]) == f.Face.Use.HasFlag(Distances[i - 1])))
+            {
+                runs[i] = runs[i - 1];
+                continue;
+            }
+
+            var first = triangles.Count;
+            foreach (var (face, vertex) in faces)
+            {
+                if (face.Use.HasFlag(Distances[i]))
+                {
+                    AddTriangles(points, face, vertex, triangles);
+                }
+            }
+
+            runs[i] = (first, triangles.Count - first);
+        }
+
+        return new MeshPart(runs[0].First, runs[0].Count, runs[1].First, runs[1].Count, runs[2].First, runs[2].Count);
+    }
+
+    private static float LengthOf(List<Vector3> points, in DraftFace face)
     {
         var (low, high) = (points[face.First], points[face.First]);
         for (var i = 1; i < face.Count; i++)
@@ -74,7 +129,7 @@ internal static class MeshBake
             high = Vector3.Max(high, points[face.First + i]);
         }
 
-        return (high - low).LengthSquared() < length * length;
+        return (high - low).Length();
     }
 
     private static void AddTriangles(List<Vector3> points, in DraftFace face, int firstVertex, List<int> triangles)

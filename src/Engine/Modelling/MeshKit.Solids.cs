@@ -10,9 +10,9 @@ public sealed partial class MeshKit
     private const int RoundFromAfar = 6;
 
     /// <summary>For the rich form of what is plainer from afar; null where only the plain one is built.</summary>
-    internal MeshKit? Fine => use == FaceUse.Far ? null : use == FaceUse.Always ? Detail : this;
+    internal MeshKit? Fine => For(FaceUse.Near);
 
-    internal MeshKit? Plain => use == FaceUse.Near ? null : use == FaceUse.Always ? Distant : this;
+    internal MeshKit? Plain => For(FaceUse.Distant);
 
     /// <summary>A block, as a rule the start of a building: roofs, windows and doors go on its sides.</summary>
     /// <param name="bevel">Width of the slanted edges around the top and the upright corners.</param>
@@ -92,13 +92,26 @@ public sealed partial class MeshKit
     {
         if (fine)
         {
-            Fine?.Ball(radius, paint, roughness, seed, Icosahedron.Fine);
-            Plain?.Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
+            For(FaceUse.Near)?.Ball(radius, paint, roughness, seed, Icosahedron.Fine);
+            For(FaceUse.Far)?.Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
         }
         else
         {
-            Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
+            For(FaceUse.Near | FaceUse.Far)?.Ball(radius, paint, roughness, seed, Icosahedron.Coarse);
         }
+
+        For(FaceUse.Farthest)?.Ball(radius * 1.1f, paint, 0, seed, Icosahedron.Stump);
+    }
+
+    /// <summary>The same place for some distances alone; null when nothing is to be seen from there.</summary>
+    private MeshKit? For(FaceUse distances)
+    {
+        if (use == FaceUse.Never)
+        {
+            return distances.HasFlag(FaceUse.Near) ? this : null;
+        }
+
+        return (use & distances) == FaceUse.Never ? null : new MeshKit(this, use: use & distances);
     }
 
     private void Ball(float radius, Paint paint, float roughness, int seed, Vector3[] triangles)

@@ -47,7 +47,7 @@ public sealed partial class MeshKit
     public MeshKit Detail => new(this, use: FaceUse.Near);
 
     /// <summary>What is built there is seen only when the model is drawn small: plain shapes in place of details.</summary>
-    public MeshKit Distant => new(this, use: FaceUse.Far);
+    public MeshKit Distant => new(this, use: FaceUse.Distant);
 
     /// <summary>What is built there only takes light from the rest: for what will stand next to the model.</summary>
     public MeshKit Unseen => new(this, use: FaceUse.Never);
@@ -77,8 +77,14 @@ public sealed partial class MeshKit
     {
         foreach (var face in other.draft.Faces.ToArray())
         {
+            var seen = use & face.Use;
+            if (seen == FaceUse.Never && use != FaceUse.Never && face.Use != FaceUse.Never)
+            {
+                continue;
+            }
+
             var points = other.draft.Points.GetRange(face.First, face.Count).ToArray();
-            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), use: use == FaceUse.Always ? face.Use : use).Face(face.Paint, points);
+            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), use: seen).Face(face.Paint, points);
         }
 
         return this;

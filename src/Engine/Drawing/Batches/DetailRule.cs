@@ -6,10 +6,13 @@ namespace Spirefold.Engine;
 internal readonly struct DetailRule(Camera camera)
 {
     // Pixels to a tile from which window frames and door knobs are worth drawing.
-    private const float SmallestTile = 42;
+    private const float SmallTile = 42;
+
+    // From which windows are more than a flicker.
+    private const float TinyTile = 26;
 
     // Radius on the screen below which a thing is too small to have any.
-    private const float SmallestRadius = 26;
+    private const float SmallRadius = 26;
 
     private readonly Vector3 eye = camera.Transform.Position;
     private readonly bool isOrthographic = camera.IsOrthographic;
@@ -17,12 +20,17 @@ internal readonly struct DetailRule(Camera camera)
         ? camera.PixelRect.Height / 2 / camera.OrthographicSize
         : camera.PixelRect.Height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
 
-    public bool IsNear(Vector4 sphere)
+    /// <summary>0: near enough for details; 1: for its shape; 2: for its bulk.</summary>
+    public int DistanceOf(Vector4 sphere)
     {
         // Asked thousands of times a frame, so without a root.
         var distance = isOrthographic ? 1 : Vector3.DistanceSquared(eye, new Vector3(sphere.X, sphere.Y, sphere.Z));
         var pixels = pixelsAtOne * pixelsAtOne;
-        return pixels > distance * SmallestTile * SmallestTile
-            && pixels * sphere.W * sphere.W > distance * SmallestRadius * SmallestRadius;
+        if (pixels < distance * TinyTile * TinyTile)
+        {
+            return 2;
+        }
+
+        return pixels > distance * SmallTile * SmallTile && pixels * sphere.W * sphere.W > distance * SmallRadius * SmallRadius ? 0 : 1;
     }
 }

@@ -13,7 +13,7 @@ internal sealed unsafe class DrawList
     private readonly int[] capacities = new int[BufferCount];
     private readonly List<DrawCall> calls = [];
     private InstanceRecord[] stream = new InstanceRecord[4096];
-    private InstanceRecord[] distant = new InstanceRecord[1024];
+    private byte[] distances = new byte[1024];
     private int count;
     private int current;
     private int windowNumber;
@@ -26,7 +26,7 @@ internal sealed unsafe class DrawList
         count = 0;
     }
 
-    public void Add(Batch batch, int index, bool withDetails = true)
+    public void Add(Batch batch, int index, int distance = 0)
     {
         Reserve(1);
         stream[count++] = batch.Records[index];
@@ -37,10 +37,8 @@ internal sealed unsafe class DrawList
         }
         else
         {
-            var part = batch.Key.Part;
-            calls.Add(withDetails
-                ? new DrawCall(batch, count - 1, 1, part.FirstIndex, part.IndexCount)
-                : new DrawCall(batch, count - 1, 1, part.CoreFirst, part.CoreCount));
+            var (firstIndex, indexCount) = batch.Key.Part.Run(distance);
+            calls.Add(new DrawCall(batch, count - 1, 1, firstIndex, indexCount));
         }
     }
 
@@ -52,48 +50,43 @@ internal sealed unsafe class DrawList
         count += batch.Count;
     }
 
-    /// <summary>Adds what the view sees of a batch; what is far away without its details.</summary>
+    /// <summary>Adds what the view sees of a batch, by how far away it is.</summary>
     public void AddVisible(Batch batch, in Frustum frustum, in DetailRule detail)
     {
+        const byte Unseen = 3;
         Reserve(batch.Count);
-        if (distant.Length < batch.Count)
+        if (distances.Length < batch.Count)
         {
-            distant = new InstanceRecord[batch.Count * 2];
+            distances = new byte[batch.Count * 2];
         }
 
         var part = batch.Key.Part;
-        var hasDetails = (part.CoreFirst, part.CoreCount) != (part.FirstIndex, part.IndexCount);
-        var records = batch.Records;
         var instances = batch.Instances;
-        var first = count;
-        var distantCount = 0;
-        for (var i = 0; i < records.Length; i++)
+        Span<int> counts = stackalloc int[Unseen + 1];
+        for (var i = 0; i < instances.Length; i++)
         {
-            if (!frustum.Sees(instances[i].Sphere))
+            var distance = frustum.Sees(instances[i].Sphere) ? detail.DistanceOf(instances[i].Sphere) : Unseen;
+            // Many meshes look the same from everywhere.
+            while (distance is 1 or 2 && part.Run(distance) == part.Run(distance - 1))
             {
-                continue;
+                distance--;
             }
 
-            if (hasDetails && !detail.IsNear(instances[i].Sphere))
-            {
-                distant[distantCount++] = records[i];
-            }
-            else
-            {
-                stream[count++] = records[i];
-            }
+            distances[i] = (byte)distance;
+            counts[distance]++;
         }
 
-        if (count > first)
+        for (var distance = 0; distance < Unseen; distance++)
         {
-            calls.Add(new DrawCall(batch, first, count - first, part.FirstIndex, part.IndexCount));
-        }
-
-        if (distantCount > 0)
-        {
-            distant.AsSpan(0, distantCount).CopyTo(stream.AsSpan(count));
-            calls.Add(new DrawCall(batch, count, distantCount, part.CoreFirst, part.CoreCount));
-            count += distantCount;
+            if (counts[distance] > 0)
+            {
+                var (firstIndex, indexCount) = part.Run(distance);
+                if (indexCount > 0)
+                {
+                    calls.Add(new DrawCall(batch, count, counts[distance], firstIndex, indexCount));
+                    AddRecords(batch.Records, distance);
+                }
+            }
         }
     }
 
@@ -132,6 +125,17 @@ internal sealed unsafe class DrawList
         mesh.OnGpu.Bind(mesh, buffers[current], call.First);
         mesh.OnGpu.Draw(call.FirstIndex, call.IndexCount, call.Count);
         DrawStatistics.Note(call);
+    }
+
+    private void AddRecords(ReadOnlySpan<InstanceRecord> records, int distance)
+    {
+        for (var i = 0; i < records.Length; i++)
+        {
+            if (distances[i] == distance)
+            {
+                stream[count++] = records[i];
+            }
+        }
     }
 
     private void Reserve(int more)

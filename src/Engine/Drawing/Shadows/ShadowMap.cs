@@ -172,7 +172,7 @@ internal sealed class ShadowMap
         {
             if (instances[i].HasKeptShadow && Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
             {
-                casters.Add(batch, i, withDetails: false);
+                casters.Add(batch, i, distance: 1);
             }
         }
     }
@@ -211,7 +211,7 @@ internal sealed class ShadowMap
                 var footprint = ShadowArea.Footprint(instances[i].Sphere, area.SunSlope);
                 if (Overlap(footprint, area.Rect))
                 {
-                    casters.Add(batch, i, withDetails: false);
+                    casters.Add(batch, i, distance: 1);
                     stale.Add(footprint);
                 }
             }
