@@ -5,16 +5,15 @@ Options options;
 try
 {
     options = Options.Parse(args);
+    if (options.DataFolder is { } folder)
+    {
+        DataFolder.Use(Directory.CreateDirectory(folder).FullName);
+    }
 }
-catch (ArgumentException exception)
+catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"{exception.Message}\n{Options.Usage}");
     return 2;
-}
-
-if (options.DataFolder is { } folder)
-{
-    DataFolder.Use(folder);
 }
 
 using var host = new WindowHost("Spirefold");
