@@ -7,6 +7,7 @@ namespace Spirefold.Engine;
 /// <summary>Draws the frame: the shadows, then each camera with its overlays.</summary>
 internal static class Pipeline
 {
+    private static readonly int GridFadeId = ShaderProperty.Id("_GridFade");
     private static readonly DrawList Solid = new();
     private static readonly DrawList Blended = new();
     private static readonly List<BlendedInstance> Sorted = [];
@@ -72,8 +73,9 @@ internal static class Pipeline
             Canvas.All[i].Content.ClaimModels();
         }
 
-        // Few frames have a spotlight, and asking for it in each pixel costs as much as a shadow.
+        // Few frames have a spotlight or a grid, and asking for them in each pixel costs as much as a shadow.
         ShaderGlobals.SetKeyword("SPOTLIGHT", GlobalValues.Get("_SpotLight").W > 0);
+        ShaderGlobals.SetKeyword("GRID", ShaderGlobals.GetFloat(GridFadeId) > 0);
         var begun = Stopwatch.GetTimestamp();
         RenderScene.Update();
         DrawStatistics.NotePreparation(begun);

@@ -6,7 +6,7 @@ namespace Spirefold.Engine;
 internal readonly struct DetailRule(Camera camera)
 {
     // Pixels to a tile from which window frames and door knobs are worth drawing.
-    private const float SmallTile = 42;
+    private const float SmallTile = 64;
 
     // From which windows are more than a flicker.
     private const float TinyTile = 26;

@@ -60,6 +60,9 @@ internal static class InstanceValues
                 row[texel][channel] = values[0].X;
             }
         }
+
+        // Next to the colour that it belongs to.
+        row[1].W = row[0].X;
     }
 
     /// <summary>The values that travel with the instance itself.</summary>

@@ -59,7 +59,8 @@ vec2 onBoard()
     return (onShadowMap.xy - 0.5) / shadowArea.z + shadowArea.xy + sunSlope * (onShadowMap.z - SHADOW_FLOOR);
 }
 
-#ifdef GROUND
+#if defined(GROUND) && (defined(GRID) || defined(_VARIANT_SUBDIVISION_BORDER))
+#define MARKED
 // Lines between the tiles, and the dashed border of a land parcel.
 vec3 marks(vec3 seen)
 {
@@ -118,7 +119,7 @@ void main()
 #ifdef BALLOON
     seen = stripes(seen);
 #endif
-#ifdef GROUND
+#ifdef MARKED
     seen = marks(seen);
 #endif
 #if defined(SPOTLIGHT) && !defined(_VARIANT_UI)

@@ -29,11 +29,9 @@ vec4 value(int index)
 vec3 paint()
 {
     int slot = int(traits.x * 255.0 + 0.5);
-    if (slot == 0)
-        return color.rgb;
-    if (slot <= 16)
-        return value(15 + slot).rgb * color.rgb;
-    return mix(color.rgb, value(1).rgb, value(0).x);
+    // One look at the values for all three ways.
+    vec4 own = value(slot > 16 ? 1 : 15 + slot);
+    return slot == 0 ? color.rgb : slot <= 16 ? own.rgb * color.rgb : mix(color.rgb, own.rgb, own.a);
 }
 
 // Leans towards the building that is being dragged, the top most.

@@ -1,0 +1,23 @@
+namespace Spirefold.Engine;
+
+/// <summary>Looks that are to be ready before they are first seen, each a shader with keywords. Unless told otherwise, all that the game switches to.</summary>
+public sealed class ShaderVariants : DataAsset
+{
+    [Authored]
+    public ShaderVariant[] Variants { get; set; } =
+    [
+        new("Lit"), new("Ground"), new("Flat", "_MainTex"), new("Water"), new("Footprint"), new("Lit", "JOINTED"),
+        new("Lit", "_VARIANT_UI"), new("Lit", "_VARIANT_FADE"), new("Lit", "_VARIANT_BRIGHT"), new("Lit", "_VARIANT_TINTED"),
+        new("Lit", "_VARIANT_SHEEN"), new("Lit", "_VARIANT_BEND"), new("Lit", "_VARIANT_MERGE_TARGET"), new("Lit", "_VARIANT_MERGE_SELECTED"),
+        new("Ground", "_VARIANT_SUBDIVISION_BORDER"), new("Ground", "_GROUND_SPOT"), new("Lit", "BALLOON"),
+    ];
+
+    /// <summary>Compiles them all, which takes a moment. Without a window there is nothing to do.</summary>
+    public void WarmUp()
+    {
+        foreach (var variant in Gpu.IsReady ? Variants : [])
+        {
+            Shader.Find(variant.Shader)?.ProgramFor(variant.Keywords.Concat(ShaderGlobals.EnabledKeywords));
+        }
+    }
+}
