@@ -8,6 +8,9 @@ internal static class RenderScene
     // Longer than a car waits at a crossing, so that its shadow is not drawn into the kept map for nothing.
     private const int FramesToStandStill = 90;
 
+    // So many frames an empty batch waits for something new.
+    private const int FramesToKeepEmpty = 600;
+
     /// <summary>Joints of a figure.</summary>
     public const int JointLimit = 24;
 
@@ -34,6 +37,11 @@ internal static class RenderScene
     /// <summary>Brings the batches in line with all changes since the last call.</summary>
     public static void Update()
     {
+        if (Clock.Frame % FramesToKeepEmpty == 0)
+        {
+            DropEmptyBatches();
+        }
+
         FollowMaterials();
         for (var i = 0; i < Changed.Count; i++)
         {
@@ -56,6 +64,20 @@ internal static class RenderScene
             placement.Batch.RemoveAt(placement.Index);
             placement.Batch = null;
             ReturnRow(ref placement);
+        }
+    }
+
+    // They hold on to meshes and materials that nobody else may need any more.
+    private static void DropEmptyBatches()
+    {
+        for (var i = Batches.Count - 1; i >= 0; i--)
+        {
+            if (Batches[i].Count == 0)
+            {
+                Values.Return(Batches[i].ValueRow);
+                ByKey.Remove(Batches[i].Key);
+                Batches.RemoveAt(i);
+            }
         }
     }
 
