@@ -67,6 +67,9 @@ public class QLoggerDispatcherScript : Component
 
     protected override void OnUpdate() => WriteAllMessages();
 
+    // No frame will come for what still waits.
+    protected override void OnDestroy() => WriteAllMessages();
+
     private void WriteAllMessages()
     {
         lock (lockObj)

@@ -81,6 +81,10 @@ public sealed class TaskContinuationTests
 
         var forwarded = new TaskCompletionSource<int>();
         Assert.True(Faulted().CallbackOrForwardErrors(forwarded, _ => 8).IsFaulted);
+
+        var done = new TaskCompletionSource<bool>();
+        _ = Task.CompletedTask.CallbackOrForwardErrors(done, _ => Task.CompletedTask);
+        Assert.True(await done.Task);
     }
 
     [Fact]

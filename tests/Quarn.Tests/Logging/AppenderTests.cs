@@ -37,9 +37,7 @@ public class AppenderTests
         EngineConsole.Written += Listen;
         var appender = new EngineConsoleAppender();
 
-        var worker = new Thread(() => appender.WriteMessage(LogLevel.Error, "Bank", "from a worker", new IOException("why")));
-        worker.Start();
-        worker.Join();
+        WriteOnWorker("from a worker", new IOException("why"));
         appender.WriteMessage(LogLevel.Warn, "Bank", "at once", null);
         Assert.Equal([(ConsoleEntryKind.Warning, "WARN: at once")], entries);
 
@@ -48,10 +46,18 @@ public class AppenderTests
             [(ConsoleEntryKind.Error, "ERROR: from a worker - with exception:"), (ConsoleEntryKind.Exception, "IOException: why")],
             entries[1..]);
 
+        WriteOnWorker("in the last frame", null);
         host.Dispose();
         appender.WriteMessage(LogLevel.Error, "Bank", "too late", null);
         EngineConsole.Written -= Listen;
-        Assert.Equal(3, entries.Count);
+        Assert.Equal([(ConsoleEntryKind.Error, "ERROR: in the last frame")], entries[3..]);
+
+        void WriteOnWorker(string message, Exception? e)
+        {
+            var worker = new Thread(() => appender.WriteMessage(LogLevel.Error, "Bank", message, e));
+            worker.Start();
+            worker.Join();
+        }
     }
 
     [Fact]

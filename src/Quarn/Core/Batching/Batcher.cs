@@ -282,7 +282,6 @@ public class Batcher<TJob> : IDisposable
         {
             while (work.Count > 0 && HasFreePlace && (ignorePaused || !IsPaused))
             {
-                TimeOfLastBatch = now;
                 batch = TakeBatch(work);
                 RemoveCanceled(batch);
                 var ready = batch;
@@ -295,6 +294,8 @@ public class Batcher<TJob> : IDisposable
         }
         finally
         {
+            TimeOfLastBatch = now;
+
             // After an exception a batch may be left that was never run.
             GiveBack(batch, work);
         }

@@ -78,9 +78,9 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max)
     {
         lock (lockObject)
         {
-            if (!cache.ContainsKey(key))
+            if (cache.Count >= max && !cache.ContainsKey(key))
             {
-                MakeRoom(1);
+                EvictLeastUsed();
             }
 
             return Put(key, updated);
@@ -91,10 +91,19 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max)
     public virtual ISet<TKey> Update(IReadOnlyDictionary<TKey, TValue>? updates)
     {
         var stored = new HashSet<TKey>();
+        if (updates is null or { Count: 0 })
+        {
+            return stored;
+        }
+
         lock (lockObject)
         {
-            MakeRoom(updates?.Count ?? 0);
-            foreach (var (key, updated) in updates ?? new Dictionary<TKey, TValue>())
+            while (cache.Count > Math.Max(max - updates.Count, 0))
+            {
+                EvictLeastUsed();
+            }
+
+            foreach (var (key, updated) in updates)
             {
                 if (Put(key, updated))
                 {
@@ -180,28 +189,40 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max)
         var isCached = cache.TryGetValue(key, out var entry);
         if (isCached)
         {
-            list.Remove(entry.ListNode);
-            list.AddFirst(entry.ListNode);
+            Touch(entry);
         }
 
         value = entry.Value;
         return isCached;
     }
 
+    private void Touch(CacheOptimization entry)
+    {
+        list.Remove(entry.ListNode);
+        list.AddFirst(entry.ListNode);
+    }
+
     private bool Put(TKey key, TValue value)
     {
-        if (TryTouch(key, out var original) && !IsNewer(original, value))
+        if (!cache.TryGetValue(key, out var entry))
+        {
+            cache[key] = new CacheOptimization(list.AddFirst(key), value);
+            return true;
+        }
+
+        Touch(entry);
+        if (!IsNewer(entry.Value, value))
         {
             return false;
         }
 
-        cache[key] = new CacheOptimization(cache.TryGetValue(key, out var entry) ? entry.ListNode : list.AddFirst(key), value);
+        cache[key] = entry with { Value = value };
         return true;
     }
 
-    private void MakeRoom(int count)
+    private void EvictLeastUsed()
     {
-        while (list.Last is { } leastUsed && cache.Count > max - count)
+        if (list.Last is { } leastUsed)
         {
             Evict(leastUsed.Value);
         }

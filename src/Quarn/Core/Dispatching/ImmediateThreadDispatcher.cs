@@ -13,4 +13,8 @@ public class ImmediateThreadDispatcher(ITimerFactory? timerFactory = null, IHear
             RunGuarded<ImmediateThreadDispatcher>(action);
         }
     }
+
+    /// <summary>The action runs on the timer's thread, also when this dispatcher has gone by then.</summary>
+    public override ITimer? StartTimer(TimeSpan delay, Action action) =>
+        Preconditions.False(IsDisposed, "disposed") ? TimerFactory.CreateTimerBase(delay, action) : null;
 }

@@ -7,11 +7,12 @@ public abstract class PortableThreadDispatcher(ITimerFactory? timerFactory, IHea
 {
     private static readonly TimeSpan beatInterval = TimeSpan.FromSeconds(0.1);
 
-    private readonly ITimerFactory timerFactory = timerFactory ?? new ThreadedTimerFactory();
     private readonly IHeartBeatFactory heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
 
+    protected ITimerFactory TimerFactory { get; } = timerFactory ?? new ThreadedTimerFactory();
+
     public override ITimer? StartTimer(TimeSpan delay, Action action) =>
-        Preconditions.False(IsDisposed, "disposed") ? timerFactory.CreateTimerBase(delay, () => Invoke(action)) : null;
+        Preconditions.False(IsDisposed, "disposed") ? TimerFactory.CreateTimerBase(delay, () => Invoke(action)) : null;
 
     /// <summary>A new one on every call, ten beats a second.</summary>
     public override IHeartBeat? GenerateHeartBeat() =>

@@ -8,22 +8,27 @@ internal readonly struct ErrorRule
     private readonly bool forwards;
     private readonly LoggerBase? logger;
     private readonly string? label;
+    private readonly bool logsCallback;
 
-    private ErrorRule(LoggerBase? logger, string? label)
+    private ErrorRule(LoggerBase? logger, string? label, bool logsCallback)
     {
         forwards = true;
         this.logger = logger;
         this.label = label;
+        this.logsCallback = logsCallback;
     }
 
     /// <summary>The callback runs however the task ended.</summary>
     public static ErrorRule None => default;
 
     /// <summary>The returned task ends as the source did, without the callback.</summary>
-    public static ErrorRule Forward => new(null, null);
+    public static ErrorRule Forward => new(null, null, false);
 
-    /// <summary>As <see cref="Forward"/>; and since every error gets a log line, a caller may drop the returned task.</summary>
-    public static ErrorRule Log(LoggerBase logger, string label) => new(logger, label);
+    /// <summary>As <see cref="Forward"/>, with a log line for every error; a caller may drop the returned task.</summary>
+    public static ErrorRule Log(LoggerBase logger, string label) => new(logger, label, logsCallback: true);
+
+    /// <summary>As <see cref="Log"/>, but what the callback throws is left to the returned task.</summary>
+    public static ErrorRule LogSource(LoggerBase logger, string label) => new(logger, label, logsCallback: false);
 
     public bool Stops<T>(Task ended, TaskCompletionSource<T> source)
     {
@@ -39,18 +44,26 @@ internal readonly struct ErrorRule
         }
         else
         {
-            Fail(ended.Exception!.InnerExceptions[0], "Task '{0}' has faulted.", source);
+            var error = ended.Exception!.InnerExceptions[0];
+            logger?.Error(error, "Task '{0}' has faulted.", label);
+            Fail(error, source);
         }
 
         return true;
     }
 
-    public void CallbackFailed<T>(Exception e, TaskCompletionSource<T> source) =>
-        Fail(e, "Callback for task '{0}' has faulted.", source);
-
-    private void Fail<T>(Exception e, string message, TaskCompletionSource<T> source)
+    public void CallbackFailed<T>(Exception e, TaskCompletionSource<T> source)
     {
-        logger?.Error(e, message, label);
+        if (logsCallback)
+        {
+            logger!.Error(e, "Callback for task '{0}' has faulted.", label);
+        }
+
+        Fail(e, source);
+    }
+
+    private void Fail<T>(Exception e, TaskCompletionSource<T> source)
+    {
         source.SetException(e);
         if (logger is not null)
         {

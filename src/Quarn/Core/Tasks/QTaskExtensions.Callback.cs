@@ -10,7 +10,7 @@ public static partial class QTaskExtensions
         where TTask : Task => Run(task, ErrorRule.None, function);
 
     public static Task Callback<TTask>(this TTask task, Func<TTask, Task> function)
-        where TTask : Task => RunTask<TTask, bool>(task, ErrorRule.None, function);
+        where TTask : Task => RunTask(task, ErrorRule.None, function);
 
     public static Task<TReturnTask> Callback<TTask, TReturnTask>(this TTask task, Func<TTask, Task<TReturnTask>> function)
         where TTask : Task => RunTask<TTask, TReturnTask>(task, ErrorRule.None, function);

@@ -11,7 +11,7 @@ public static partial class QTaskExtensions
         where TTask : Task => Run(task, ErrorRule.Forward, ranToCompletionFunction);
 
     public static Task CallbackOrForwardErrors<TTask>(this TTask task, Func<TTask, Task> ranToCompletionFunction)
-        where TTask : Task => RunTask<TTask, bool>(task, ErrorRule.Forward, ranToCompletionFunction);
+        where TTask : Task => RunTask(task, ErrorRule.Forward, ranToCompletionFunction);
 
     public static Task<TReturnTask> CallbackOrForwardErrors<TTask, TReturnTask>(
         this TTask task, Func<TTask, Task<TReturnTask>> ranToCompletionFunction)
@@ -28,7 +28,7 @@ public static partial class QTaskExtensions
 
     public static Task CallbackOrForwardErrors<TTask>(
         this TTask task, TaskCompletionSource<bool> targetCompletionSource, Func<TTask, Task> ranToCompletionFunction)
-        where TTask : Task => RunTask<TTask, bool>(task, ErrorRule.Forward, ranToCompletionFunction).EndAt(targetCompletionSource);
+        where TTask : Task => RunTask(task, ErrorRule.Forward, ranToCompletionFunction).EndAt(targetCompletionSource);
 
     public static Task<TReturnTask> CallbackOrForwardErrors<TTask, TReturnTask>(
         this TTask task, TaskCompletionSource<TReturnTask> targetCompletionSource, Func<TTask, Task<TReturnTask>> ranToCompletionFunction)

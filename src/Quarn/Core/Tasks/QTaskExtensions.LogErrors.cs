@@ -15,7 +15,7 @@ public static partial class QTaskExtensions
 
     public static Task CallbackOrLogErrors<TTask>(
         this TTask task, LoggerBase logger, string loggedIfErrors, Func<TTask, Task> ranToCompletionFunction)
-        where TTask : Task => RunTask<TTask, bool>(task, ErrorRule.Log(logger, loggedIfErrors), ranToCompletionFunction);
+        where TTask : Task => RunTask(task, ErrorRule.Log(logger, loggedIfErrors), ranToCompletionFunction);
 
     public static Task<TReturnTask> CallbackOrLogErrors<TTask, TReturnTask>(
         this TTask task, LoggerBase logger, string loggedIfErrors, Func<TTask, Task<TReturnTask>> ranToCompletionFunction)
@@ -32,7 +32,7 @@ public static partial class QTaskExtensions
 
     public static Task CallbackOrLogErrors<TTask>(
         this TTask task, LoggerBase logger, string loggedIfErrors, TaskCompletionSource<bool> targetCompletionSource, Func<TTask, Task> ranToCompletionFunction)
-        where TTask : Task => RunTask<TTask, bool>(task, ErrorRule.Log(logger, loggedIfErrors), ranToCompletionFunction).EndAt(targetCompletionSource);
+        where TTask : Task => RunTask(task, ErrorRule.Log(logger, loggedIfErrors), ranToCompletionFunction).EndAt(targetCompletionSource);
 
     public static Task<TReturnTask> CallbackOrLogErrors<TTask, TReturnTask>(
         this TTask task, LoggerBase logger, string loggedIfErrors, TaskCompletionSource<TReturnTask> targetCompletionSource, Func<TTask, Task<TReturnTask>> ranToCompletionFunction)

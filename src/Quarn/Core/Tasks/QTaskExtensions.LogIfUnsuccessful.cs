@@ -5,41 +5,41 @@ namespace Quarn.Core.Tasks;
 
 public static partial class QTaskExtensions
 {
-    /// <summary>Runs the callback if the task ended with a successful result. What else happens is logged; an unsuccessful result then counts as done.</summary>
+    /// <summary>Runs the callback if the task ended with a successful result. Otherwise that is logged, and an unsuccessful result counts as done.</summary>
+    /// <remarks>An error of the callback is only in the returned task.</remarks>
     public static Task CallbackOrLogIfUnsuccessful<TTask>(
         this Task<TTask> task, LoggerBase logger, string loggedIfErrors, Action<Task<TTask>> successfulAction)
-        where TTask : Result => task.CallbackOrLogErrors(logger, loggedIfErrors, ended =>
-        {
-            var successful = IsSuccessful(ended.Result, logger, loggedIfErrors);
-            if (successful)
-            {
-                successfulAction(ended);
-            }
-
-            return successful;
-        });
+        where TTask : Result => RunIfSuccessful(task, logger, loggedIfErrors, successfulAction);
 
     public static Task CallbackOrLogIfUnsuccessful<TTask>(
         this Task<TTask> task, LoggerBase logger, string loggedIfErrors, Func<Task<TTask>, Task> successfulFunction)
-        where TTask : Result => task.CallbackOrLogErrors(logger, loggedIfErrors, ended =>
-            IsSuccessful(ended.Result, logger, loggedIfErrors) ? successfulFunction(ended) : Task.CompletedTask);
+        where TTask : Result => RunIfSuccessful(task, logger, loggedIfErrors, successfulFunction);
 
+    /// <summary>Also ends the target, with false for an unsuccessful result, unless the callback does that itself.</summary>
     public static Task CallbackOrLogIfUnsuccessful<TTask>(
         this Task<TTask> task, LoggerBase logger, string loggedIfErrors, TaskCompletionSource<bool> targetCompletionSource, Action<Task<TTask>> successfulAction)
-        where TTask : Result => task.CallbackOrLogIfUnsuccessful(logger, loggedIfErrors, successfulAction).EndAt(targetCompletionSource);
+        where TTask : Result => RunIfSuccessful(task, logger, loggedIfErrors, successfulAction).EndAt(targetCompletionSource);
 
     public static Task CallbackOrLogIfUnsuccessful<TTask>(
         this Task<TTask> task, LoggerBase logger, string loggedIfErrors, TaskCompletionSource<bool> targetCompletionSource, Func<Task<TTask>, Task> successfulFunction)
-        where TTask : Result => task.CallbackOrLogIfUnsuccessful(logger, loggedIfErrors, successfulFunction).EndAt(targetCompletionSource);
+        where TTask : Result => RunIfSuccessful(task, logger, loggedIfErrors, successfulFunction).EndAt(targetCompletionSource);
 
-    private static bool IsSuccessful(Result result, LoggerBase logger, string label)
-    {
-        if (result.IsSuccessful)
+    private static Task<bool> RunIfSuccessful<TTask>(Task<TTask> task, LoggerBase logger, string label, Action<Task<TTask>> action)
+        where TTask : Result => RunIfSuccessful(task, logger, label, ended =>
         {
-            return true;
-        }
+            action(ended);
+            return Task.CompletedTask;
+        });
 
-        logger.Error("Task '{0}' has completed, but with unsuccessful result. {1}", label, result.ErrorInfo);
-        return false;
-    }
+    private static Task<bool> RunIfSuccessful<TTask>(Task<TTask> task, LoggerBase logger, string label, Func<Task<TTask>, Task> function)
+        where TTask : Result => RunTask<Task<TTask>, bool>(task, ErrorRule.LogSource(logger, label), ended =>
+        {
+            if (ended.Result.IsSuccessful)
+            {
+                return ToValue(function(ended))!;
+            }
+
+            logger.Error("Task '{0}' has completed, but with unsuccessful result. {1}", label, ended.Result.ErrorInfo);
+            return Task.FromResult(false);
+        });
 }

@@ -107,12 +107,18 @@ public static partial class QTaskExtensions
     private static Task<TReturnTask> Run<TTask, TReturnTask>(TTask task, ErrorRule rule, Func<TTask, TReturnTask> function)
         where TTask : Task => Continue<TTask, TReturnTask>(task, rule, (ended, source) => source.SetResult(function(ended)));
 
-    private static Task<TReturnTask> RunTask<TTask, TReturnTask>(TTask task, ErrorRule rule, Func<TTask, Task> function)
+    private static Task<TReturnTask> RunTask<TTask, TReturnTask>(TTask task, ErrorRule rule, Func<TTask, Task<TReturnTask>> function)
         where TTask : Task => Continue<TTask, TReturnTask>(task, rule, (ended, source) =>
         {
             var inner = function(ended) ?? throw new ArgumentException("The callback returned no task.", nameof(function));
             WhenEnded(inner, source.MarshalResults);
         });
+
+    private static Task<bool> RunTask<TTask>(TTask task, ErrorRule rule, Func<TTask, Task> function)
+        where TTask : Task => RunTask<TTask, bool>(task, rule, ended => ToValue(function(ended))!);
+
+    /// <summary>True once the task is done.</summary>
+    private static Task<bool>? ToValue(Task? task) => task?.CallbackOrForwardErrors(static _ => true);
 
     /// <summary>Passes the outcome on, unless the callback has settled the target itself.</summary>
     private static Task<T> EndAt<T>(this Task task, TaskCompletionSource<T> target)

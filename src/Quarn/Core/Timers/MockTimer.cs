@@ -24,7 +24,7 @@ public class MockTimer : TimerBase
     /// <summary>Runs the action once the delay has passed, and again on every later call until the timer is cancelled or restarted.</summary>
     public void FakeUpdateDelay(TimeSpan elapsedTime)
     {
-        if (!Preconditions.False(delay == TimerDisposed, "timerStopped"))
+        if (!IsUsable || !Preconditions.False(delay == TimerDisposed, "timerStopped"))
         {
             return;
         }

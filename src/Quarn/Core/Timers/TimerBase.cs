@@ -8,11 +8,14 @@ public abstract class TimerBase(Action action) : ITimer, IDisposable
 
     protected Action TimerAction { get; } = action;
 
-    public virtual void Cancel() => Preconditions.False(disposed, "disposed");
+    /// <summary>False, with a log line, after disposal.</summary>
+    protected bool IsUsable => Preconditions.False(disposed, "disposed");
+
+    public virtual void Cancel() => _ = IsUsable;
 
     public virtual void RestartWithTime(TimeSpan newTime)
     {
-        if (Preconditions.False(disposed, "disposed"))
+        if (IsUsable)
         {
             Cancel();
             StartTimer(newTime);

@@ -161,18 +161,23 @@ public class DeviceInformation
             var device = DeviceInfo.BaseInstance;
             implementation = device.GetType().FullName;
             var answer = ask(device);
-            if (isLogged)
+            if (isCached)
             {
-                log.Trace(isCached ? "{0}.{1} {2} cached." : "{0}.{1} returned {2}.", implementation, member, answer);
+                log.Trace("{0}.{1} {2} cached.", implementation, member, answer);
             }
 
-            if (isMissing?.Invoke(answer) != true)
+            if (isMissing?.Invoke(answer) == true)
             {
-                return answer;
+                log.Error("{0}.{1} returned {2}.", implementation, member, missing);
+                return standBy;
             }
 
-            log.Error("{0}.{1} returned {2}.", implementation, member, missing);
-            return standBy;
+            if (!isCached && isLogged)
+            {
+                log.Trace("{0}.{1} returned {2}.", implementation, member, answer);
+            }
+
+            return answer;
         }
         catch (Exception e)
         {
