@@ -13,9 +13,10 @@ namespace Spirefold;
 /// The online services, inside of the program, for a game that has none configured. They answer requests with the texts that real ones
 /// would send, and share no object with the game.
 /// </summary>
-public sealed class LocalServices(LocalGameServer gameServer)
+public sealed class LocalServices(LocalGameServer gameServer, LocalStorage storage)
 {
     private readonly ConcurrentDictionary<string, Pid> players = [];
+    private readonly LocalStorageEndpoint storageEndpoint = new(storage);
     private readonly SemaphoreSlim turn = new(1);
 
     /// <summary>False while there is no way to the services, as without a network.</summary>
@@ -64,18 +65,24 @@ public sealed class LocalServices(LocalGameServer gameServer)
 
     /// <summary>Null for addresses elsewhere, such as files.</summary>
     public IEngineWebRequestProxy? CreateTransfer(string url, string method) =>
-        url.StartsWith(ServiceAddress.Url, StringComparison.Ordinal) ? new LocalTransfer(this, url[ServiceAddress.Url.Length..]) : null;
+        url.StartsWith(ServiceAddress.Url, StringComparison.Ordinal) ? new LocalTransfer(this, method, url[ServiceAddress.Url.Length..]) : null;
 
     private async Task<LocalAnswer> Route(LocalRequest request)
     {
-        if (!gameServer.Serves(request.Path))
+        var isForStorage = LocalStorageEndpoint.Serves(request.Path);
+        if (!isForStorage && !gameServer.Serves(request.Path))
         {
             return new LocalAnswer(404, "{}");
         }
 
         var authorization = request.Headers.GetValueOrDefault("Authorization") ?? "";
-        return authorization.StartsWith("token ", StringComparison.Ordinal) && players.TryGetValue(authorization["token ".Length..], out var player)
-            ? await gameServer.Answer(player, request.Path, request.Body)
-            : new LocalAnswer(403, "{}", "pvx.auth.NetworkTokenInvalid");
+        if (!authorization.StartsWith("token ", StringComparison.Ordinal) || !players.TryGetValue(authorization["token ".Length..], out var player))
+        {
+            return new LocalAnswer(403, "{}", "pvx.auth.NetworkTokenInvalid");
+        }
+
+        return isForStorage
+            ? await storageEndpoint.Answer(player, request)
+            : await gameServer.Answer(player, request.Path, request.Body);
     }
 }

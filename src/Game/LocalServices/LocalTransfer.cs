@@ -5,7 +5,7 @@ using Quarn.Core.Net.EngineWebRequestImplementation;
 namespace Spirefold;
 
 /// <summary>Carries one request to the local services, and their answer back.</summary>
-public sealed class LocalTransfer(LocalServices services, string path) : IEngineWebRequestProxy
+public sealed class LocalTransfer(LocalServices services, string method, string path) : IEngineWebRequestProxy
 {
     private readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
     private Task<LocalAnswer?>? sent;
@@ -40,7 +40,7 @@ public sealed class LocalTransfer(LocalServices services, string path) : IEngine
 
     public void Send()
     {
-        var request = new LocalRequest(path, headers, ReadBody());
+        var request = new LocalRequest(method, path, headers, ReadBody());
         sent = services.WorksInBackground ? Task.Run(() => Deliver(request)) : Deliver(request);
     }
 

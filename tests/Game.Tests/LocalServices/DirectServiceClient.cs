@@ -15,7 +15,7 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
     protected override async Task<ServiceClientResult<string>> DoRequest(
         string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
     {
-        var request = new LocalRequest(uri, new Dictionary<string, string> { ["Authorization"] = "token " + token }, jsonStr ?? "");
+        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, new Dictionary<string, string> { ["Authorization"] = "token " + token }, jsonStr ?? "");
         Requests.Add(request);
         var answer = await services.Answer(request);
         var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);

@@ -118,7 +118,7 @@ public sealed class LocalGameServerTests
         var stranger = new ServiceClientEndpointCaller(new DirectServiceClient(world.Services, "guess"), OnlineWorld.Endpoint);
         Assert.Equal(403, (await stranger.CallBatchEndpointAsync(OnlineWorld.Player, new BatchEndpointArgs { Batch = batch })).StatusCode);
         await Assert.ThrowsAsync<IOException>(() => stranger.CallInitEndpointAsync(OnlineWorld.Player, 7, null));
-        Assert.Equal(404, (await world.Services.Answer(new LocalRequest("spirefold-testing/init", new Dictionary<string, string>(), ""))).Status);
+        Assert.Equal(404, (await world.Services.Answer(new LocalRequest("POST", "spirefold-testing/init", new Dictionary<string, string>(), ""))).Status);
     }
 
     [Fact]

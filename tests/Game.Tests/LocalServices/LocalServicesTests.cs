@@ -18,8 +18,9 @@ public sealed class LocalServicesTests
     public void TheGameReachesThemAsItWouldRealOnes(bool worksInBackground)
     {
         using var host = new HeadlessHost();
-        var server = new LocalGameServer("game", PlayerTestData.CreateDatabase(), new LocalStorage());
-        var services = new Spirefold.LocalServices(server) { WorksInBackground = worksInBackground };
+        var storage = new LocalStorage();
+        var server = new LocalGameServer("game", PlayerTestData.CreateDatabase(), storage);
+        var services = new Spirefold.LocalServices(server, storage) { WorksInBackground = worksInBackground };
         var builder = new Container.Builder(new QdkSettings("7", "1.2"));
         builder.Register<QdkDependencyCoreUtilEngine>();
         builder.Register<QdkDependencyServicesCommon>();

@@ -103,7 +103,7 @@ internal sealed class OnlineWorld
     {
         Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));
         Server = new LocalGameServer(Endpoint, PlayerTestData.CreateDatabase(records), Storage, ServerTime, allowCheats);
-        Services = new Spirefold.LocalServices(Server);
+        Services = new Spirefold.LocalServices(Server, Storage);
         Client = new DirectServiceClient(Services, Services.SignIn(Player));
 
         var database = PlayerTestData.CreateDatabase(records);
@@ -116,7 +116,7 @@ internal sealed class OnlineWorld
             database,
             patcher,
             new ProtoExpressionBaseEvalContext(null, null, database),
-            new TestServices { Storage = new StorageContainerPackage(Storage) },
+            new TestServices { Storage = new StorageContainerPackage(new StorageService(Client, Client.Settings)) },
             ClientServerType.Client,
             Time)
         {

@@ -1,3 +1,4 @@
+using Game.Tests.LocalServices;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Storage;
 using static Game.Tests.Transactions.CityWorld;
@@ -28,6 +29,29 @@ public sealed class VisitTests
         Assert.Equal("3 old, 42 star", Show(host, 0, 0));
         Assert.Equal("42 heart", Show(host, 1, 2));
         Assert.Equal(1, visitor.Blob.VisitNum);
+    }
+
+    /// <summary>Without a way to the host's log the visit is refused, and nothing else happens.</summary>
+    [Fact]
+    public async Task LikesNeedAStorageService()
+    {
+        var world = await OnlineWorld.WithNewPlayer(false, Records);
+        var time = world.Time.UtcNow;
+        Assert.Equal(TransactionResultType.Success, (await world.Commit(new VisitCity(Host, City, Salt, [Like(1, 2, "heart")], 0, time))).ResultType);
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        var log = (await world.Storage.GetBlob(VisitCity.GetVisitBlobId(new Pid(Host), City, time), BlobType.Append)).Blob!.Blob;
+        Assert.Equal("~1|7|1|42|1,2,heart", log);
+
+        var services = (TestServices)world.Processor.Context.ServiceLocator;
+        foreach (var storage in new[] { null, new StorageContainerPackage(new StorageService(new DirectServiceClient(world.Services, "expired"), new())) })
+        {
+            services.Storage = storage;
+            var refused = await world.Commit(new VisitCity(Host, City, Salt, [Like(0, 0, "star")], 1, time));
+            Assert.Equal((TransactionResultType.ServiceNotResponding, 1), (refused.ResultType, world.Blob.VisitNum));
+            Assert.Null(world.Processor.Batcher.GetFirstTransaction());
+        }
+
+        Assert.Equal(TransactionResultType.Success, (await world.Commit(new VisitCity(Host, City, time))).ResultType);
     }
 
     [Fact]

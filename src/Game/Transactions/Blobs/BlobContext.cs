@@ -21,7 +21,7 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
     private TransactionContext TransactionContext => operationContext.TransactionContext;
 
     private StorageServiceBase StorageService =>
-        TransactionContext.ServiceLocator.Storage?.Service ?? throw new InvalidOperationException("There is no storage service.");
+        TransactionContext.ServiceLocator.Storage?.Service ?? throw NotResponding("There is no storage service");
 
     public void RequestPrimaryPlayerBlob()
     {
@@ -130,6 +130,9 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
         blobRetryActions.Clear();
     }
 
+    /// <summary>Without a network, what others have stored can't be had.</summary>
+    private static TransactionResultException NotResponding(string message) => new(TransactionResultType.ServiceNotResponding, message);
+
     private PlayerBlob CreatePlayerBlob() => new(TransactionContext.ProtoDB, TransactionContext.Patcher);
 
     private async Task FetchRegularBlobs()
@@ -152,7 +155,7 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
         if (!result.IsSuccessful)
         {
             operationContext.OperationLog.AppendLine(LogLevel.Error, "Failed to fetch append blobs");
-            throw new IOException("Failed to fetch append blobs");
+            throw NotResponding("Failed to fetch append blobs");
         }
 
         foreach (var (id, blob) in result.Blobs!)
@@ -168,7 +171,7 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
     {
         if (!result.IsSuccessful)
         {
-            throw new IOException("Failed to fetch blobs");
+            throw NotResponding("Failed to fetch blobs");
         }
 
         foreach (var (id, blob) in result.Blobs!)

@@ -55,12 +55,20 @@ public partial class ClientTransactionProcessor
 
     protected virtual async Task<List<TransactionResult>> RunTransactionsLocallyAsync(OperationContext context, IReadOnlyList<Transaction?> transactions)
     {
-        foreach (var transaction in transactions)
+        try
         {
-            await (transaction?.RequestData(context) ?? Task.CompletedTask);
+            foreach (var transaction in transactions)
+            {
+                await (transaction?.RequestData(context) ?? Task.CompletedTask);
+            }
+
+            await context.FetchRequestedData();
+        }
+        catch (TransactionResultException refusal)
+        {
+            return [.. transactions.Select(t => RefuseToRun(t, new TransactionResult(refusal.ResultType, refusal.Message), context.OperationLog))];
         }
 
-        await context.FetchRequestedData();
         using var modifications = new BlobModificationLogger(PrimaryPlayerBlob, context.OperationLog);
         return await ProcessTransactionsAsync(context, transactions, PrimaryPlayerBlob.ComputeChecksum(), stopOnFailure: false, backup);
     }
@@ -82,9 +90,7 @@ public partial class ClientTransactionProcessor
 
             if (LastProcessedChecksum != checksum)
             {
-                var refusal = new TransactionResult(TransactionResultType.BlobModifiedOutsideOfTransactionSystem);
-                log.AppendLineFormat(LogLevel.Error, "ProcessTransaction: {0}, Result: {1}", transaction, refusal);
-                results.Add(refusal);
+                results.Add(RefuseToRun(transaction, new TransactionResult(TransactionResultType.BlobModifiedOutsideOfTransactionSystem), log));
                 continue;
             }
 
@@ -146,6 +152,12 @@ public partial class ClientTransactionProcessor
             first.ChecksumAtEnd,
             second,
             second.ChecksumAtBeginning);
+
+    private static TransactionResult RefuseToRun(Transaction? transaction, TransactionResult refusal, OperationLog log)
+    {
+        log.AppendLineFormat(LogLevel.Error, "ProcessTransaction: {0}, Result: {1}", transaction, refusal);
+        return refusal;
+    }
 
     private void Keep(Transaction transaction, OperationLog log)
     {

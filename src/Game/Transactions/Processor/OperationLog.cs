@@ -105,7 +105,7 @@ public sealed class OperationLog
             {
                 text.Append(FormatArgs is null ? FormatString : string.Format(CultureInfo.InvariantCulture, FormatString, FormatArgs));
             }
-            catch (FormatException exception)
+            catch (Exception exception)
             {
                 text.Append("!! ").Append(FormatString).Append("\nE !! ").Append(exception.Message).Append('\n');
                 return;

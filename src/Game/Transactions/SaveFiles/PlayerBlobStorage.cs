@@ -32,6 +32,7 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
     /// <summary>True when there was a saved game, and it is in the blob now. A damaged one is copied aside before anything can replace it.</summary>
     public bool TryLoad()
     {
+        IsDirty = false;
         var text = StringStorage.ReadText(backingStore);
         try
         {

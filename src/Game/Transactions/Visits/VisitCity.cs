@@ -122,7 +122,7 @@ public sealed partial class VisitCity : TimeBasedTransaction
         context.BlobContext.TryGetAppendBlob(HostBlobId, out var text);
         if (text?.Contains(entry, StringComparison.Ordinal) != true)
         {
-            _ = context.TransactionContext.ServiceLocator.Storage?.Service.AppendToBlob(HostBlobId, entry, kTTL);
+            context.TransactionContext.ServiceLocator.Storage?.Service.AppendToBlob(HostBlobId, entry, kTTL).DiscardErrors();
         }
     }
 }
