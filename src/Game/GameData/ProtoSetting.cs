@@ -23,9 +23,12 @@ public sealed partial class ProtoSetting : ProtoData
 
     private delegate bool Parser<T>(string text, out T value);
 
-    public static implicit operator int(ProtoSetting? setting) => Read(setting, static (string s, out int v) => int.TryParse(s, out v));
+    // One text serves devices of every language, and the game server.
+    public static implicit operator int(ProtoSetting? setting) =>
+        Read(setting, static (string s, out int v) => int.TryParse(s, CultureInfo.InvariantCulture, out v));
 
-    public static implicit operator long(ProtoSetting? setting) => Read(setting, static (string s, out long v) => long.TryParse(s, out v));
+    public static implicit operator long(ProtoSetting? setting) =>
+        Read(setting, static (string s, out long v) => long.TryParse(s, CultureInfo.InvariantCulture, out v));
 
     public static implicit operator float(ProtoSetting? setting) =>
         Read(setting, static (string s, out float v) => float.TryParse(s, NumberStyles.Any, CultureInfo.InvariantCulture, out v));
@@ -38,12 +41,13 @@ public sealed partial class ProtoSetting : ProtoData
 
     public static implicit operator string?(ProtoSetting? setting)
     {
-        if (string.IsNullOrEmpty(setting?.stringValue))
+        if (setting is { stringValue: { Length: > 0 } text })
         {
-            LogMissing(setting?.id);
+            return text;
         }
 
-        return setting?.stringValue;
+        LogMissing(setting?.id);
+        return null;
     }
 
     /// <summary>One number for each piece between commas, 0 for a piece that is none.</summary>
@@ -59,7 +63,7 @@ public sealed partial class ProtoSetting : ProtoData
 
         int Parse(string piece)
         {
-            if (!int.TryParse(piece, out var value))
+            if (!int.TryParse(piece, CultureInfo.InvariantCulture, out var value))
             {
                 Log<IProtoDatabase>.Error($"Failed to parse value {piece} for setting {id}");
             }

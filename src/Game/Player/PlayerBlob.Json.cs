@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Core.JsonUtil;
 using Quarn.Core.QLogger;
 
@@ -50,12 +51,19 @@ public partial class PlayerBlob
         if (Patcher is null)
         {
             Read(Parse(blobAsString, throwIfBadJson));
-            return;
         }
+        else
+        {
+            ReadAside(blobAsString, throwIfBadJson);
+        }
+    }
 
+    // An error leaves the blob as it was.
+    private void ReadAside(string? blobAsString, bool throwIfBadJson)
+    {
         using var fresh = new PlayerBlob(ProtoDB, null);
         fresh.Deserialize(blobAsString, throwIfBadJson);
-        Patcher.PatchBlob(fresh);
+        Patcher?.PatchBlob(fresh);
         CopyFrom(fresh);
     }
 
@@ -69,7 +77,8 @@ public partial class PlayerBlob
         object? json = null;
         try
         {
-            json = Json.Deserialize(text);
+            // A text that goes on after its end lost a quote or bracket, and with it a part of the game.
+            json = throwIfBadJson ? Json.DeserializeWhole(text) : Json.Deserialize(text);
         }
         catch (Exception exception) when (!throwIfBadJson)
         {
@@ -152,7 +161,7 @@ public partial class PlayerBlob
     {
         WriteEntries(json.Key("Cities"), Cities, static (j, c) => c.Serialize(j));
         // The results have always been written as texts.
-        WriteEntries(json.Key("minigames"), Minigames, static (j, results) => WriteEntries(j, results, static (r, value) => r.Value(value.ToString())));
+        WriteEntries(json.Key("minigames"), Minigames, static (j, results) => WriteEntries(j, results, static (r, value) => r.Value(value.Value.ToString(CultureInfo.InvariantCulture))));
         WriteEntries(json.Key("minigametimes"), LastMinigameTimes, WriteDate);
         WriteMap(json.Key("projects"), ProjectScheduleProgress);
         WriteEntries(json.Key("projectsn"), NewProjects, WriteDate);
@@ -232,7 +241,7 @@ public partial class PlayerBlob
         TimestampCheckingMode.Value =
             Enum.TryParse<TimestampCheckingMode>(ExtractString(json, "TimestampCheckingMode"), out var mode) ? mode : default;
         PopulateList(json, UsedValiditySignatures, "UsedValiditySignatures", static t => ToText(t)!);
-        PopulateList(json, UsedValiditySignatureTimestamps, "UsedValiditySignatureTimestamps", ToInt64);
+        PopulateList(json, UsedValiditySignatureTimestamps, "UsedValiditySignatureTimestamps", static t => ToInt64(t ?? throw new InvalidCastException()));
         Wallet.Deserialize(json);
         BuildingStorage.Deserialize(json);
 

@@ -54,9 +54,7 @@ public partial class PlayerBlob : IRegularBlob
     {
         try
         {
-            using var fetched = new PlayerBlob(ProtoDB, Patcher);
-            fetched.Deserialize(data?.Blob, throwIfBadJson: true);
-            CopyFrom(fetched);
+            ReadAside(data?.Blob, throwIfBadJson: true);
             Cas = data?.Cas;
             return BlobLoadState.LoadedExisting;
         }

@@ -177,7 +177,7 @@ public partial class PlayerBlob
     }
 
     /// <summary>For collections where null is no number.</summary>
-    public static int ToNonNullInt32(object? value) => value is null ? throw new InvalidCastException() : ToInt32(value);
+    public static int ToNonNullInt32(object? value) => ToInt32(value ?? throw new InvalidCastException());
 
     private static T? Extract<T>(IReadOnlyDictionary<string, object?> source, string key, string target, Func<object?, T> convert)
         where T : struct => source.TryGetValue(key, out var value) ? TryConvert(key, value, target, convert) : null;

@@ -18,6 +18,14 @@ public static class Json
     public static object? Deserialize(string? text) =>
         text is null ? null : new JsonTreeParser(text).ParseValue();
 
+    /// <summary>As <see cref="Deserialize(string?)"/>, but null also when anything except white space follows the value.</summary>
+    public static object? DeserializeWhole(string text)
+    {
+        var parser = new JsonTreeParser(text);
+        var value = parser.ParseValue();
+        return parser.IsAtEnd ? value : null;
+    }
+
     /// <summary>Reads the stream to its end.</summary>
     public static object? Deserialize(TextReader? reader) => Deserialize(reader?.ReadToEnd());
 

@@ -49,6 +49,8 @@ internal ref struct JsonTreeParser(ReadOnlySpan<char> text, bool isStrict = fals
         Null,
     }
 
+    public readonly bool IsAtEnd => text[position..].IsWhiteSpace();
+
     public object? ParseValue() => NextToken() switch
     {
         Token.CurlyOpen => ParseNested(isObject: true),

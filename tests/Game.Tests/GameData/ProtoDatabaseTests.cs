@@ -48,6 +48,7 @@ public sealed class ProtoDatabaseTests
         Assert.Equal(number, (int)setting);
         Assert.Equal(real, (float)setting);
         Assert.Equal(truth, (bool)setting);
+        Assert.Equal(text == "" ? null : text, (string?)setting);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class PlayerBlobTests
         "citytiles":{"32896":{"n":"House1","s":4,"r":1,"c":"638000000000000000:0","p":"red","cr":"cat","x":2,"u":3,"ca":"638000000000000000:0","pt":true},
         "32897":{"o":"XZ","n":"House1","s":0}},"minigamehosts":{"drop":77},"visitd":{"32896":[{"v":5,"d":"a"}]},"visitw":1,"visiti":2,
         "landunlock":["land"],"taptocollect":{"32896":{"payload":{"Coin":5}}}}},
-        "minigames":{"drop":{"score":"12"}},"minigametimes":{"drop":"638000000000000000:0"},"projects":{"s":1},"projectsn":{"s":"638000000000000000:0"},
+        "minigames":{"drop":{"score":"-12"}},"minigametimes":{"drop":"638000000000000000:0"},"projects":{"s":1},"projectsn":{"s":"638000000000000000:0"},
         "CompletedQuest":"q","QuestProgress":2,"popmile":3,
         "BattlePass":{"id":"season","dtst":"638000000000000000:-480","dt":[{"g":"t1","x":5,"s":1,"p":2,"c":false}],"st":[],"tf":{"tier":1},"lsp":-1,"sst":"638000000000000000:0"},
         "test3_rep":{"1":10},"test3_rank":{"1":2},"test3_contestAck":1,
@@ -62,10 +62,11 @@ public sealed class PlayerBlobTests
             var blob = Read(FullText);
             Assert.Equal(checksum, blob.ComputeChecksum());
             Assert.Equal(FullText, blob.SerializeAsLatestSupportedVersion());
+            Assert.Equal(-5, (int)new ProtoSetting("s", "-5"));
         }
 
         CultureInfo.CurrentCulture = culture;
-        Assert.Equal(-1708195207, checksum);
+        Assert.Equal(1708359046, checksum);
     }
 
     [Fact]
@@ -85,6 +86,7 @@ public sealed class PlayerBlobTests
     [InlineData("[]", false)]
     [InlineData("", false)]
     [InlineData("""{"Flags":{"a":1}""", false)]
+    [InlineData("""{"PlayerName":"Ana,"Loc":"en","Flags":{"a":1}}""", false)]
     [InlineData("""{"MostRecentTransactionMap":{"x":"1:0","5":"12x","6":"1:0"},"Flags":[]}""", true)]
     [InlineData("""{"QuestProgress":"many","cityscore":{},"Wallet":[{"Id":"gone","Free":1}],"Unknown":1}""", true)]
     public void ADamagedSaveIsReportedOrReadAsFarAsItGoes(string text, bool isReadable)

@@ -47,6 +47,7 @@ internal static class Heroes
     {
         for (var level = 1; level <= Levels; level++)
         {
+            // No CityScore: a new hero adds it, and the next full count takes it off, on the device and on the game server at other moments.
             yield return new ProtoCitizen
             {
                 id = IdAt(hero, level),
@@ -57,7 +58,6 @@ internal static class Heroes
                 ZoneType = calling.Zone,
                 TargetTag = (int)calling.Tags,
                 RarityId = level switch { 1 => Rarities.Common, 2 or 3 => Rarities.Rare, 4 => Rarities.Epic, _ => Rarities.Legendary },
-                CityScore = Balance.Curve(10, 2.5, level),
                 Acceleration = 0.8f,
                 MaxSpeed = 0.35f,
                 TapSound = "HeroTap",

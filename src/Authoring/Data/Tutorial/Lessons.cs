@@ -92,7 +92,7 @@ internal static class Lessons
     {
         id = $"FTUE{name}",
         spawnsFrom = after is null ? null : $"FTUE{after}",
-        startState = "Idle",
+        startState = ProtoFTUE.kStartState_Idle,
         startLevel = score,
         RewardGrants = [.. features.Select(Grant.Feature), .. gifts],
         actions = steps,

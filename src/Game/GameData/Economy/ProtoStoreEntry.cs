@@ -49,6 +49,6 @@ public sealed partial class ProtoStoreEntry : ProtoData
 
     public LocalizedStringReference Description => new() { Package = "StoreEntry", Key = id + "_description" };
 
-    /// <summary>The loot pack that the entry opens, when that is what it sells.</summary>
-    public string? GetLootPack() => Grants?.SingleOrDefault() is { GrantType: ProtoGrantItemType.LootPack } grant ? grant.Id : null;
+    /// <summary>The loot pack that the entry opens, when that is all it sells.</summary>
+    public string? GetLootPack() => Grants is [{ GrantType: ProtoGrantItemType.LootPack } grant] ? grant.Id : null;
 }

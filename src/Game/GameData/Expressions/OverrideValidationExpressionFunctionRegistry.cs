@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Core.QLogger;
 using Quarn.ProtoExpressions;
 using RulesSystem;
@@ -11,7 +12,7 @@ public static class OverrideValidationExpressionFunctionRegistry
     {
         Register("validateStringLength", static (value, args) => value?.Length == (int)args[0]).TakesInt("length");
         Register("validateUnixTimestamp", static (value, _) =>
-            long.TryParse(value, out long _) || Fail($"timestamp: {value} cannot be parsed to long"));
+            long.TryParse(value, CultureInfo.InvariantCulture, out long _) || Fail($"timestamp: {value} cannot be parsed to long"));
         Register("validateCommaSeparatedIntegerList", static (value, _) =>
             IsCommaSeparatedIntegerList(value) || Fail("validateCommaSeparatedIntegerList: invalid list=" + value));
         Register("validatePerfTierClassificationRules", static (value, _) =>
@@ -25,7 +26,7 @@ public static class OverrideValidationExpressionFunctionRegistry
 
     /// <summary>No text is an empty list.</summary>
     public static bool IsCommaSeparatedIntegerList(string? text) =>
-        string.IsNullOrEmpty(text) || text.Split(',').All(static piece => int.TryParse(piece, out _));
+        string.IsNullOrEmpty(text) || text.Split(',').All(static piece => int.TryParse(piece, CultureInfo.InvariantCulture, out _));
 
     private static Variant Check(IEvalContext context, List<Variant> args, Func<string?, List<Variant>, bool> check)
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Spirefold;
 
 /// <summary>
@@ -115,7 +117,7 @@ public readonly struct TileCoordinates : IEquatable<TileCoordinates>
 
     public override int GetHashCode() => index;
 
-    public override string ToString() => $"{x},{y}";
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{x},{y}");
 
     // From the upper left corner along the top, down the right, back along the bottom, and up the left.
     private IEnumerable<TileCoordinates> Ring(int distance)

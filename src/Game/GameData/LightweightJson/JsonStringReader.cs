@@ -282,7 +282,11 @@ public sealed class JsonStringReader : IJsonReader
                         throw Unexpected("colon");
                     }
 
-                    var value = ++Position;
+                    Position++;
+
+                    // A look at the value moves to its start: whoever only looks has not read it.
+                    _ = CurrentToken;
+                    var value = Position;
                     yield return key;
                     SkipUnread(value, "value");
                     place = Place.AfterValue;

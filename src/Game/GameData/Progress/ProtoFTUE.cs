@@ -6,9 +6,13 @@ namespace Spirefold;
 [ProtoContract]
 public sealed partial class ProtoFTUE : ProtoData
 {
+    public const string kStartState_None = "None";
+    public const string kStartState_Any = "Any";
+    public const string kStartState_Idle = "Idle";
+
     [ProtoMember(4)] public string? spawnsFrom;
 
-    /// <summary>"None", "Any", "Idle" or the class name of the screen that must be open.</summary>
+    /// <summary>One of the constants, or the class name of the screen that must be open.</summary>
     [ProtoMember(6)] public string? startState;
 
     [ProtoMember(7)] public int startLevel;

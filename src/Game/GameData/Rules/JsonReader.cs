@@ -41,7 +41,7 @@ public sealed class JsonReader
         var entry = Object(json);
         var rules = List(entry, "rules").Select(Object).Select(r => new Rule(Text(r["input"]), Text(r["comparison"]), Text(r["reference"])));
         return new RulesAndOverrides(
-            Text(entry["name"]),
+            Text(entry.GetValueOrDefault("name")),
             [.. rules],
             Object(entry["overrides"]).ToDictionary(static o => o.Key, static o => Text(o.Value)));
     }

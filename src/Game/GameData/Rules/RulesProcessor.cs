@@ -113,7 +113,8 @@ public static class RulesProcessor
 
         try
         {
-            return type.IsPrimitive ? System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : null;
+            var value = type.IsPrimitive ? System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture) : null;
+            return value is float or double && !double.IsFinite(System.Convert.ToDouble(value)) ? null : value;
         }
         catch (Exception exception) when (exception is FormatException or OverflowException or InvalidCastException)
         {

@@ -27,7 +27,7 @@ public readonly record struct ScheduledAction
 
     /// <summary>The first repeat after that reading; missed ones are skipped, the phase stays.</summary>
     public TimeSpan? GetNextRepeatTime(TimeSpan after) =>
-        AutoRepeatPeriod is { } period ? Time + (period * (((after - Time).Ticks / period.Ticks) + 1)) : null;
+        AutoRepeatPeriod is { Ticks: var period } ? Time + TimeSpan.FromTicks(period * (((after - Time).Ticks / period) + 1)) : null;
 
     internal ScheduledAction At(TimeSpan time) => this with { Time = time };
 }

@@ -54,7 +54,7 @@ public sealed class TimeBasedInt64(long limit, TimeSpan period, long deltaPerPer
             < 0 => value <= Limit,
             _ => false,
         };
-        return hasArrived ? null : InternalLastModification + (PeriodWithModification * (GetPeriodsUntil(relativeToWhen) + 1));
+        return hasArrived ? null : InternalLastModification.AddTicks(PeriodWithModification.Ticks * (GetPeriodsUntil(relativeToWhen) + 1));
     }
 
     public TimeSpan? GetTimeUntilNextUpdate(DateTimeOffset relativeToWhen) => GetTimeOfNextUpdate(relativeToWhen) - relativeToWhen;

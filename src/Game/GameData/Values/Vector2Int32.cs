@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Spirefold;
 
 /// <summary>A place in a plain grid.</summary>
@@ -11,5 +13,5 @@ public readonly record struct Vector2Int32(int X, int Y)
 
     public int GetLengthSquared() => (X * X) + (Y * Y);
 
-    public override string ToString() => $"{X}, {Y}";
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{X}, {Y}");
 }

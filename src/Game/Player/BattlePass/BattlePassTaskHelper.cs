@@ -333,13 +333,13 @@ public static class BattlePassTaskHelper
         return heroes.Count > 0;
     }
 
-    /// <summary>Whether a daily task wants this building merged.</summary>
+    /// <summary>Whether a daily task wants this building merged. Asked for every building, so what costs most comes last.</summary>
     public static bool ShowBuildingPick(IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, string buildingId) =>
-        BattlePassSeasonHelper.FindPlayerActiveSeason(database, now, blob) is not null
-        && GetDailyTaskTimeRemaining(blob, now) > TimeSpan.Zero
+        GetDailyTaskTimeRemaining(blob, now) > TimeSpan.Zero
         && blob.BattlePassSeasonData.DailyTasks.Any(t => t.Progress.Value < t.Requirement
             && FindRecord(database, t) is { goalType: Goal.MERGE } record
-            && CompareIds(record.building, buildingId));
+            && CompareIds(record.building, buildingId))
+        && BattlePassSeasonHelper.FindPlayerActiveSeason(database, now, blob) is not null;
 
     public static bool IsCurrencyUnlocked(PlayerBlob blob, string? currencyId) =>
         currencyId is not null && CurrencyFeatures.TryGetValue(currencyId, out var feature) && GrantHelper.IsFeatureUnlocked(blob, feature);
