@@ -4,6 +4,7 @@ using Quarn.Core.EngineUtil;
 using Quarn.Core.Net;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
 using Spirefold.Engine;
 using Container = Quarn.Core.Qdk;
 
@@ -23,7 +24,7 @@ public sealed class LocalServicesTests
         var services = new Spirefold.LocalServices(server, storage) { WorksInBackground = worksInBackground };
         var builder = new Container.Builder(new QdkSettings("7", "1.2"));
         builder.Register<QdkDependencyCoreUtilEngine>();
-        builder.Register<QdkDependencyServicesCommon>();
+        builder.Register<QdkDependencyServicesStorage>();
         services.Register(builder);
         using var container = builder.Build(validateDependencyUnions: true);
         var status = container.Get<NetStatusBase>();
@@ -40,6 +41,9 @@ public sealed class LocalServicesTests
         var batch = new TransactionBatch([new NewPlayer(true, 5, DateTimeOffset.UtcNow) { ClientProcessLog = new string('a', 5000) }], "0");
         var answer = End(caller.CallBatchEndpointAsync(default, new BatchEndpointArgs { Batch = batch, DeviceId = 7 }));
         Assert.Equal(TransactionResultType.Success, Assert.Single(answer.BatchResult!.TransactionResults).ResultType);
+        var blob = new BlobId(new Pid(42), "any name");
+        var version = End(container.Get<StoragePackageBase>().Service.SaveBlob(blob, "text", null, false, null, createOnNull: true)).Cas;
+        Assert.False(End(container.Get<StorageServiceBase>().GetBlob(blob, BlobType.Regular, version)).Blob!.IsBlobChanged);
         Assert.Null(services.CreateTransfer("file:///content/manifest.zip", "GET"));
 
         services.IsReachable = false;
