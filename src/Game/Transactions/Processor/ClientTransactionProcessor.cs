@@ -41,12 +41,6 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         this.crashReporter = crashReporter;
         backup = new PlayerBlobBackup(context.ProtoDB);
         InitLabel = BatchLabel = initLabel;
-        files.Group.AddValidBackingStores(
-            files.Blob.BackingStore,
-            files.Batches.BackingStore,
-            files.Variants.BackingStore,
-            files.LastSyncedChecksum.BackingStore,
-            files.LastSyncedCas.BackingStore);
         Variants.Value = files.Variants.Load();
         VariantHash = Variants.Value is { } variants ? MD5Util.HashString(variants) : "0";
         LastSyncedChecksum = files.LastSyncedChecksum.Load();

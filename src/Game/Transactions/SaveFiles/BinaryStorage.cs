@@ -13,7 +13,7 @@ public sealed class BinaryStorage<T>(
 
     protected override T Read(Stream stream) => read(new BinaryReader(stream));
 
-    protected override IReadOnlyList<byte[]>? Encode(T? data)
+    protected override byte[]? Encode(T? data)
     {
         if (data is null)
         {
@@ -22,6 +22,6 @@ public sealed class BinaryStorage<T>(
 
         var stream = new MemoryStream();
         write(data, new BinaryWriter(stream));
-        return [stream.ToArray()];
+        return stream.ToArray();
     }
 }

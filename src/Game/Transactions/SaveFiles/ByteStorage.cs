@@ -7,9 +7,6 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
 {
     private readonly Func<T?>? loadDefault;
 
-    /// <summary>One after the other they are the file; null stands for no file.</summary>
-    private IReadOnlyList<byte[]>? snapshot;
-
     protected ByteStorage(BackingStoreBase? backingStore, Func<T?>? loadDefault)
     {
         BackingStore = backingStore;
@@ -21,7 +18,10 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
 
     public bool IsDirty { get; set; }
 
-    public bool IsDataPresent => snapshot is not null;
+    public bool IsDataPresent => Snapshot is not null;
+
+    /// <summary>One after the other they are the file; null stands for no file.</summary>
+    public IReadOnlyList<byte[]>? Snapshot { get; private set; }
 
     protected abstract string LoggerName { get; }
 
@@ -29,7 +29,7 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
     public T? Load()
     {
         IsDirty = false;
-        snapshot = null;
+        Snapshot = null;
         if (BackingStore?.Exists == true)
         {
             using var stream = new MemoryStream();
@@ -38,7 +38,7 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
                 file.CopyTo(stream);
             }
 
-            snapshot = [stream.ToArray()];
+            Snapshot = [stream.ToArray()];
             try
             {
                 stream.Position = 0;
@@ -54,24 +54,26 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
         return loadDefault is null ? default : loadDefault();
     }
 
-    public void TakeSnapshot(T? data)
+    public void TakeSnapshot(T? data) => TakeEncodedSnapshot(Encode(data) is { } bytes ? [bytes] : null);
+
+    public void TakeEncodedSnapshot(IReadOnlyList<byte[]>? parts)
     {
-        snapshot = Encode(data);
+        Snapshot = parts;
         IsDirty = true;
     }
 
     public void CopyDataTo(Stream stream)
     {
-        foreach (var part in snapshot!)
+        foreach (var part in Snapshot!)
         {
             stream.Write(part);
         }
     }
 
     public bool VerifyData(Stream stream) =>
-        snapshot!.All(part => DataVerificationHelper.StreamContinuesWith(stream, part)) && stream.Position == stream.Length;
+        Snapshot!.All(part => DataVerificationHelper.StreamContinuesWith(stream, part)) && stream.Position == stream.Length;
 
     protected abstract T? Read(Stream stream);
 
-    protected abstract IReadOnlyList<byte[]>? Encode(T? data);
+    protected abstract byte[]? Encode(T? data);
 }

@@ -12,10 +12,10 @@ public sealed class ProtobufStorage<T>(BackingStoreBase? backingStore, Displayab
 
     protected override T? Read(Stream stream) => (T?)serializer.Deserialize(stream, typeof(T));
 
-    protected override IReadOnlyList<byte[]> Encode(T? data)
+    protected override byte[] Encode(T? data)
     {
         var stream = new MemoryStream();
         serializer.Serialize(stream, data);
-        return [stream.ToArray()];
+        return stream.ToArray();
     }
 }

@@ -24,14 +24,14 @@ public sealed class SaveFiles
         var serializer = new GeneratedSerializer();
         Group = new StageAndCommitGroup(commitList);
         Blob = new PlayerBlobStorage(Store("PlayerBlob.json"), blob);
-        Batches = new BatchListStorage(Store("TransactionBatchList.bin"), serializer);
+        Batches = new BatchListStorage(Store("TransactionBatchList.bin"), Store("TransactionBatchList.rest.bin"), serializer);
         Variants = new StringStorage(Store("Variants.bin"));
         LastSyncedChecksum = new BinaryStorage<int?>(
             Store("LastSyncedChecksum.bin"), static reader => reader.ReadInt32(), static (value, writer) => writer.Write(value!.Value));
         LastSyncedCas = new ProtobufStorage<Cas?>(Store("LastSyncedCas.bin"), serializer);
     }
 
-    /// <summary>Empty: the transaction processor adds the files that it is given.</summary>
+    /// <summary>All of the files.</summary>
     public StageAndCommitGroup Group { get; }
 
     public PlayerBlobStorage Blob { get; }
@@ -45,5 +45,10 @@ public sealed class SaveFiles
 
     public IObjectStorage<Cas?> LastSyncedCas { get; }
 
-    private BackingStoreFile Store(string name) => new(Path.Combine(folder, name), fileSystem);
+    private BackingStoreFile Store(string name)
+    {
+        var file = new BackingStoreFile(Path.Combine(folder, name), fileSystem);
+        Group.AddValidBackingStores(file);
+        return file;
+    }
 }

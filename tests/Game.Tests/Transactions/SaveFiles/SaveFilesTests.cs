@@ -135,6 +135,47 @@ public sealed class SaveFilesTests
         }
     }
 
+    /// <summary>Also when the disk fails now and then.</summary>
+    [Fact]
+    public void TheStartOfALongQueueStaysAsItIs()
+    {
+        var disk = new FailingDisk();
+        var saves = Open(disk);
+        var list = new TransactionBatchList();
+        var starts = new HashSet<byte[]>();
+        var saved = Bytes(list);
+        for (var i = 0; i < 300; i++)
+        {
+            if (i % 3 == 0)
+            {
+                list.Batches.Add(Batch(0));
+            }
+
+            list.Batches[^1].Transactions.Add(new MergeTiles { CityId = "city_1", Dest = i, ClientProcessLog = new string('a', 1000) });
+            saves.Batches.TakeSnapshot(list);
+            disk.StepsLeft = 19 - (i % 20);
+            Try(() => saves.Group.StageAndCommit(null));
+            disk.StepsLeft = null;
+            var found = Bytes(Open(disk).Batches.Load()!);
+            Assert.True(found.SequenceEqual(saved) || found.SequenceEqual(Bytes(list)));
+            saved = found;
+            if (i >= 100)
+            {
+                starts.Add(disk.File.ReadAllBytes(Folder + "/TransactionBatchList.bin"));
+            }
+        }
+
+        Assert.InRange(starts.Count, 2, 6);
+
+        list.Batches.RemoveRange(0, 90);
+        saves.Batches.TakeSnapshot(list);
+        saves.Group.StageAndCommit(null);
+        Assert.Equal(Bytes(list), disk.File.ReadAllBytes(Folder + "/TransactionBatchList.bin"));
+        Assert.Single(disk.Directory.GetFiles(Folder));
+
+        static byte[] Bytes(TransactionBatchList list) => new ProtoSerializer().Serialize(list);
+    }
+
     private static TransactionBatch Batch(int count) => new()
     {
         Guid = Guid.NewGuid(),
@@ -142,13 +183,7 @@ public sealed class SaveFilesTests
         Transactions = [.. Enumerable.Range(0, count).Select(i => new MergeTiles { CityId = "city_1", Dest = i, Timestamp = PlayerTestData.Now })],
     };
 
-    private static SaveFiles Open(IFileSystem disk)
-    {
-        var saves = new SaveFiles(Folder, disk, new PlayerBlob(PlayerTestData.CreateDatabase(), null));
-        saves.Group.AddValidBackingStores(
-            saves.Blob.BackingStore, saves.Batches.BackingStore, saves.Variants.BackingStore, saves.LastSyncedChecksum.BackingStore, saves.LastSyncedCas.BackingStore);
-        return saves;
-    }
+    private static SaveFiles Open(IFileSystem disk) => new(Folder, disk, new PlayerBlob(PlayerTestData.CreateDatabase(), null));
 
     private static void Commit(SaveFiles saves, State state)
     {
