@@ -89,7 +89,7 @@ internal static class Pipeline
     {
         for (var i = 0; i < Camera.All.Count; i++)
         {
-            if (Camera.All[i] is { IsOrthographic: false, Base: null } camera)
+            if (Camera.All[i] is { Base: null } camera && !Canvas.IsInterface(camera))
             {
                 return camera;
             }

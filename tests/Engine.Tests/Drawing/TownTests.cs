@@ -64,6 +64,20 @@ public sealed class TownTests : IDisposable
         Assert.True(photo.At(camera, Front(4)) is { R: > 0.9f, G: < 0.1f, B: > 0.9f });
     }
 
+    [Fact]
+    public void TheSunShinesForOrthographicCamerasToo()
+    {
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 8);
+        Lay(-4);
+        Lay(-2);
+        town.Put(TownModels.Tower(1), new Vector3(-3, 0, Beach));
+        host.Run(2);
+
+        var photo = new Photo(host, "flat-town");
+        var (sunny, shady) = (photo.At(camera, Front(-4)), photo.At(camera, Front(-2)));
+        Assert.True(Brightness(sunny) > Brightness(shady) * 1.3f && Brightness(shady) > 0.5f, $"{sunny} in the sun, {shady} in the shadow");
+    }
+
     private static Vector3 Front(float x) => new(x, 0, Beach);
 
     private static float Brightness(Color color) => color.R + color.G + color.B;

@@ -19,7 +19,7 @@ internal sealed class ShadowMap
     private readonly List<Rect> changes = [];
     private readonly List<Rect> stale = [];
     private readonly Batch square = new(new BatchKey(Quads.Unit, Quads.Unit.Parts[0], new Material(Shader.ShadowCopy), null, 0, 0, false, false, false, false));
-    private ShadowArea area;
+    private ShadowArea area = new(default, 1, default);
     private Rect castersRect;
     private int layers;
     private bool hasMovers;
