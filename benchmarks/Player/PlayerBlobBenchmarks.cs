@@ -9,6 +9,7 @@ public class PlayerBlobBenchmarks
 {
     private readonly PlayerBlob blob = FullCity.Create();
     private readonly PlayerBlob target = FullCity.Create();
+    private readonly JsonTextWriter writer = new();
     private string text = "";
 
     [GlobalSetup]
@@ -19,6 +20,14 @@ public class PlayerBlobBenchmarks
 
     [Benchmark]
     public string Write() => blob.SerializeAsLatestSupportedVersion();
+
+    /// <summary>As every commit does: into the memory of the last time.</summary>
+    [Benchmark]
+    public void WriteAgain()
+    {
+        writer.Clear();
+        blob.Serialize(writer, PlayerBlobType.Full, PlayerBlob.kLatestSupportedVersion);
+    }
 
     [Benchmark]
     public void Read() => target.Deserialize(text, throwIfBadJson: true);

@@ -70,7 +70,6 @@ public sealed class ExperimentOverrides(IProtoDatabase protodb, bool trackOrigin
             return null;
         }
 
-        copy.id = record.id;
         var pending = new Dictionary<string, ProtoData> { [record.id] = copy };
         foreach (var dataOverride in pdovers!.Values.Where(o => o.protoObjectId == record.id))
         {
@@ -180,7 +179,7 @@ public sealed class ExperimentOverrides(IProtoDatabase protodb, bool trackOrigin
         }
         catch (Exception exception)
         {
-            Log<ExperimentOverrides>.Error(exception, "Error applying override");
+            Log<ExperimentOverrides>.Error(exception, $"Error applying override {dataOverride.id}");
         }
     }
 

@@ -32,12 +32,11 @@ public sealed class TimeBasedInt64(long limit, TimeSpan period, long deltaPerPer
         {
             InternalLastModification = when;
         }
-        else
+        else if (when > InternalLastModification)
         {
-            while (InternalLastModification + PeriodWithModification < when)
-            {
-                InternalLastModification += PeriodWithModification;
-            }
+            // A period that ends at this very moment is still running.
+            var period = PeriodWithModification.Ticks;
+            InternalLastModification = InternalLastModification.AddTicks(((when - InternalLastModification).Ticks - 1) / period * period);
         }
 
         InternalValue = KeepToLimit(value);

@@ -129,10 +129,14 @@ public static class BattlePassTaskHelper
             Requirement = Math.Min(chosen.minAmount, chosen.maxAmount) + (int)(random.NextValue() % span),
         });
         // Those before it failed for now only, and stay.
-        var later = tasks.GetRange(index, tasks.Count - index);
-        later.RemoveAll(t => t.id == chosen.id || (!allowMultipleOfSameGoalType && t.goalType == chosen.goalType));
-        tasks.RemoveRange(index, tasks.Count - index);
-        tasks.AddRange(later);
+        for (var i = tasks.Count - 1; i >= index; i--)
+        {
+            if (tasks[i].id == chosen.id || (!allowMultipleOfSameGoalType && tasks[i].goalType == chosen.goalType))
+            {
+                tasks.RemoveAt(i);
+            }
+        }
+
         return true;
     }
 

@@ -4,8 +4,6 @@ namespace TransactionSystem;
 
 public static partial class ChecksumHelper
 {
-    private const string EmptyBuildingId = "BuildingEmpty";
-
     private static readonly int[] OffsetChecksums = [.. Enum.GetNames<TileReference>().Select(static n => GetChecksum(n, "", null))];
 
     public static int GetChecksum(TileData? tile, string fieldName, OperationLog? operationLog) => tile is null
@@ -156,7 +154,7 @@ public static partial class ChecksumHelper
         var checksum = 0;
         while (tiles.MoveNext())
         {
-            if (tiles.Current.Value?.Id != EmptyBuildingId)
+            if (tiles.Current.Value is not { IsEmpty: true })
             {
                 checksum += GetEntryChecksum(tiles.Current, GetChecksum, GetChecksum, operationLog);
             }
