@@ -6,14 +6,8 @@ namespace Spirefold.Authoring;
 /// </summary>
 internal static class Balance
 {
-    public const int TopLevel = 10;
-
-    /// <summary>
-    /// The city of a player whose best building has the level of that place: how many buildings stand in it,
-    /// and how many homes lie within reach of each.
-    /// </summary>
-    public static IReadOnlyList<(int Buildings, int HomesNearby)> Stages { get; } =
-        [(8, 2), (12, 3), (20, 5), (32, 7), (48, 9), (70, 10), (95, 11), (125, 12), (160, 12), (190, 13)];
+    /// <summary>How many times its first price a merge costs in the largest cities.</summary>
+    public const int DearestCity = 10;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 8;
@@ -22,13 +16,16 @@ internal static class Balance
     public const int VisitRange = 3;
 
     /// <summary>What a visitor leaves. Two buildings never earn more than the one that they become, and the site beside it.</summary>
-    public static int VisitCoins(int level) => 6 << (level - 1);
+    public static int VisitCoins(int level) => 2 << (level - 1);
 
     /// <summary>Two buildings of a level become one of the next. Five become three, for two and a half times as much.</summary>
-    public static int MergePrice(int level) => Curve(25, 2.9, level);
+    public static int MergePrice(int level) => Curve(10, 4.5, level);
 
-    /// <summary>The purse of a player whose best building has that level. A grant of the whole purse must not exceed 21 million.</summary>
-    public static int CoinCap(int level) => Curve(4_000, 2.58, level);
+    /// <summary>
+    /// The purse of a player whose best building has that level. It holds the dearest merge of such buildings in any city;
+    /// a grant of the whole purse must not exceed 21 million.
+    /// </summary>
+    public static int CoinCap(int level) => Math.Min(20_000_000, 4 * DearestCity * MergePrice(level));
 
     public static int CityScore(int level) => Curve(5, 2.2, level);
 

@@ -17,7 +17,7 @@ internal static class Settings
     {
         // Money
         ["HardCostCurrency"] = Currencies.Cash,
-        ["conversion_ratio_coins_per_cash"] = 60f,
+        ["conversion_ratio_coins_per_cash"] = 2_000f,
         ["maxPurchaseHistoryLogs"] = 50,
         ["ff_iap"] = true,
         ["CollectCityCurrencyFrequency"] = 5f,

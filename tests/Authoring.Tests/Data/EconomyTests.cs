@@ -4,65 +4,63 @@ namespace Spirefold.Authoring;
 public sealed class EconomyTests
 {
     /// <summary>How much of each kind a city has.</summary>
-    private static readonly (string Family, float Share)[] Mixture = [("HomeBasic", 0.45f), ("Shop", 0.3f), ("Office", 0.15f), ("Factory", 0.1f)];
+    private static readonly (string Family, float Share)[] Mixture = [("HomeBasic", 0.6f), ("Shop", 0.25f), ("Office", 0.15f)];
 
-    /// <summary>Steps below the best building, and how many stand there.</summary>
-    private static readonly (int Below, float Share)[] Ladder = [(0, 0.1f), (1, 0.2f), (2, 0.2f), (3, 0.15f), (20, 0.35f)];
+    /// <summary>What a player has who gets the first home of a level: buildings, merges made, visitors an hour to each building, city score.</summary>
+    private static readonly (int Level, int Buildings, int Merges, int Visits, int Score)[] Stages =
+    [
+        (1, 7, 0, 20, 41), (4, 29, 21, 70, 400), (5, 35, 150, 70, 1_400), (6, 37, 320, 75, 2_800), (8, 48, 400, 80, 4_400), (9, 53, 540, 85, 6_100),
+    ];
 
     private readonly ProtoDatabase database = Load();
 
     [Fact]
     public void AMergeIsNeverFarAway()
     {
-        for (var best = 1; best < Balance.TopLevel; best++)
+        foreach (var stage in Stages)
         {
-            var price = (double)PriceOfPair(best);
-            var income = HourlyIncome(best);
-            var purse = Building("HomeBasic", best).MaxGold;
+            // Every merge adds as much as one more building of the first level.
+            var income = (stage.Buildings + stage.Merges) * stage.Visits * Mixture.Sum(m => m.Share * CoinsPerHour(Building(m.Family, 1), 1));
+            double MinutesFor(int level) => Building("HomeBasic", level).GetUpgradeCost(database).PrettyScale(ProtoCityScoreThreshold.ByScore(stage.Score, database)!.MergeCostCoefficient) / income * 60;
 
-            Assert.True(price / income * 60 is > 1 and < 12, $"Level {best}: a pair costs {price / income * 60:0.0} minutes");
-            Assert.True(price * 2.5 < purse, $"Level {best}: the purse holds {purse}, five cost {price * 2.5}");
-            Assert.True(purse / income is > 1 and < 24, $"Level {best}: the purse is full after {purse / income:0.0} hours");
+            Assert.True(MinutesFor(1) < 2, $"With a best building of level {stage.Level}, the cheapest pair costs {MinutesFor(1):0.0} minutes.");
+            Assert.True(MinutesFor(stage.Level) is > 0.5 and < 3_000, $"With a best building of level {stage.Level}, a pair of them costs {MinutesFor(stage.Level):0} minutes.");
+        }
+    }
+
+    [Fact]
+    public void ThePurseHoldsThePriceOfEveryMerge()
+    {
+        var dearest = database.EnumerateDataByType<ProtoCityScoreThreshold>().Max(static t => t.MergeCostCoefficient);
+        foreach (var building in database.EnumerateDataByType<ProtoBuilding>().Where(static b => b.ConstructionData is { UpgradeTo.Length: > 0, UpgradeXp: 0 }))
+        {
+            Assert.True(building.GetUpgradeCost(database) * dearest <= building.MaxGold, $"Two of {building.id} can't be paid from its purse.");
+
+            // A grant of percents counts with a hundred times as much.
+            Assert.InRange(building.MaxGold, 0, int.MaxValue / 100);
         }
     }
 
     [Fact]
     public void AMergeNeverMakesACityPoorer()
     {
-        foreach (var family in Mixture.Select(static m => m.Family).Append("ShopFood").Append("OfficeLab"))
+        foreach (var family in Mixture.Select(static m => m.Family).Append("Factory").Append("ShopFood").Append("OfficeLab"))
         {
             for (var level = 1; Find(family, level + 1) is { } next; level++)
             {
-                var (site, old) = (Building(family, 1), Building(family, level));
-                Assert.True(CoinsPerHour(next, 50) >= (2 * CoinsPerHour(old, 50)) - CoinsPerHour(site, 50), $"{next.id} earns less than two of {old.id}");
+                var old = Building(family, level);
+                var site = ProtoBuilding.GetCake(database, old.ZoneData!.Type, 0)!;
+                Assert.True(CoinsPerHour(next, 50) + CoinsPerHour(site, 50) >= 2 * CoinsPerHour(old, 50), $"{next.id} earns less than two of {old.id}");
                 Assert.True(next.CityScore + site.CityScore > 2 * old.CityScore, $"{next.id} counts less than two of {old.id}");
             }
         }
     }
-
-    [Fact]
-    public void WholePursesFitIntoTheirNumber() =>
-        Assert.All(database.EnumerateDataByType<ProtoBuilding>(), static b => Assert.InRange(b.MaxGold, 0, int.MaxValue / 100));
 
     private static ProtoDatabase Load()
     {
         var database = new ProtoDatabase();
         Assert.True(database.LoadStream(new MemoryStream(GameData.Write())));
         return database;
-    }
-
-    private double HourlyIncome(int best)
-    {
-        var (buildings, homes) = Balance.Stages[best - 1];
-        var visits = homes * Balance.VisitsFromHome;
-        return (from kind in Mixture from step in Ladder select (double)kind.Share * step.Share * CoinsPerHour(Building(kind.Family, Math.Max(1, best - step.Below)), visits)).Sum() * buildings;
-    }
-
-    private int PriceOfPair(int best)
-    {
-        var score = (int)(Ladder.Sum(step => step.Share * Building("HomeBasic", Math.Max(1, best - step.Below)).CityScore) * Balance.Stages[best - 1].Buildings);
-        var band = ProtoCityScoreThreshold.ByScore(score, database)!;
-        return Building("HomeBasic", best).GetUpgradeCost(database).PrettyScale(band.MergeCostCoefficient);
     }
 
     private static float CoinsPerHour(ProtoBuilding building, float visits) =>

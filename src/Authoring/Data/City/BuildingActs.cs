@@ -11,7 +11,7 @@ internal static class BuildingActs
         building.Home = true;
         building.MyTags = (int)RoutingTag.HOME;
         Affect(building, ProtoEconomyModifierType.BASE, Currencies.Visit, Balance.VisitsFromHome, Balance.VisitRange, 0);
-        EarnFromVisits(building, level, 0.75f);
+        EarnFromVisits(building, level, 1);
         FindBoxes(building, level);
     }
 
@@ -19,7 +19,7 @@ internal static class BuildingActs
     {
         building.Shop = true;
         building.MyTags = (int)RoutingTag.SHOP;
-        EarnFromVisits(building, level, 1.25f);
+        EarnFromVisits(building, level, 2);
         FindBoxes(building, level);
     }
 
@@ -28,7 +28,7 @@ internal static class BuildingActs
     {
         building.Office = true;
         building.MyTags = (int)RoutingTag.OFFICE;
-        EarnFromVisits(building, level, 1, Drop(Currencies.AnyPoint, 0.004f + (0.001f * level)));
+        EarnFromVisits(building, level, 1.5f, Drop(Currencies.AnyPoint, 0.002f + (0.0005f * level)));
         FindBoxes(building, level);
     }
 
@@ -38,7 +38,7 @@ internal static class BuildingActs
         building.Factory = true;
         building.MyTags = (int)RoutingTag.FACTORY;
         Affect(building, ProtoEconomyModifierType.ZERO, Currencies.Visitors, 0, 1, RoutingTag.HOME);
-        Deliver(building, "CarLorry", RoutingTag.SHOP, Drop(Currencies.Coin, Worth(building, Balance.VisitCoins(level) * 6)));
+        Deliver(building, "CarLorry", RoutingTag.SHOP, Drop(Currencies.Coin, Worth(building, Balance.VisitCoins(level) * 8)));
         FindBoxes(building, level);
     }
 
@@ -50,7 +50,7 @@ internal static class BuildingActs
         building.ConstructionData.UpgradeXpProgression = BuildingXPProgression.CRITTER;
         building.ConstructionData.UpgradeXp = building.ConstructionData.UpgradeTo is null ? 0 : Balance.Curve(6, 2.2, level);
         Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Visitors, 0.1f + (0.1f * level), 2, RoutingTag.HOME);
-        building.OutingData = new() { OutingTarget = true, LootDrops = [Drop("EPGreen", 0.02f * level)] };
+        building.OutingData = new() { OutingTarget = true, LootDrops = [Drop("EPGreen", 0.004f * level)] };
     }
 
     /// <summary>Whatever is near something beautiful earns more.</summary>
@@ -77,7 +77,7 @@ internal static class BuildingActs
     {
         building.Special = true;
         building.MyTags = (int)RoutingTag.SPECIAL;
-        EarnFromVisits(building, level, 1, Drop(points, 0.05f));
+        EarnFromVisits(building, level, 1, Drop(points, 0.02f));
         Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Coin, bonus, range, 0);
     };
 

@@ -25,7 +25,7 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
             Rarity = Rarity,
             Storable = true,
             CityScore = Balance.Readable(Balance.CityScore(level) * Rarities.Worth(Rarity)),
-            MaxGold = Balance.CoinCap(level),
+            MaxGold = ProtoBuilding.CakeZones.Contains(Family.Zone) ? Balance.CoinCap(level) : 0,
             ZoneData = new() { Type = Family.Zone, Rule = AdjacencyRule.ROAD, SubType = Family.SubType },
             ConstructionData = new()
             {

@@ -40,27 +40,27 @@ internal static class Buildings
     private static IReadOnlyDictionary<string, Action<ProtoBuilding, int>> Civic => new Dictionary<string, Action<ProtoBuilding, int>>
     {
         ["Bank"] = Landmark("EPYellow", 0.15f),
-        ["PostOffice"] = Service("CarMail", "EPYellow", 0.3f, tags: RoutingTag.SHIPPING),
-        ["TrainStation"] = Service("CarTaxi", "EPYellow", 0.6f, RoutingTag.SHOP | RoutingTag.OFFICE, RoutingTag.SHIPPING),
-        ["WaterTower"] = Service("CarWaterWorks", "EPGreen", 0.3f),
-        ["School"] = Service("CarSchoolBus", "EPViolet", 0.3f),
-        ["Library"] = Service("CarBookBus", "EPViolet", 0.4f),
+        ["PostOffice"] = Service("CarMail", "EPYellow", 0.4f, tags: RoutingTag.SHIPPING),
+        ["TrainStation"] = Service("CarTaxi", "EPYellow", 0.5f, RoutingTag.SHOP | RoutingTag.OFFICE, RoutingTag.SHIPPING),
+        ["WaterTower"] = Service("CarWaterWorks", "EPGreen", 0.25f),
+        ["School"] = Service("CarSchoolBus", "EPViolet", 0.25f),
+        ["Library"] = Service("CarBookBus", "EPViolet", 0.3f),
         ["Museum"] = Landmark("EPViolet", 0.15f),
-        ["FireStation"] = Service("CarFireEngine", "EPPink", 0.3f, tags: RoutingTag.EMERGENCY),
-        ["Hospital"] = Service("CarAmbulance", "EPPink", 0.5f, tags: RoutingTag.EMERGENCY),
-        ["PoliceStation"] = Service("CarPolice", "EPPink", 0.4f, RoutingTag.HOME | RoutingTag.SHOP, RoutingTag.EMERGENCY),
-        ["WindTurbine"] = Service("CarEngineer", "EPWhite", 0.3f, RoutingTag.HOME | RoutingTag.FACTORY),
-        ["SolarField"] = Service("CarEngineer", "EPWhite", 0.4f, RoutingTag.HOME | RoutingTag.FACTORY),
+        ["FireStation"] = Service("CarFireEngine", "EPPink", 0.25f, tags: RoutingTag.EMERGENCY),
+        ["Hospital"] = Service("CarAmbulance", "EPPink", 0.3f, tags: RoutingTag.EMERGENCY),
+        ["PoliceStation"] = Service("CarPolice", "EPPink", 0.3f, RoutingTag.HOME | RoutingTag.SHOP, RoutingTag.EMERGENCY),
+        ["WindTurbine"] = Service("CarEngineer", "EPWhite", 0.25f, RoutingTag.HOME | RoutingTag.FACTORY),
+        ["SolarField"] = Service("CarEngineer", "EPWhite", 0.3f, RoutingTag.HOME | RoutingTag.FACTORY),
         ["CityHall"] = Landmark(Currencies.AnyPoint, 0.25f, range: 4),
     };
 
     private static IReadOnlyDictionary<string, Action<ProtoBuilding, int>> Famous => new Dictionary<string, Action<ProtoBuilding, int>>
     {
         ["StadiumSoccer"] = Stadium,
-        ["TownSquare"] = Landmark("EPGreen", 0.3f, range: 4),
-        ["Castle"] = Landmark("EPViolet", 0.3f, range: 4),
+        ["TownSquare"] = Landmark("EPGreen", 0.15f, range: 4),
+        ["Castle"] = Landmark("EPViolet", 0.15f, range: 4),
         ["Aquarium"] = Landmark("EPGreen", 0.25f),
-        ["Highrise"] = Landmark("EPWhite", 0.4f, range: 4),
+        ["Highrise"] = Landmark("EPWhite", 0.20f, range: 4),
         ["HomeDuck"] = Home,
         ["HomeDespicable"] = Home,
     };

@@ -5,14 +5,12 @@ internal static class Growth
 {
     /// <summary>More buildings earn more, so merging them costs more.</summary>
     private static readonly (int Score, float Price)[] Prices =
-    [
-        (0, 1), (150, 1.3f), (500, 1.7f), (1_500, 2.2f), (5_000, 3), (15_000, 4), (40_000, 5.2f), (100_000, 6.5f), (250_000, 8),
-    ];
+        [(0, 1), .. Enumerable.Range(1, 14).Select(static i => (Balance.Curve(370, 1.48, i), MathF.Pow(Balance.DearestCity, i / 14f)))];
 
     private static readonly (int Population, string Title)[] Titles =
     [
-        (0, "hamlet"), (40, "village"), (80, "parish"), (150, "borough"), (260, "small_town"), (420, "town"), (650, "market_town"),
-        (1_000, "harbour_town"), (1_500, "city"), (2_300, "large_city"), (3_500, "capital"), (5_000, "metropolis"), (8_000, "wonder"),
+        (0, "hamlet"), (50, "village"), (140, "parish"), (350, "borough"), (800, "small_town"), (1_700, "town"), (3_500, "market_town"),
+        (7_000, "harbour_town"), (13_000, "city"), (23_000, "large_city"), (40_000, "capital"), (65_000, "metropolis"), (100_000, "wonder"),
     ];
 
     public static IEnumerable<string> TitleIds => Titles.Select(static t => $"population_{t.Title}");
@@ -24,7 +22,7 @@ internal static class Growth
             id = $"city_score_{i}",
             Score = band.Score,
             MergeCostCoefficient = band.Price,
-            HeroRewardCoefficients = Currencies.Points.Select(static p => p.Id).Append(Currencies.Cash).Append(Currencies.BattlePassPoint).ToDictionary(static id => id, id => 1 + (i * 0.5f)),
+            HeroRewardCoefficients = Currencies.Points.Select(static p => p.Id).Append(Currencies.Cash).Append(Currencies.BattlePassPoint).ToDictionary(static id => id, id => 1 + (i * 0.3f)),
         }),
         new ProtoPopulationMilestones { id = "city1_population", Milestones = [.. Titles.Select(Milestone)] },
     ];
@@ -36,6 +34,6 @@ internal static class Growth
         Icon = $"icon_population_{number}",
 
         // The start is never paid.
-        RewardGrants = number == 0 ? null : [Grant.Cash(5 + (number * 2)), Grant.Building("BuildingHomeBasic_1", 2 + (number / 3))],
+        RewardGrants = number == 0 ? null : [Grant.Cash(4 + number), Grant.Building("BuildingHomeBasic_1", 2)],
     };
 }

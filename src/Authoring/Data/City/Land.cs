@@ -60,7 +60,7 @@ internal static class Land
     ];
 
     /// <summary>The score that opens the parcel of that place in the order.</summary>
-    public static int ScoreFor(int place) => Balance.Curve(70, 1.36, place + 1);
+    public static int ScoreFor(int place) => Balance.Readable(80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1));
 
     private static IEnumerable<ProtoStartingBuilding> Village()
     {

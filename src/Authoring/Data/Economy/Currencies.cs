@@ -26,7 +26,7 @@ internal static class Currencies
 
     public static IEnumerable<ProtoData> All =>
     [
-        Money(Coin, "F5B83D", ProtoFeature.Coins, start: 300, most: Balance.CoinCap(1)),
+        Money(Coin, "F5B83D", ProtoFeature.Coins, start: 100, most: Balance.CoinCap(1)),
         CashRecord(),
         Money(BattlePassPoint, "F08A4B", ProtoFeature.BattlePass),
 

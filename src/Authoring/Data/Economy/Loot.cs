@@ -14,7 +14,7 @@ internal static class Loot
     public static IEnumerable<ProtoData> All =>
     [
         Table(MergeFind, (85, Grant.Nothing), (15, Grant.OnBoard(Buildings.MysteryBox))),
-        Table(MysteryBox, (45, Grant.PurseOfCoins(8)), (25, Grant.Cash(3)), (18, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
+        Table(MysteryBox, (45, Grant.PurseOfCoins(3)), (25, Grant.Cash(3)), (18, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
 
         // What a pack holds is drawn in two steps: how rare, and then which.
         Table("loot_pack_wood", (80, Grant.Draw(Common)), (18, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),

@@ -17,9 +17,9 @@ internal static class Store
         CashFor("04999", 6_000),
         CashFor("09999", 13_000),
 
-        CoinsFor("handful", 10),
-        CoinsFor("bag", 30),
-        CoinsFor("purse", 100),
+        CoinsFor("handful", 10, 10),
+        CoinsFor("bag", 30, 25),
+        CoinsFor("purse", 100, 70),
 
         Entry("store_pack_daily", SectionType.LootPacks, 0, CostOneofCase.Free, Grant.Pack("pack_daily"), static e =>
         {
@@ -37,12 +37,15 @@ internal static class Store
     private static ProtoStoreEntry CashFor(string price, int amount) =>
         Entry($"store_cash_{price}", SectionType.Cash, amount, CostOneofCase.InAppPurchase, Grant.Cash(amount), e => e.CostIapProductCode = $"cash_{price}");
 
-    /// <summary>A share of the full purse, so that the price follows the size of the city.</summary>
-    private static ProtoStoreEntry CoinsFor(string name, int percent) =>
-        Entry($"store_coins_{name}", SectionType.Coins, percent, CostOneofCase.DynamicCash, Grant.PurseOfCoins(percent), e => e.CostDynamicCashPercentWallet = percent / 100f);
+    /// <summary>A share of the full purse, which is worth as much in a large city as in a small one.</summary>
+    private static ProtoStoreEntry CoinsFor(string name, int percent, int cash) =>
+        ForCash($"store_coins_{name}", SectionType.Coins, percent, cash, Grant.PurseOfCoins(percent));
 
     private static ProtoStoreEntry PackFor(string pack, int order, int cash, string rarity) =>
-        Entry($"store_{pack}", SectionType.LootPacks, order, CostOneofCase.Currency, Grant.Pack(pack), e =>
+        ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
+
+    private static ProtoStoreEntry ForCash(string id, SectionType section, int order, int cash, ProtoGrantEntry grant, string? rarity = null) =>
+        Entry(id, section, order, CostOneofCase.Currency, grant, e =>
         {
             e.CostCurrencyId = Currencies.Cash;
             e.CostCurrencyAmount = cash;

@@ -50,18 +50,18 @@ internal static class BattlePass
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 2),
         .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 5, 10, t => t.currency = p.Id)),
 
-        ForSeason("SeasonMerge_Home", MERGE, 60, static t => t.building = "BuildingHomeBasic_1"),
-        ForSeason("SeasonMerge_Shop", MERGE, 40, static t => t.building = "BuildingShop_1"),
-        ForSeason("SeasonMerge_Home3", MERGE, 15, static t => t.building = "BuildingHomeBasic_3"),
-        ForSeason("SeasonMerge_Shop3", MERGE, 10, static t => t.building = "BuildingShop_3"),
-        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 1_000),
-        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 5_000),
-        ForSeason("SeasonPopulation", GAIN_POPULATION, 150),
-        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 500),
+        ForSeason("SeasonMerge_Home", MERGE, 400, static t => t.building = "BuildingHomeBasic_1"),
+        ForSeason("SeasonMerge_Shop", MERGE, 200, static t => t.building = "BuildingShop_1"),
+        ForSeason("SeasonMerge_Home3", MERGE, 100, static t => t.building = "BuildingHomeBasic_3"),
+        ForSeason("SeasonMerge_Shop3", MERGE, 50, static t => t.building = "BuildingShop_3"),
+        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 4_000),
+        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 15_000),
+        ForSeason("SeasonPopulation", GAIN_POPULATION, 1_500),
+        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 5_000),
         ForSeason("SeasonProjects", FUND_PROJECT, 8),
         ForSeason("SeasonProjectsLarge", FUND_PROJECT, 20),
         ForSeason("SeasonMinigame", PLAY_MINIGAME, 20),
-        ForSeason("SeasonCoins", COLLECT_CURRENCY, 100_000, static t => t.currency = Currencies.Coin),
+        ForSeason("SeasonCoins", COLLECT_CURRENCY, 5_000_000, static t => t.currency = Currencies.Coin),
         ForSeason("SeasonCars", COLLECT_FROM_CARS, 200),
         ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 15),
         ForSeason("SeasonCritters", COLLECT_CRITTERS, 30),
@@ -94,7 +94,7 @@ internal static class BattlePass
         _ when tier % 5 == 0 => Grant.BuildingXp("BuildingStadiumSoccer_1", 5),
         _ when tier % 3 == 0 => Grant.Cash(5),
         _ when tier % 2 == 0 => Grant.Building("BuildingHomeBasic_1", 2),
-        _ => Grant.PurseOfCoins(15),
+        _ => Grant.PurseOfCoins(5),
     };
 
     private static ProtoGrantEntry Premium(int tier, string building, string hero) => tier switch
@@ -106,7 +106,7 @@ internal static class BattlePass
         _ when tier % 4 == 0 => Grant.Pack("pack_silver"),
         _ when tier % 3 == 0 => Grant.Cash(20),
         _ when tier % 2 == 0 => Grant.Hero(hero, 2),
-        _ => Grant.PurseOfCoins(40),
+        _ => Grant.PurseOfCoins(12),
     };
 
     private static ProtoBattlePassTask First(string id, BattlePassTaskGoalType goal, int least, int most, Action<ProtoBattlePassTask>? more = null) =>

@@ -8,7 +8,7 @@ internal static class Projects
     private static readonly ProjectPlan[] Plans =
     [
         new("trade", "EPYellow", 0,
-            [Building("BuildingPostOffice_1"), .. Lots(2, 1), Feature(ProtoFeature.RushProject)],
+            [Building("BuildingPostOffice_1"), .. Lots(2, 1)],
             [Building("BuildingPark_1"), Feature(ProtoFeature.UnlockEPGreen)],
             [.. Lots(2, 2)],
             [Building("BuildingOffice_1", 2), Feature(ProtoFeature.AutoCollectCoins)],
@@ -19,7 +19,7 @@ internal static class Projects
             [.. Lots(4, 3), Building("BuildingShopOutdoors_1", 2)],
             [Building("BuildingShopMusic_1", 2), .. Lots(3, 3)],
             [.. Lots(5, 5), Cash(40)],
-            [Building("BuildingCityHall"), Cash(60)]),
+            [Building("BuildingCityHall"), Feature(ProtoFeature.RushProject)]),
         new("leisure", "EPGreen", 120,
             [Building("BuildingWaterTower"), .. Lots(2, 0)],
             [Building("BuildingSchool_1"), Feature(ProtoFeature.UnlockEPViolet)],
@@ -79,11 +79,11 @@ internal static class Projects
     public static string IdOf(string topic, int number) => $"project_{topic}_{number:00}";
 
     /// <summary>Points that the project of that number costs, each some minutes of the city's work.</summary>
-    public static int PointsFor(int number) => Balance.Curve(5, 1.32, number);
+    public static int PointsFor(int number) => number == 1 ? 5 : Balance.Readable(12 * Math.Pow(number - 1, 2.2));
 
     public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));
 
-    public static int ScoreFor(int firstScore, int number) => number == 1 ? firstScore : firstScore + Balance.Curve(60, 2.1, number - 1);
+    public static int ScoreFor(int firstScore, int number) => number == 1 ? firstScore : firstScore + Balance.Curve(60, 1.8, number - 1);
 
     private static IEnumerable<ProtoData> Make(ProjectPlan plan, int position)
     {

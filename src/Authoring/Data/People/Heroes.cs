@@ -11,7 +11,7 @@ internal static class Heroes
     /// <summary>Coins are percents of the full purse.</summary>
     private static readonly Calling[] Callings =
     [
-        new(CitizenFamily.MONEY, Currencies.Coin, 5, ZoneType.OFFICE, RoutingTag.OFFICE),
+        new(CitizenFamily.MONEY, Currencies.Coin, 1, ZoneType.OFFICE, RoutingTag.OFFICE),
         new(CitizenFamily.TRADE, "EPYellow", 2, ZoneType.SHOP, RoutingTag.SHOP),
         new(CitizenFamily.RECREATION, "EPGreen", 2, ZoneType.HOME, RoutingTag.PARK),
         new(CitizenFamily.SAFETY, "EPPink", 2, ZoneType.HOME, RoutingTag.HOME),
