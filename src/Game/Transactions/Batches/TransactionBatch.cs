@@ -27,4 +27,7 @@ public sealed partial class TransactionBatch
     [ProtoMember(3)] public string? ServerLabel { get; set; }
     [ProtoMember(5)] public Guid Guid { get; set; }
     [ProtoMember(6)] public int PushCount { get; set; }
+
+    /// <summary>As it was saved last.</summary>
+    internal EncodedBatch? Encoded { get; set; }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Quarn.Core.ProtoBuf;
 
@@ -19,7 +18,6 @@ public sealed class BatchListStorage(BackingStoreBase backingStore, BackingStore
 
     private readonly ProtobufStorage<TransactionBatchList> start = new(backingStore, serializer, static () => new TransactionBatchList());
     private readonly ProtobufStorage<TransactionBatchList> rest = new(restStore, serializer);
-    private readonly ConditionalWeakTable<TransactionBatch, EncodedBatch> encodedBatches = [];
 
     public BackingStoreBase BackingStore => backingStore;
 
@@ -62,8 +60,7 @@ public sealed class BatchListStorage(BackingStoreBase backingStore, BackingStore
 
     private byte[] Encode(TransactionBatch batch)
     {
-        var stamp = new Stamp(batch.Transactions.Count, batch.PushCount, batch.VariantHash, batch.ServerLabel);
-        if (encodedBatches.TryGetValue(batch, out var known) && known.Stamp == stamp)
+        if (batch.Encoded is { } known && known.IsRightFor(batch))
         {
             return known.Bytes;
         }
@@ -78,13 +75,7 @@ public sealed class BatchListStorage(BackingStoreBase backingStore, BackingStore
         }
 
         message.WriteTo(field);
-        var bytes = field.ToArray();
-        encodedBatches.AddOrUpdate(batch, new EncodedBatch(stamp, bytes));
-        return bytes;
+        batch.Encoded = new EncodedBatch(field.ToArray(), batch.Transactions.Count, batch.PushCount, batch.VariantHash, batch.ServerLabel);
+        return batch.Encoded.Bytes;
     }
-
-    /// <summary>Every change of a batch changes one of these: transactions only come, or only go, and a push counts itself.</summary>
-    private readonly record struct Stamp(int Transactions, int PushCount, string? VariantHash, string? ServerLabel);
-
-    private sealed record EncodedBatch(Stamp Stamp, byte[] Bytes);
 }
