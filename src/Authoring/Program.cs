@@ -4,7 +4,7 @@ using Spirefold.Engine;
 using var host = new HeadlessHost();
 var package = ContentPackage.Build();
 var contents = new PackageContents(package);
-foreach (var group in ContentCheck.FindUnmet(contents).GroupBy(static need => need.Kind, static need => need.Name))
+foreach (var group in ContentCheck.FindUnmet(contents).Select(static need => (need.Kind, need.Name)).Distinct().GroupBy(static need => need.Kind, static need => need.Name))
 {
     var names = args.Contains("--list") ? group.Order() : group.Take(3).Append("…");
     Console.WriteLine($"Still to be made: {group.Count()} × {group.Key} ({string.Join(", ", names)})");

@@ -14,6 +14,7 @@ internal static class ContentCheck
             .. awaited.Except(missing.Select(static n => n.Name)).Select(static name => $"{name} needs no place in {nameof(AwaitedContent)} any more."),
             .. References.FindBroken(package.Records),
             .. FindMissingLooks(package),
+            .. FindMissingSpeeches(package),
         ];
     }
 
@@ -30,6 +31,12 @@ internal static class ContentCheck
         }
         where look is not null && !package.HasAsset(look)
         select $"{record.id} looks like {look}, which no bundle has.";
+
+    private static IEnumerable<string> FindMissingSpeeches(PackageContents package) =>
+        from lesson in package.Records.EnumerateDataByType<ProtoFTUE>()
+        from step in lesson.actions ?? []
+        where step.actionType == "ShowToast" && !package.HasText("FTUE", step.args![0])
+        select $"{lesson.id} says {step.args![0]}, which is no text.";
 
     /// <summary>What the rest of the game will ask for.</summary>
     public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));

@@ -21,5 +21,6 @@ internal static class GameNames
         .. TextNames.All.SelectMany(static bundle => bundle.Value.Select(key => Text(bundle.Key, key))),
         .. TextNames.Anywhere.Select(static key => Text(null, key)),
         .. TextNames.OfRecords(records),
+        .. NamesInRecords.For(records),
     ];
 }

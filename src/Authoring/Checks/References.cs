@@ -37,7 +37,7 @@ internal static class References
         Rule<ProtoBattlePassTask, ProtoCurrency>(static t => [t.currency]),
         Rule<ProtoBattlePassTier, ProtoBattlePassSeason>(static t => [t.SeasonId]),
         Rule<ProtoFTUE, ProtoFTUE>(static f => [f.spawnsFrom]),
-        Rule<ProtoFTUE, ProtoNamedCoordinate>(static f => [.. Arguments(f, "FocusOnTile", 0..1), .. Arguments(f, "WaitForTileMerge", 1..3), .. Arguments(f, "PlaceFromStorage", 8..9), .. Arguments(f, "SpawnCritter", 1..2)]),
+        Rule<ProtoFTUE, ProtoNamedCoordinate>(static f => [.. Arguments(f, "FocusOnTile", 0..1), .. Arguments(f, "WaitForTileMerge", 1..3), .. Arguments(f, "PlaceFromStorage", 8..9), .. Arguments(f, "SpawnCritter", 1..2), .. Arguments(f, "BuildRoads", 7..)]),
         Rule<ProtoFTUE, ProtoAdvisor>(static f => [.. Arguments(f, "ShowToast", 1..2)]),
         .. GrantRules(),
     ];

@@ -122,21 +122,34 @@ internal static class TextNames
     public static IEnumerable<Need> OfRecords(ProtoDatabase records) =>
     [
         .. ForEach<ProtoBuilding>(records, "Building", "_name", "_description"),
+        .. ForEach<ProtoBuilding>(records, "Dialogs", "_name"),
+        .. records.EnumerateDataByType<ProtoBuilding>().Where(static b => b is { AreaOfEffect: not null, Home: false }).Select(static b => TargetsOf(b.AreaOfEffect!)).Distinct()
+            .SelectMany(static targets => (string[])[$"RoutingTargets_{targets}_on", $"RoutingTargets_{targets}_influenced"]).Select(static key => Text("Dialogs", key)),
         .. records.EnumerateDataByType<ProtoBuilding>().Where(static b => b.HasLevels).Select(static b => TextOf("Building", b.id, "_xp")),
         .. ForEach<ProtoRarity>(records, "Rarity", "_name"),
         .. ForEach<ProtoCitizen>(records, "Heroes", "_name"),
+        .. records.EnumerateDataByType<ProtoCitizen>().Where(static c => c.Type == CitizenType.HERO).SelectMany(static c => (Need[])[TextOf("Heroes", c.id, "_bubble"), TextOf("Dialogs", c.id, "_desc")]),
+        .. ForEach<ProtoCitizenAction>(records, "Heroes", "_name"),
         .. ForEach<ProtoCurrency>(records, "Currency", "_name"),
         .. ForEach<ProtoLootPack>(records, "LootPack", "_name", "_description"),
         .. ForEach<ProtoLootPackCategory>(records, "LootPack", "_name", "_description"),
         .. ForEach<ProtoStoreEntry>(records, "StoreEntry", "_name", "_description"),
-        .. ForEach<ProtoProject>(records, "Enhancements", "_title", "_category", "_completion"),
+        .. ForEach<ProtoProject>(records, "Enhancements", "_title", "_category", "_description", "_completion"),
         .. ForEach<ProtoProjectSchedule>(records, "Enhancements", "_all_complete"),
+        .. ForEach<ProtoProjectSchedule>(records, "Dialogs", "_points_tooltip"),
+        .. records.EnumerateDataByType<ProtoBattlePassTask>().Select(KeyOf).Distinct().SelectMany(static key => (string[])[key + "_desc", key + "_details", key + "_completed"]).Select(static key => Text("BattlePass", key)),
         .. ForEach<ProtoCar>(records, "Dialogs", "_name"),
         .. ForEach<ProtoCritter>(records, "Dialogs", "_name"),
         .. ForEach<ProtoSubdivision>(records, "Dialogs", "_name", "_desc"),
         .. records.EnumerateDataByType<ProtoAdvisor>().Select(static a => Text("Dialogs", a.Name!)),
         .. records.EnumerateDataByType<ProtoPopulationMilestones>().SelectMany(static m => m.Milestones!).Select(static m => TextOf("Dialogs", m.LocId!, "_title")),
     ];
+
+    private static string KeyOf(ProtoBattlePassTask task) =>
+        $"DailyTask_{task.goalType}{(task.currency is null ? "" : "_item")}{(task.building is null ? "" : "_building")}{(task.critter is null ? "" : "_critter")}";
+
+    private static string TargetsOf(ProtoAreaOfEffect effect) =>
+        effect.TargetTag == 0 ? "All" : string.Concat(Enum.GetValues<RoutingTag>().Where(tag => (effect.TargetTag & (int)tag) != 0));
 
     private static IEnumerable<Need> ForEach<T>(ProtoDatabase records, string bundle, params string[] endings)
         where T : ProtoData =>

@@ -64,7 +64,9 @@ internal static class Settings
         ["critterMinSpawnTime"] = 60,
         ["critterMaxSpawnTime"] = 240,
         ["critterWildernessCap"] = 5,
-        ["balloonSpawnCoinLimit"] = 50_000,
+        
+        // Balloons come however rich the player is: tasks ask for them.
+        ["balloonSpawnCoinLimit"] = int.MaxValue,
 
         // Goals
         ["NewProjectReminder"] = 14_400,

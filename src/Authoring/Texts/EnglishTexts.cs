@@ -5,6 +5,7 @@ internal static class EnglishTexts
 {
     public static LocaleTexts All { get; } = new()
     {
+        ["BattlePass"] = TaskTexts.Bundle,
         ["Building"] = BuildingTexts.Bundle,
         ["Currency"] = RecordTexts.Currency,
 
@@ -13,7 +14,7 @@ internal static class EnglishTexts
 
         ["FTUE"] = LessonTexts.Bundle,
         ["Game"] = ScreenTexts.Game,
-        ["Heroes"] = RecordTexts.Heroes,
+        ["Heroes"] = HeroTexts.Bundle,
         ["Items"] = ScreenTexts.Items,
         ["LootPack"] = RecordTexts.LootPack,
         ["MainScreen"] = ScreenTexts.MainScreen,

@@ -34,6 +34,9 @@ internal static class Land
     /// <summary>On sale from that city score on.</summary>
     private static readonly IReadOnlyDictionary<char, int> Premium = new Dictionary<char, int> { ['1'] = 800, ['2'] = 20_000 };
 
+    /// <summary>Where the tutorial leads a road into the first parcel.</summary>
+    public static IReadOnlyList<string> NewRoad { get; } = ["new_road_1", "new_road_2", "new_road_3"];
+
     public static string FirstParcelId => IdOf(FirstParcel);
 
     public static IEnumerable<string> ParcelIds => Parcels().Select(static p => p.id);
@@ -55,8 +58,8 @@ internal static class Land
         Place("village_second_home", -3, 0),
         Place("village_shop", -8, -2),
         Place("village_free_lot", -6, 0),
-        Place("village_next_free_lot", -2, -2),
-        Place("village_road_end", -1, 1),
+        Place("village_road_end", -8, 1),
+        .. NewRoad.Select(static (id, i) => Place(id, -9 - i, 1)),
     ];
 
     /// <summary>The score that opens the parcel of that place in the order.</summary>

@@ -22,50 +22,50 @@ internal static class BattlePass
         .. Season("season_harbour", "BuildingShopMusic_1", Heroes.Ids[4]),
         .. Season("season_garden", "BuildingHomeModern_1", Heroes.Ids[7]),
 
-        // The first days: whatever a new player can do at once.
-        First("Merge_001", MERGE, 3, 3, static t => t.building = "BuildingHomeBasic_1"),
-        First("GainCityScore_001", GAIN_CITY_SCORE, 20, 20),
-        First("CollectCoin_001", COLLECT_CURRENCY, 200, 200, static t => t.currency = Currencies.Coin),
-        First("GainPopulation_001", GAIN_POPULATION, 10, 10),
+        // The first day: whatever a new player can do at once.
+        First("Merge_001", MERGE, 5, 5, static t => t.building = "BuildingHomeBasic_1"),
+        First("GainCityScore_001", GAIN_CITY_SCORE, 100, 100),
+        First("CollectCoin_001", COLLECT_CURRENCY, 2_000, 2_000, static t => t.currency = Currencies.Coin),
+        First("GainPopulation_001", GAIN_POPULATION, 20, 20),
         First("PlayMinigameVisit_001", PLAY_MINIGAME_VISIT, 2, 2),
 
-        Easy("Merge_010", MERGE, 5, 10, static t => t.building = "BuildingHomeBasic_1"),
-        Easy("Merge_011", MERGE, 4, 8, static t => t.building = "BuildingShop_1"),
+        Easy("Merge_010", MERGE, 15, 30, static t => t.building = "BuildingHomeBasic_1"),
+        Easy("Merge_011", MERGE, 8, 15, static t => t.building = "BuildingShop_1"),
         Easy("CollectFromCars_010", COLLECT_FROM_CARS, 10, 25),
-        Easy("CollectFromBalloons_010", COLLECT_FROM_BALLOONS, 1, 3),
+        Easy("CollectFromBalloons_010", COLLECT_FROM_BALLOONS, 5, 10),
         Easy("CollectCritters_010", COLLECT_CRITTERS, 2, 5),
-        Easy("GainCityScore_010", GAIN_CITY_SCORE, 30, 60),
-        Easy("CollectCoin_010", COLLECT_CURRENCY, 1_000, 2_000, static t => t.currency = Currencies.Coin),
-        Easy("GainPopulation_010", GAIN_POPULATION, 15, 30),
+        Easy("GainCityScore_010", GAIN_CITY_SCORE, 300, 600),
+        Easy("CollectCoin_010", COLLECT_CURRENCY, 20_000, 50_000, static t => t.currency = Currencies.Coin),
+        Easy("GainPopulation_010", GAIN_POPULATION, 100, 200),
         Easy("VisitLike_010", VISIT_LIKE, 1, 3),
         Easy("Visit_010", VISIT, 1, 2),
-        Easy("StartHeroAction_010", START_HERO_ACTION, 2, 4),
+        Easy("StartHeroAction_010", START_HERO_ACTION, 2, 3),
         Easy("FinishHeroAction_010", FINISH_HERO_ACTION, 2, 3),
 
-        Hard("Merge_020", MERGE, 4, 6, static t => t.building = "BuildingHomeBasic_2"),
-        Hard("FundProject_020", FUND_PROJECT, 1, 2),
-        Hard("GainCityScore_020", GAIN_CITY_SCORE, 100, 200),
-        Hard("CollectCoin_020", COLLECT_CURRENCY, 5_000, 10_000, static t => t.currency = Currencies.Coin),
+        Hard("Merge_020", MERGE, 10, 20, static t => t.building = "BuildingHomeBasic_2"),
+        Hard("FundProject_020", FUND_PROJECT, 1, 1),
+        Hard("GainCityScore_020", GAIN_CITY_SCORE, 1_000, 2_000),
+        Hard("CollectCoin_020", COLLECT_CURRENCY, 200_000, 500_000, static t => t.currency = Currencies.Coin),
         Hard("PlayMinigame_020", PLAY_MINIGAME, 1, 2),
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 2),
-        .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 5, 10, t => t.currency = p.Id)),
+        .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 15, 30, t => t.currency = p.Id)),
 
-        ForSeason("SeasonMerge_Home", MERGE, 400, static t => t.building = "BuildingHomeBasic_1"),
-        ForSeason("SeasonMerge_Shop", MERGE, 200, static t => t.building = "BuildingShop_1"),
-        ForSeason("SeasonMerge_Home3", MERGE, 100, static t => t.building = "BuildingHomeBasic_3"),
-        ForSeason("SeasonMerge_Shop3", MERGE, 50, static t => t.building = "BuildingShop_3"),
-        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 4_000),
-        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 15_000),
-        ForSeason("SeasonPopulation", GAIN_POPULATION, 1_500),
-        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 5_000),
+        ForSeason("SeasonMerge_Home", MERGE, 1_500, static t => t.building = "BuildingHomeBasic_1"),
+        ForSeason("SeasonMerge_Shop", MERGE, 600, static t => t.building = "BuildingShop_1"),
+        ForSeason("SeasonMerge_Home3", MERGE, 250, static t => t.building = "BuildingHomeBasic_3"),
+        ForSeason("SeasonMerge_Shop3", MERGE, 100, static t => t.building = "BuildingShop_3"),
+        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 10_000),
+        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 50_000),
+        ForSeason("SeasonPopulation", GAIN_POPULATION, 3_000),
+        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 15_000),
         ForSeason("SeasonProjects", FUND_PROJECT, 8),
         ForSeason("SeasonProjectsLarge", FUND_PROJECT, 20),
         ForSeason("SeasonMinigame", PLAY_MINIGAME, 20),
-        ForSeason("SeasonCoins", COLLECT_CURRENCY, 5_000_000, static t => t.currency = Currencies.Coin),
-        ForSeason("SeasonCars", COLLECT_FROM_CARS, 200),
-        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 15),
-        ForSeason("SeasonCritters", COLLECT_CRITTERS, 30),
-        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 25),
+        ForSeason("SeasonCoins", COLLECT_CURRENCY, 50_000_000, static t => t.currency = Currencies.Coin),
+        ForSeason("SeasonCars", COLLECT_FROM_CARS, 300),
+        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 60),
+        ForSeason("SeasonCritters", COLLECT_CRITTERS, 50),
+        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 30),
     ];
 
     /// <summary>The first tier comes with the first task; each next one takes a little more.</summary>
@@ -130,11 +130,13 @@ internal static class BattlePass
             goalType = goal,
             minAmount = least,
             maxAmount = most,
-            icon = $"icon_task_{goal}",
             grants = [Grant.Money(Currencies.BattlePassPoint, points)],
         };
         kind?.Invoke(task);
         more?.Invoke(task);
+
+        // The text shows a coin, whatever is to be earned.
+        task.icon = $"icon_{task.currency ?? $"task_{goal}"}";
         return task;
     }
 }

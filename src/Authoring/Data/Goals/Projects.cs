@@ -9,7 +9,7 @@ internal static class Projects
     [
         new("trade", "EPYellow", 0,
             [Building("BuildingPostOffice_1"), .. Lots(2, 1)],
-            [Building("BuildingPark_1"), Feature(ProtoFeature.UnlockEPGreen)],
+            [Building("BuildingPark_1"), .. Opens(ProtoFeature.UnlockEPGreen)],
             [.. Lots(2, 2)],
             [Building("BuildingOffice_1", 2), Feature(ProtoFeature.AutoCollectCoins)],
             [Building("BuildingBank_1"), .. Lots(2, 1)],
@@ -22,7 +22,7 @@ internal static class Projects
             [Building("BuildingCityHall"), Feature(ProtoFeature.RushProject)]),
         new("leisure", "EPGreen", 120,
             [Building("BuildingWaterTower"), .. Lots(2, 0)],
-            [Building("BuildingSchool_1"), Feature(ProtoFeature.UnlockEPViolet)],
+            [Building("BuildingSchool_1"), .. Opens(ProtoFeature.UnlockEPViolet)],
             [Building("BuildingPlayground"), .. Lots(2, 2), Feature(ProtoFeature.CarPopulation)],
             [Building("BuildingFountain"), .. Lots(3, 0)],
             [Building("BuildingPark_1", 2), .. Lots(2, 1), Feature(ProtoFeature.AutoCollectEPGreen)],
@@ -35,7 +35,7 @@ internal static class Projects
             [Building("BuildingAquarium"), Cash(60)]),
         new("culture", "EPViolet", 300,
             [Building("BuildingLibrary"), .. Lots(2, 0)],
-            [Building("BuildingFireStation_1"), .. Lots(1, 1), Feature(ProtoFeature.UnlockEPPink)],
+            [Building("BuildingFireStation_1"), .. Lots(1, 1), .. Opens(ProtoFeature.UnlockEPPink)],
             [Building("BuildingStatue"), Building("BuildingOffice_1", 2), Feature(ProtoFeature.Paint)],
             [Building("BuildingSchool_1"), .. Lots(2, 1)],
             [Building("BuildingHomeMediterranean_1", 3), Feature(ProtoFeature.AutoCollectEPViolet)],
@@ -48,7 +48,7 @@ internal static class Projects
             [Building("BuildingCastle"), Cash(60)]),
         new("safety", "EPPink", 700,
             [Building("BuildingHospital_1"), .. Lots(2, 1)],
-            [Building("BuildingWindTurbine"), .. Lots(2, 1), Feature(ProtoFeature.UnlockEPWhite)],
+            [Building("BuildingWindTurbine"), .. Lots(2, 1), .. Opens(ProtoFeature.UnlockEPWhite)],
             [Building("BuildingFireStation_1"), .. Lots(2, 0)],
             [Building("BuildingHomeMediterranean_1", 2), .. Lots(2, 1)],
             [Building("BuildingPoliceStation_1"), Feature(ProtoFeature.AutoCollectEPPink)],
@@ -102,19 +102,23 @@ internal static class Projects
         yield return new ProtoProjectSchedule { id = schedule, Advisor = advisor, UISortIndex = position, Currency = plan.Points };
         foreach (var (i, rewards) in plan.Rewards.Index())
         {
+            var opened = Plans.FirstOrDefault(p => rewards.Any(r => r.Id == p.Points));
             yield return new ProtoProject
             {
                 id = IdOf(plan.Topic, i + 1),
                 ProjectScheduleId = schedule,
                 Points = PointsFor(i + 1),
                 CityScore = ScoreFor(plan.FirstScore, i + 1),
-                Icon = rewards[0].Id,
+                Icon = opened is null ? rewards[0].Id : $"advisor_{opened.Topic}",
                 FlavorIcons = [],
                 RewardGrants = rewards,
-                OnComplete = ProtoProjectCompleteAction.OpenStorage,
+                OnComplete = opened is null ? ProtoProjectCompleteAction.OpenStorage : ProtoProjectCompleteAction.ShowNewAdvisor,
             };
         }
     }
+
+    /// <summary>Another advisor's office: the game shows the one whose first points are given.</summary>
+    private static ProtoGrantEntry[] Opens(ProtoFeature feature) => [Feature(feature), Money(Currencies.Points.Single(p => p.Feature == feature).Id, 1)];
 
     private static ProtoGrantEntry[] Lots(int homes, int shops) =>
         [.. homes > 0 ? [Building("BuildingHomeBasic_1", homes)] : Array.Empty<ProtoGrantEntry>(), .. shops > 0 ? [Building("BuildingShop_1", shops)] : Array.Empty<ProtoGrantEntry>()];

@@ -23,7 +23,7 @@ internal static class Critters
             SpawnWeight = 1,
             NumTaps = 5,
             SpawnSfx = "BalloonArrive",
-            TapSfx = ["BalloonTap"],
+            TapSfx = Taps("Balloon", 5),
             Rewards = [new() { RewardId = Currencies.Coin, RewardParam1 = 500, RewardParam2 = 1_500 }],
         },
     ];
@@ -37,6 +37,9 @@ internal static class Critters
         Xp = xp,
         CritterAbilities = (int)abilities,
         SpawnSfx = "CritterAppear",
-        TapSfx = ["CritterTap"],
+        TapSfx = Taps("Critter", taps),
     };
+
+    /// <summary>Each tap has its sound; the last one says that it is enough.</summary>
+    private static string[] Taps(string who, int count) => [.. Enumerable.Repeat($"{who}Tap", count - 1), $"{who}TapLast"];
 }

@@ -43,6 +43,8 @@ internal static class Heroes
 
     public static string IdAt(string hero, int level) => level == 1 ? hero : $"{hero}_{level}";
 
+    public static string ActionOf(string hero, int number) => $"{hero}_action_{number}";
+
     private static IEnumerable<ProtoData> Hero(string hero, Calling calling)
     {
         for (var level = 1; level <= Levels; level++)
@@ -77,7 +79,7 @@ internal static class Heroes
 
     private static ProtoCitizenAction Work(string hero, Calling calling, int number, CitizenActionType type, string performance) => new()
     {
-        id = $"{hero}_action_{number}",
+        id = ActionOf(hero, number),
         CitizenId = hero,
         LevelUnlock = number - 1,
         Type = type,

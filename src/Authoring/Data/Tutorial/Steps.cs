@@ -58,8 +58,9 @@ internal static class Steps
 
     public static ProtoAction Merge(string from, string onto) => Step("WaitForTileMerge", DragGesture, from, onto, "true");
 
+    /// <summary>Points at the first building of the storage, which is the one stored last.</summary>
     public static ProtoAction Place(string building, params ReadOnlySpan<string> places) =>
-        Step("PlaceFromStorage", [building, Finger, "BuildButton", $"StorageCell_{building}", DragGesture, DragGesture, TileArrow, Glow, .. places]);
+        Step("PlaceFromStorage", [building, Finger, "BuildButton", "StorageCell", DragGesture, DragGesture, TileArrow, Glow, .. places]);
 
     public static ProtoAction BuildRoads(string start, string end, params ReadOnlySpan<string> places) =>
         Step("BuildRoads", [Finger, TileArrow, Glow, "RoadButton", "RoadAccept", DragGesture, TapGesture, start, end, .. places]);

@@ -56,6 +56,15 @@ internal static class BuildingTexts
 
     private const string Ornament = "Lets all around it earn a little more.";
 
+    /// <summary>Dialogs look for names of buildings among their own texts.</summary>
+    public static void AddNamesTo(TextBundle dialogs)
+    {
+        foreach (var (key, text) in Bundle.Texts.Where(static t => t.Key.EndsWith("_name", StringComparison.Ordinal)))
+        {
+            dialogs[key] = text;
+        }
+    }
+
     public static TextBundle Bundle
     {
         get

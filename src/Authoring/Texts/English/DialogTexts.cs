@@ -57,6 +57,13 @@ internal static class DialogTexts
                 ["NoMergeTargets"] = "There is no other one like it",
                 ["ExitBuildModeConfirmationTitle"] = "Leave without building?",
                 ["ExitBuildModeConfirmationBody"] = "What you planned will be lost.",
+                ["CityMergeBonusFlyoff"] = "One more!",
+                ["DiscoveryFlyoff"] = "New: {name}!",
+                ["DiscoveryFlyoffLevels"] = "New: {name}, level {num}!",
+                ["PopulationFlyoff"] = "+{num}",
+                ["CarTapFlyoff"] = "+{num}",
+                ["CritterXpFlyoff"] = "+{num}",
+                ["CityVisitorFlyoff"] = "{name} likes it!",
                 ["MergeCompass_Tip"] = "More of the same stand over there.",
                 ["HotAirBalloon_Tip"] = "A balloon! Tap it before it is gone.",
 
@@ -82,6 +89,10 @@ internal static class DialogTexts
                 ["InfoCritters"] = "Who lives here",
                 ["InfoBankDetails"] = "Your purse",
                 ["BonusTileReach"] = "It reaches the marked tiles",
+                ["RoutingTargets_All_on"] = "It helps everything around",
+                ["RoutingTargets_All_influenced"] = "buildings get its help",
+                ["RoutingTargets_HOME_on"] = "It touches the homes around",
+                ["RoutingTargets_HOME_influenced"] = "homes feel it",
                 ["InspectArrivalShopper_name"] = "Shopper",
                 ["InspectArrivalShoppers_name"] = "Shoppers",
                 ["InspectArrivalEmployee_name"] = "Employee",
@@ -90,6 +101,32 @@ internal static class DialogTexts
                 ["InspectRevenueTooltipTipDescription"] = "More homes nearby bring more visitors.",
                 ["InspectRevenueTooltipTipDescriptionFactory"] = "More shops on its roads bring more orders.",
                 ["TooltipInspectMinigame"] = "A game is on here.",
+
+                // Amounts beside an icon: as they are, an hour, and what the surroundings do to them
+                ["Currency"] = "{num}",
+                ["CurrencyChance"] = "{num}%",
+                ["CurrencyMultiple"] = "×{num}",
+                ["CurrencyPerHour"] = "{num}/h",
+                ["CurrencyPerHourChance"] = "{num}%/h",
+                ["CurrencyPerHourMultiple"] = "×{num}/h",
+                ["BonusDeltaPositive"] = "+{num}",
+                ["BonusDeltaPositiveChance"] = "+{num}%",
+                ["BonusDeltaPositivePercent"] = "+{num}%",
+                ["BonusDeltaNegative"] = "{num}",
+                ["BonusDeltaNegativeChance"] = "{num}%",
+                ["BonusDeltaNegativePercent"] = "{num}%",
+                ["CurrencyDeltaPositive"] = "+{num} {sprite}",
+                ["CurrencyDeltaPositiveChance"] = "+{num}% {sprite}",
+                ["CurrencyDeltaPositivePercent"] = "+{num}% {sprite}",
+                ["CurrencyDeltaNegative"] = "−{num} {sprite}",
+                ["CurrencyDeltaNegativeChance"] = "−{num}% {sprite}",
+                ["CurrencyDeltaNegativePercent"] = "−{num}% {sprite}",
+                ["CurrencyDeltaPositivePerThing"] = "+{num} {sprite}/{thing}",
+                ["CurrencyDeltaPositiveChancePerThing"] = "+{num}% {sprite}/{thing}",
+                ["CurrencyDeltaPositivePercentPerThing"] = "+{num}% {sprite}/{thing}",
+                ["CurrencyDeltaNegativePerThing"] = "−{num} {sprite}/{thing}",
+                ["CurrencyDeltaNegativeChancePerThing"] = "−{num}% {sprite}/{thing}",
+                ["CurrencyDeltaNegativePercentPerThing"] = "−{num}% {sprite}/{thing}",
 
                 // Good news
                 ["Announcement_Discovery"] = "Discovered!",
@@ -121,6 +158,8 @@ internal static class DialogTexts
                 // Projects
                 ["NotEnoughCoinFlyoff"] = "Not enough coins",
                 ["EPEstimateMinimum"] = "less than a minute",
+                ["EPEstimateMinutes"] = "about {num} {unit}",
+                ["EPEstimateHours"] = "about {num} {unit}",
                 ["EPEstimateForever"] = "more than a day",
                 ["schedule_trade_points_tooltip"] = "Post, trains and banks bring trade points.",
                 ["schedule_leisure_points_tooltip"] = "Parks, stadiums and water towers bring leisure points.",
@@ -153,8 +192,9 @@ internal static class DialogTexts
                 ["ChatRankOther"] = "{num}th",
                 ["MFS_SendInvite_title"] = "Invite a friend",
                 ["MFS_SendInvite_subtitle"] = "Come and see my city!",
-                ["HUDToaster_CompleteTask"] = "Task complete",
             };
+            BuildingTexts.AddNamesTo(texts);
+            HeroTexts.AddTo(texts);
             ServiceTexts.AddTo(texts);
             PlaceTexts.AddTo(texts);
             return texts;

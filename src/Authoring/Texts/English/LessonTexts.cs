@@ -14,6 +14,7 @@ internal static class LessonTexts
         ["Initial4_tap_cars"] = "Tap a car with coins on its roof, and they are yours at once.",
         ["Initial5_projects"] = "I collect points for city projects. Each one brings new buildings.",
         ["Initial6_name"] = "What a name! I will have it painted on a sign.",
+        ["Initial7_roads"] = "We own the land in the west now. Lead a road there!",
         ["Initial7_land"] = "Your city grows, and with it the land. If you join five equal buildings at once, you get three for them!",
         ["Store_open"] = "The store is open. There is a free crate in it, every day.",
         ["BattlePass_open"] = "A season begins: do the tasks of the day, and collect rewards.",

@@ -1,4 +1,3 @@
-using Quarn.Content.QLocalization;
 using static Quarn.Content.QLocalization.LocText;
 
 namespace Spirefold.Authoring;
@@ -6,12 +5,6 @@ namespace Spirefold.Authoring;
 /// <summary>Names of what the game data lists, apart from buildings.</summary>
 internal static class RecordTexts
 {
-    private static readonly string[] HeroNames =
-    [
-        "Mr. Florin", "Aunt Gilda", "Bruno the Baker", "Postwoman Pia", "Quick Kofi", "Gardener Greta",
-        "Captain Blaze", "Doctor Dao", "Paolo the Painter", "Mrs. Chalk", "Engineer Enno", "Astra",
-    ];
-
     public static TextBundle Currency { get; } = new()
     {
         ["Coin_name"] = Noun("coin", "coins"),
@@ -78,22 +71,4 @@ internal static class RecordTexts
         ["store_entry_none_battle_pass_00499_name"] = "Season pass",
         ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
     };
-
-    public static TextBundle Heroes
-    {
-        get
-        {
-            var texts = new TextBundle();
-            foreach (var (hero, name) in Authoring.Heroes.Ids.Zip(HeroNames))
-            {
-                for (var level = 1; level <= Authoring.Heroes.Levels; level++)
-                {
-                    texts[Authoring.Heroes.IdAt(hero, level) + "_name"] = name;
-                }
-            }
-
-            texts["CitizenMeeple_name"] = Noun("Citizen", "Citizens");
-            return texts;
-        }
-    }
 }
