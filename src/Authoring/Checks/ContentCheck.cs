@@ -20,17 +20,17 @@ internal static class ContentCheck
 
     private static IEnumerable<string> FindMissingLooks(PackageContents package) =>
         from record in package.Records.EnumerateDataByType<ProtoData>()
-        let look = record switch
+        from look in record switch
         {
-            ProtoBuilding building => building.ConstructionData.BuildingAssetPath,
-            ProtoCar car => car.Prefab,
-            ProtoCitizen citizen => citizen.Prefab,
-            ProtoCritter critter => critter.Prefab,
-            ProtoColorPalette palette => palette.PaletteAssetPath,
-            _ => null,
+            ProtoBuilding building => [building.ConstructionData.BuildingAssetPath],
+            ProtoCar car => [car.Prefab, car.RouteCurvesPath],
+            ProtoCitizen citizen => [citizen.Prefab, citizen.RouteCurvesPath],
+            ProtoCritter critter => [critter.Prefab],
+            ProtoColorPalette palette => [palette.PaletteAssetPath],
+            _ => (string?[])[],
         }
         where look is not null && !package.HasAsset(look)
-        select $"{record.id} looks like {look}, which no bundle has.";
+        select $"{record.id} asks for {look}, which no bundle has.";
 
     private static IEnumerable<string> FindMissingSpeeches(PackageContents package) =>
         from lesson in package.Records.EnumerateDataByType<ProtoFTUE>()

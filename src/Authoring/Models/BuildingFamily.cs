@@ -21,6 +21,9 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <summary>Common enough to stand side by side: such levels have a second look, mirrored and with another garden.</summary>
     public int CommonLevels { get; init; } = 4;
 
+    /// <summary>How high the lot lies above the grass around it.</summary>
+    public float Rise { get; init; } = 0.02f;
+
     /// <summary>How many looks a city can mix.</summary>
     public int VariationsOf(int level) => level <= CommonLevels ? 2 : 1;
 
@@ -30,8 +33,10 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <param name="level">From 1.</param>
     public Mesh Model(int level, int variation = 0)
     {
-        var lot = new Lot((level * 16) + variation, TilesWide, TilesDeep);
+        var lot = new Lot((level * 16) + variation, TilesWide, TilesDeep, Rise);
         Levels[level - 1](lot);
-        return new MeshKit().Turned(180).Add(lot.Kit).ToMesh($"{Name}_{level}{(char)('a' + variation)}");
+        return new MeshKit().Turned(180).Add(lot.Kit).ToMesh(NameOf(level, variation));
     }
+
+    public string NameOf(int level, int variation) => $"{Name}_{level}{(char)('a' + variation)}";
 }

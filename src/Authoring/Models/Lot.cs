@@ -10,19 +10,20 @@ namespace Spirefold.Authoring.Models;
 internal sealed class Lot
 {
     private const float Gap = 0.07f;
-    private const float Rise = 0.02f;
 
     private readonly MeshKit ground;
+    private readonly float rise;
     private readonly Random chance;
 
-    public Lot(int seed, int tilesWide = 1, int tilesDeep = 1)
+    public Lot(int seed, int tilesWide = 1, int tilesDeep = 1, float rise = 0.02f)
     {
         Seed = seed;
+        this.rise = rise;
         chance = new Random(seed);
         Width = tilesWide - Gap;
         Depth = tilesDeep - Gap;
         ground = new MeshKit().Scaled(seed % 2 == 0 ? 1 : -1, 1, 1);
-        Kit = ground.At(y: Rise);
+        Kit = ground.At(y: rise);
     }
 
     public int Seed { get; }
@@ -87,5 +88,5 @@ internal sealed class Lot
         return this;
     }
 
-    private void Slab(Paint paint) => ground.Box(Width, Rise, Depth, paint);
+    private void Slab(Paint paint) => ground.Box(Width, rise, Depth, paint);
 }

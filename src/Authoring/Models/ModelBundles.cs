@@ -100,6 +100,10 @@ internal static class ModelBundles
         }
 
         bundle.Add(Templates.Balloon("HotAirBalloon"));
+        foreach (var asset in Turns.All.Concat<DataAsset>(ParkPlaces.All))
+        {
+            bundle.Add(asset);
+        }
     }
 
     private static void AddBuilding(BundleWriter bundle, string id, params SceneObject[] looks)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring.Models;
 using Spirefold.Engine;
 
@@ -30,6 +31,18 @@ public sealed class ModelBundleTests
             .. records.OfType<ProtoCritter>().Select(static c => c.Prefab),
         ];
         Assert.All(inhabitants, name => Assert.NotNull(Load<SceneObject>(name)));
+
+        // Cars keep a tenth of a tile beside the middle of the road, people four tenths; behind it they go back on the other side.
+        foreach (var (name, side) in ((string, float)[])[(Turns.OfCars, 0.1f), (Turns.OfWalkers, 0.4f)])
+        {
+            var shapes = Load<RouteShapesAsset>(name)!;
+            Assert.True(shapes.OnRoadUTurn.Sample(0.1f) is { X: > -0.01f, Z: > 0.08f });
+            Assert.Equal(0, Vector3.Distance(new(-2 * side, 0, 0), shapes.OnRoadUTurn.Sample(shapes.OnRoadUTurn.Length)), 0.03f);
+            Assert.Equal(0, shapes.OffRoadUTurn.Sample(shapes.OffRoadUTurn.Length).Length(), 0.03f);
+        }
+
+        var places = Load<ParkOffset>("Park_3b_places")!;
+        Assert.All(places.FlyToPoints, perch => Assert.InRange(perch.Y, 0.05f, 0.7f));
 
         var fox = Load<SceneObject>("critter_fox")!.Instantiate().Get<Animator>()!;
         fox.SetTrigger("walk");

@@ -6,7 +6,6 @@ namespace Spirefold.Authoring;
 internal static class Heroes
 {
     public const int Levels = 5;
-    private const string Curves = "RouteShapesWalker";
 
     /// <summary>Coins are percents of the full purse.</summary>
     private static readonly Calling[] Callings =
@@ -29,7 +28,7 @@ internal static class Heroes
             id = "CitizenMeeple",
             Type = CitizenType.BASIC,
             Prefab = People.Meeple.Name,
-            RouteCurvesPath = Curves,
+            RouteCurvesPath = Turns.OfWalkers,
             ZoneType = ZoneType.HOME,
             TargetTag = (int)(RoutingTag.SHOP | RoutingTag.OFFICE | RoutingTag.PARK),
             Acceleration = 0.6f,
@@ -55,7 +54,7 @@ internal static class Heroes
                 id = IdAt(hero, level),
                 Type = CitizenType.HERO,
                 Prefab = hero,
-                RouteCurvesPath = Curves,
+                RouteCurvesPath = Turns.OfWalkers,
                 Family = calling.Family,
                 ZoneType = calling.Zone,
                 TargetTag = (int)calling.Tags,

@@ -5,7 +5,6 @@ namespace Spirefold.Authoring;
 /// <summary>What drives through the city. Distances are in tiles, times in seconds.</summary>
 internal static class Traffic
 {
-    private const string Curves = "RouteShapesCar";
 
     /// <summary>Cars of the people; each home has one of them.</summary>
     private static readonly string[] Private = ["CarHatchback", "CarSaloon", "CarEstate", "CarSport", "CarPickup", "CarVan"];
@@ -47,7 +46,7 @@ internal static class Traffic
             id = id,
             Type = type,
             Prefab = id,
-            RouteCurvesPath = Curves,
+            RouteCurvesPath = Turns.OfCars,
             Radius = 0.08f,
             Length = length,
             Acceleration = 1.6f,

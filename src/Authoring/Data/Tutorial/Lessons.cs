@@ -85,6 +85,10 @@ internal static class Lessons
             WaitUntilIdle),
         Later("Balloons", 380, [ProtoFeature.Balloons], [],
             Tell("Balloons_open")),
+        Later("Flowers", 1_400, [], [Grant.Building("BuildingFlowerClock")],
+            Tell("Flowers_gift")),
+        Later("Newcomer", 2_300, [], [Grant.Hero(Heroes.Ids[5]), Grant.Money("EPYellow", 5)],
+            Tell("Newcomer_arrives")),
         Later("MergeHintStop", 3_000, [MergeHintStop], []),
         Later("Minigame", 4_000, [NormalMinigameOutcomes], []),
     ];

@@ -6,8 +6,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>Green places where animals live, and small ornaments between the houses.</summary>
 internal static class Parks
 {
-    /// <summary>Each park grows into the next; their middles are left free for animals.</summary>
-    public static BuildingFamily Family { get; } = new("Park", ZoneType.FROSTING, Meadow, PlayPark, PondPark, RosePark, PalacePark);
+    /// <summary>Each park grows into the next; their middles are left free for animals, which walk on the height of the land.</summary>
+    public static BuildingFamily Family { get; } = new("Park", ZoneType.FROSTING, Meadow, PlayPark, PondPark, RosePark, PalacePark) { Rise = 0.004f };
 
     public static IReadOnlyList<BuildingFamily> Ornaments { get; } =
     [

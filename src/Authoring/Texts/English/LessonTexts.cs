@@ -21,6 +21,8 @@ internal static class LessonTexts
         ["Critters_tap"] = "A fox! Tap it, and it will find a park to live in.",
         ["Critters_parks"] = "Parks grow with every animal that moves in.",
         ["Visits_open"] = "Other mayors have built here too. Shall we pay them a visit?",
+        ["Flowers_gift"] = "The gardeners thank you with a clock of flowers. Put it where many people live: they earn more near something beautiful.",
+        ["Newcomer_arrives"] = "Your city gets known! Somebody special has moved in, and asks for work.",
         ["Balloons_open"] = "Look up now and then. Balloons carry coins.",
     };
 }
