@@ -6,6 +6,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>The animals of parks and wilderness: jointed figures that look towards +z, and how they move.</summary>
 internal static class Animals
 {
+    private static readonly Paint Mane = 0x3A2A22;
+
     public static IReadOnlyDictionary<string, Func<Material, SceneObject>> All { get; } = new Dictionary<string, Func<Material, SceneObject>>
     {
         ["critter_fox"] = m => Walker(m, "critter_fox", 0.15f, 0.055f, 0xE5803A, Fox),
@@ -91,13 +93,18 @@ internal static class Animals
     private static void Horse(Func<string, MeshKit> at, float length, Paint fur)
     {
         var neck = at("head");
-        neck.At(y: -length * 0.14f).Tilted(30).Box(length * 0.15f, length * 0.36f, length * 0.18f, fur);
-        var head = neck.At(0, length * 0.2f, length * 0.14f);
-        head.At(y: -length * 0.06f).Tilted(20).Box(length * 0.14f, length * 0.15f, length * 0.3f, fur, length * 0.02f);
-        head.At(0, -length * 0.09f, length * 0.13f).Box(length * 0.12f, length * 0.11f, length * 0.08f, fur.Times(0.7f));
-        Ears(head.At(0, 0, -length * 0.08f), length * 0.15f, length * 0.09f, fur);
-        neck.At(0, -length * 0.06f, -length * 0.06f).Tilted(30).Box(length * 0.05f, length * 0.36f, length * 0.08f, 0x3A2A22);
-        at("tail").Tilted(-155).Box(length * 0.07f, length * 0.32f, length * 0.07f, 0x3A2A22);
+        neck.At(0, -length * 0.16f, -length * 0.02f).Tilted(20).Box(length * 0.15f, length * 0.46f, length * 0.17f, fur);
+        neck.At(0, -length * 0.04f, -length * 0.1f).Tilted(20).Box(length * 0.05f, length * 0.4f, length * 0.06f, Mane);
+        var head = neck.At(0, length * 0.27f, length * 0.14f);
+        head.At(y: -length * 0.07f).Tilted(24).Box(length * 0.15f, length * 0.16f, length * 0.3f, fur, length * 0.02f);
+        head.At(0, -length * 0.12f, length * 0.14f).Box(length * 0.13f, length * 0.12f, length * 0.08f, Paints.White);
+        foreach (var x in (ReadOnlySpan<float>)[-0.076f, 0.076f])
+        {
+            head.At(x * length, length * 0.01f, length * 0.02f).Box(length * 0.008f, length * 0.04f, length * 0.035f, Paints.Dark);
+        }
+
+        Ears(head.At(0, length * 0.01f, -length * 0.08f), length * 0.15f, length * 0.09f, fur);
+        at("tail").Tilted(-155).Box(length * 0.07f, length * 0.32f, length * 0.07f, Mane);
         at("body").At(0, length * 0.34f, -length * 0.02f).Closed(length * 0.3f, length * 0.05f, length * 0.24f, Paints.Red);
     }
 

@@ -12,7 +12,7 @@ internal static class ParkPlaces
     [
         new(
             Solid: [(-0.34f, 0.32f, 0.08f), (0.33f, 0.34f, 0.07f)],
-            Perches: [new(-0.34f, 0.42f, 0.32f), new(0.33f, 0.34f, 0.34f), new(0.3f, 0.07f, -0.1f)],
+            Perches: [new(0.02f, 0.32f, 0.34f), new(-0.34f, 0.46f, 0.32f), new(0.33f, 0.34f, 0.34f), new(0.36f, 0.07f, -0.12f)],
             Shown: new(0, 0, -0.05f)),
         new(
             Solid: [(-0.3f, 0.3f, 0.12f), (0.22f, 0.32f, 0.12f), (-0.34f, -0.34f, 0.06f)],

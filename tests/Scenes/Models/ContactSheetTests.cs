@@ -36,8 +36,41 @@ public sealed class ContactSheetTests
         }
     }
 
+    /// <summary>What every player sees first, what stands alone, and who lives there.</summary>
+    [Fact]
+    public void DrawsTheRest()
+    {
+        var many = BuildingModels.Families.Where(static f => f.Levels.Length >= 8).ToArray();
+        DrawRows("FirstLevels", 7, 1.4f, [.. many.SelectMany(static f => Enumerable.Range(1, 2).Select(l => Standing(f, l)))]);
+        DrawRows("Parks", 5, 1.5f, [.. Enumerable.Range(1, Parks.Family.Levels.Length).Select(static l => Standing(Parks.Family, l)), .. Parks.Ornaments.Select(static f => Standing(f, 1))]);
+        DrawRows("CivicBuildings", 5, 1.9f, [.. CivicBuildings.All.Select(static f => Standing(f, 1))]);
+        DrawRows("Landmarks", 4, 2.9f, [.. Landmarks.All.Select(static f => Standing(f, 1))]);
+        DrawRows("Vehicles", 7, 0.6f, [.. VehicleModels.All.Values.Select(static v => (Action<ModelStage, Vector3>)((stage, at) => stage.Put(v(), at, 150)))]);
+        DrawRows("People", 7, 0.3f, [.. People.Heroes.Prepend(People.Meeple).Select(static p => Figure(lit => People.Build(p, lit)))]);
+        DrawRows("Animals", 6, 0.3f, [.. Animals.All.Values.Select(Figure)]);
+    }
+
     [Fact]
     public void DrawsATown() => Draw("Town", 16, 0, stage => Assert.True(new ModelTown(stage, 21).BuildingCount > 200));
+
+    private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) =>
+        (stage, at) => stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault()?.Colors);
+
+    private static Action<ModelStage, Vector3> Figure(Func<Material, SceneObject> build) => (_, at) =>
+    {
+        var figure = build(new Material(Shader.Lit, "Models"));
+        figure.Transform.LocalPosition = at;
+        figure.Transform.LocalEulerAngles = new Vector3(0, 200, 0);
+    };
+
+    private static void DrawRows(string name, int columns, float step, Action<ModelStage, Vector3>[] things) => Draw(name, (columns + 0.7f) * step, 0, stage =>
+    {
+        var rows = (things.Length + columns - 1) / columns;
+        for (var i = 0; i < things.Length; i++)
+        {
+            things[i](stage, ModelStage.OnSheet(((i % columns) - ((columns - 1) / 2f)) * step, (((rows - 1) / 2f) - (i / columns)) * step * 1.3f));
+        }
+    });
 
     private static void Draw(string name, float width, float height, Action<ModelStage> fill)
     {

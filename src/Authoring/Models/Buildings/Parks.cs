@@ -25,12 +25,30 @@ internal static class Parks
 
     private static void Meadow(Lot lot)
     {
-        lot.Lawn(0, 0.3f, 0.12f);
-        lot.At(-0.34f, 0.32f).Tree(0.42f, lot.Seed);
+        lot.Lawn(0, 0.14f, 0.12f);
+        lot.At(-0.34f, 0.32f).Tree(0.46f, lot.Seed);
         lot.At(0.33f, 0.34f).Tree(0.34f, lot.Seed + 1);
-        lot.At(0.3f, -0.1f).Turned(-90).Bench(0.16f);
-        lot.At(-0.32f, -0.32f).Flowers(0.2f, 0.12f, lot.Seed);
-        lot.At(0.36f, -0.36f).Bush(0.06f, lot.Seed);
+        lot.At(0, 0.43f).Fence(0.84f, Paints.PaleWood, 0.08f, 8);
+
+        // Stepping stones lead around the place where the animals are.
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.42f);
+            lot.At(0.22f - (0.22f * cos), (0.25f * sin) - 0.26f + (i * 0.035f), 0.003f).Turned(i * 50).Cylinder(0.036f, 0.006f, Paints.Pavement, 7);
+        }
+
+        lot.At(0.36f, -0.12f).Turned(-90).Bench(0.16f);
+        lot.At(-0.32f, -0.32f).Flowers(0.2f, 0.14f, lot.Seed);
+        lot.At(-0.38f, -0.02f).Flowers(0.08f, 0.26f, lot.Seed + 2);
+        lot.At(0.34f, -0.36f).Bush(0.07f, lot.Seed);
+        lot.At(0.24f, -0.38f).Bush(0.05f, lot.Seed + 1, Paints.PaleLeaves);
+
+        // A house for birds.
+        var pole = lot.At(0.02f, 0.34f);
+        pole.Box(0.014f, 0.2f, 0.014f, Paints.DarkWood);
+        var house = pole.At(y: 0.2f).Box(0.075f, 0.07f, 0.07f, Paints.Blue);
+        house.Front.Disc(0, 0.035f, 0.016f, Paints.Dark);
+        house.Gable(0.045f, Paints.Red, 0.012f, frontToBack: true);
     }
 
     private static void PlayPark(Lot lot)

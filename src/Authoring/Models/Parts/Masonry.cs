@@ -46,11 +46,13 @@ internal static class Masonry
         block.Ledge(block.Height - 0.015f, 0.03f, 0.022f, trim ?? Tone.Trim);
         block.Top.At(y: 0.015f).Taper(width, depth, rise, width - (2 * Slant), depth - (2 * Slant), roof);
         block.Top.At(y: rise + 0.01f).Closed(width - (2 * Slant) + 0.02f, 0.018f, depth - (2 * Slant) + 0.02f, trim ?? Tone.Trim);
+        block.Top.At(y: rise + 0.0285f).Ground(width - (2 * Slant) - 0.02f, depth - (2 * Slant) - 0.02f, Paints.DarkPavement);
         foreach (var (side, length, reach) in ((float, float, float)[])[(0, width, depth), (90, depth, width), (180, width, depth), (270, depth, width)])
         {
             for (var i = 0; i < dormers; i++)
             {
-                var size = MathF.Min(0.1f, length / dormers * 0.5f);
+                // Its gable must end below the flat top.
+                var size = MathF.Min(MathF.Min(0.1f, length / dormers * 0.5f), (rise - 0.035f) / 1.37f);
                 block.Top.Turned(side).At((i + 0.5f - (dormers / 2f)) * length / dormers * 0.86f, 0.03f, (-reach / 2) + 0.012f).Dormer(size, trim ?? Tone.Trim, roof, 0.07f);
             }
         }
