@@ -54,6 +54,15 @@ public sealed partial class CompositeTransaction : Transaction
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) =>
         new(Pair(result).Select(static p => p.Transaction.GetProgressLossInfo(p.Result)));
 
+    /// <summary>As each transaction shows its own result.</summary>
+    public override string GetLogText(TransactionResult result) => result is CompositeTransactionResult { Results: { } results }
+        ? new TransactionStringBuilder(result)
+            .Append(results.Select((r, i) => Transactions.ElementAtOrDefault(i)?.GetLogText(r) ?? r.ToString()).ToArray())
+            .Append(result.ResultType)
+            .Append(result.Message)
+            .ToString()
+        : result.ToString();
+
     public override string ToString() => new TransactionStringBuilder(this).Append(Transactions).ToString();
 
     /// <summary>Nothing when the whole was answered with a plain result. The server's list may be short.</summary>

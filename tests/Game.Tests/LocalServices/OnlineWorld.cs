@@ -16,14 +16,18 @@ internal sealed class OnlineWorld
 
     public static readonly Pid Player = new(42);
 
-    private readonly (string Id, ProtoData Record)[] records;
+    private readonly Func<ProtoDatabase> createDatabase;
     private readonly bool allowCheats;
     private readonly IFileSystem serverDisk = new FileSystemInMemory();
 
     public OnlineWorld(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
+        : this(() => PlayerTestData.CreateDatabase(records), allowCheats)
     {
-        this.allowCheats = allowCheats;
-        this.records = [("ctp_disable_background_thread", new ProtoSetting("ctp_disable_background_thread", "1")), .. records];
+    }
+
+    public OnlineWorld(Func<ProtoDatabase> createDatabase, bool allowCheats = false)
+    {
+        (this.createDatabase, this.allowCheats) = (createDatabase, allowCheats);
         Start();
     }
 
@@ -102,11 +106,16 @@ internal sealed class OnlineWorld
     private void Start()
     {
         Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));
-        Server = new LocalGameServer(Endpoint, PlayerTestData.CreateDatabase(records), Storage, ServerTime, allowCheats);
+        Server = new LocalGameServer(Endpoint, createDatabase(), Storage, ServerTime, allowCheats);
         Services = new Spirefold.LocalServices(Server, Storage);
         Client = new DirectServiceClient(Services, Services.SignIn(Player));
 
-        var database = PlayerTestData.CreateDatabase(records);
+        var database = createDatabase();
+        database.LoadCustom(static d =>
+        {
+            d.Data["ctp_disable_background_thread"] = new ProtoSetting("ctp_disable_background_thread", "1");
+            return true;
+        });
         var patcher = BrindlePatcherSetup.Create(database);
         var files = new SaveFiles(DeviceFolder, DeviceDisk, new PlayerBlob(database, patcher));
         var context = new TransactionContext(

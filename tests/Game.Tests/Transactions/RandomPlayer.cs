@@ -4,10 +4,9 @@ using Game.Tests.LocalServices;
 namespace Game.Tests.Transactions;
 
 /// <summary>Tries every transaction of the game with arguments that mostly make sense where the city is now.</summary>
-internal sealed class RandomPlayer(OnlineWorld world, Random random)
+/// <param name="sites">Ids of what it builds; the more often one is there, the more of it.</param>
+internal sealed class RandomPlayer(OnlineWorld world, Random random, string cityId, string[] sites)
 {
-    private static readonly string[] Sites = ["House1", "House2", "House2", "House2", "Road", "School1", "Box", "Villa", TileData.EmptyId];
-
     private static readonly ConstructorInfo[] Makers =
     [
         .. typeof(Transaction).Assembly.GetTypes()
@@ -26,7 +25,7 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
         ["citizenId"] = typeof(ProtoCitizen), ["heroId"] = typeof(ProtoCitizen), ["actionId"] = typeof(ProtoCitizenAction), ["id"] = typeof(ProtoFTUE),
     };
 
-    private CityData City => world.Blob.Cities[CityWorld.City];
+    private CityData City => world.Blob.Cities[cityId];
 
     public Transaction Next()
     {
@@ -35,15 +34,18 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
         {
             0 => Merge(index) ?? Build(index),
             1 => Build(index),
-            _ => Make(Makers[random.Next(Makers.Length)], new TileCoordinates(index)),
+            _ => Make(Pick(Makers), new TileCoordinates(index)),
         };
     }
 
-    /// <summary>Mostly one that is built on.</summary>
+    /// <summary>On the player's own land, and mostly one that is built on.</summary>
     private int ChooseTile()
     {
-        var built = City.TileDict.Where(static t => !t.Value.IsEmpty).Select(static t => t.Key).ToArray();
-        return built.Length > 0 && random.Next(4) > 0 ? built[random.Next(built.Length)] : City.TileDict.Keys.ElementAt(random.Next(City.TileDict.Count));
+        var database = world.Blob.ProtoDB;
+        var locked = database.GetDataByTypeAndId<ProtoCity>(cityId)!.GetLockedTiles(database, City).ToHashSet();
+        var land = City.TileDict.Where(t => !locked.Contains(t.Key)).ToArray();
+        var built = Array.FindAll(land, static t => !t.Value.IsEmpty);
+        return Pick(built.Length > 0 && random.Next(4) > 0 ? built : land).Key;
     }
 
     private Transaction? Merge(int index)
@@ -55,16 +57,16 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
             return null;
         }
 
-        var drop = others[random.Next(others.Length)];
+        var drop = Pick(others);
         MergeTiles.FindMergeTargets(
-            world.Blob.ProtoDB, world.Blob, CityWorld.City, new(index), new(drop), null, [], group, [], ignoreWallet: random.Next(10) == 0);
-        return group.Count > 0 ? new MergeTiles(CityWorld.City, id, index, drop, group, world.Time.Now) : null;
+            world.Blob.ProtoDB, world.Blob, cityId, new(index), new(drop), null, [], group, [], ignoreWallet: random.Next(10) == 0);
+        return group.Count > 0 ? new MergeTiles(cityId, id, index, drop, group, world.Time.Now) : null;
     }
 
     private ModifyCity Build(int index)
     {
-        var tile = new TileData(Sites[random.Next(Sites.Length)], index) { Rotation = random.Next(4), CreatedAt = world.Time.Now };
-        return new ModifyCity(world.Time.Now, CityWorld.City, [new() { Coord = new(index), Data = tile }]);
+        var tile = new TileData(Pick(sites), index) { Rotation = random.Next(4), CreatedAt = world.Time.Now };
+        return new ModifyCity(world.Time.Now, cityId, [new() { Coord = new(index), Data = tile }]);
     }
 
     private Transaction Make(ConstructorInfo maker, TileCoordinates place)
@@ -78,8 +80,8 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
         { Name: "x" } => place.x,
         { Name: "z" } => place.y,
         { Name: "tileIndex" or "tile" } => place.index,
-        { Name: "cityId" } => random.Next(50) == 0 ? "nowhere" : CityWorld.City,
-        { Name: "buildingId" } => City.TileDict[place.index].Id is var id && id != TileData.EmptyId ? id : "Villa",
+        { Name: "cityId" } => random.Next(50) == 0 ? "nowhere" : cityId,
+        { Name: "buildingId" } => City.TileDict[place.index].Id is var id && id != TileData.EmptyId ? id : Pick(sites),
         { Name: { } name } when Records.TryGetValue(name, out var type) => Pick(type),
         { ParameterType: var type } when type == typeof(DateTimeOffset) => world.Time.Now,
         { ParameterType: var type } when type == typeof(TileCoordinates) => place,
@@ -89,6 +91,7 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
         { ParameterType: var type } when type == typeof(long) => random.NextInt64(1, 4),
         { ParameterType.IsEnum: true } => Enum.ToObject(parameter.ParameterType, random.Next(3)),
         { ParameterType: var type } when type.IsAssignableFrom(typeof(CurrencyPair[])) => Money(),
+        { ParameterType: var type } when type == typeof(MinigameResult[]) => Array.ConvertAll(Money(), static p => new MinigameResult { id = p.Id, amount = p.Amount }),
         { ParameterType: var type } when type.IsAssignableFrom(typeof(int[])) => new[] { random.Next(4) },
         { ParameterType: var type } when type.IsAssignableFrom(typeof(ModifyTapToCollectBankAction[])) =>
             new[] { new ModifyTapToCollectBankAction { Coord = place, Payload = Money() } },
@@ -108,6 +111,8 @@ internal sealed class RandomPlayer(OnlineWorld world, Random random)
     private string? Pick(Type type)
     {
         var ids = ((ProtoDatabase)world.Blob.ProtoDB).Data.Values.Where(r => type.IsInstanceOfType(r)).Select(static r => r!.id).ToArray();
-        return ids.Length > 0 ? ids[random.Next(ids.Length)] : "none";
+        return ids.Length > 0 ? Pick(ids) : "none";
     }
+
+    private T Pick<T>(T[] choices) => choices[random.Next(choices.Length)];
 }

@@ -7,6 +7,8 @@ public sealed class RandomRunTests
 {
     private static readonly int Steps = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_RUN_STEPS"), out var steps) ? steps : 2000;
 
+    private static readonly string[] Sites = ["House1", "House2", "House2", "House2", "Road", "School1", "Box", "Villa", TileData.EmptyId];
+
     private static readonly LocalGameServerFault[] Faults =
     [
         LocalGameServerFault.None,
@@ -26,7 +28,7 @@ public sealed class RandomRunTests
     public async Task TheServerAlwaysComesToTheSame()
     {
         var world = await Begin();
-        var player = new RandomPlayer(world, random);
+        var player = new RandomPlayer(world, random, CityWorld.City, Sites);
         for (var step = 0; step < Steps; step++)
         {
             PassTime(world, clockError: 0);
@@ -44,7 +46,7 @@ public sealed class RandomRunTests
     public async Task FaultsOfServerClockAndPowerEndWell()
     {
         var world = await Begin();
-        var player = new RandomPlayer(world, random);
+        var player = new RandomPlayer(world, random, CityWorld.City, Sites);
         var clockError = 0;
         for (var step = 0; step < Steps; step++)
         {

@@ -26,7 +26,10 @@ public sealed class TransactionModelTests
             result.ToString());
 
         // The server's answer holds a token.
-        Assert.Equal("Success", new CheatImpersonate().GetLogText(new TransactionResult(Success, "token")));
+        var composite = new CompositeTransaction { Transactions = [new CheatImpersonate()] };
+        Assert.Equal(
+            "CompositeTransactionResult([Success], TransactionResultType.Success, null)",
+            composite.GetLogText(new CompositeTransactionResult(Success, [new(Success, "token")])));
     }
 
     [Fact]

@@ -21,8 +21,8 @@ public sealed partial class MarkBattlePassProgressSeen : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        var (_, blob) = context.OpenGame();
-        if (BattlePassSeasonHelper.FindPlayerActiveSeason(context.TransactionContext.ProtoDB, Timestamp, blob) is null)
+        var (database, blob) = context.OpenGame();
+        if (BattlePassSeasonHelper.FindPlayerActiveSeason(database, Timestamp, blob) is null)
         {
             return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
         }

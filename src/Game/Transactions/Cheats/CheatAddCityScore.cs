@@ -21,10 +21,10 @@ public sealed partial class CheatAddCityScore : TimeBasedTransaction
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        var (_, blob) = context.OpenGame();
+        var (database, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         blob.ExtraCityScore.Value = Math.Max(0, blob.ExtraCityScore.Value + Amount);
-        BattlePassTaskHelper.GainCityScore(context.TransactionContext.ProtoDB, blob, Timestamp);
+        BattlePassTaskHelper.GainCityScore(database, blob, Timestamp);
         blob.IsDirty = true;
         return TaskifyResult(TransactionResultType.Success);
     }

@@ -28,8 +28,8 @@ public sealed partial class CheatAddGrant : TimeBasedTransaction
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        var (_, blob) = context.OpenGame();
-        if (context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoGrant>(GrantId ?? "") is not { } grant)
+        var (database, blob) = context.OpenGame();
+        if (database.GetDataByTypeAndId<ProtoGrant>(GrantId ?? "") is not { } grant)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID, GrantId);
         }

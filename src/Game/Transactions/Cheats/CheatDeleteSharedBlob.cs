@@ -51,25 +51,26 @@ public sealed partial class CheatDeleteSharedBlob : Transaction
 
     private async Task Delete(OperationContext context)
     {
-        object? error;
         try
         {
             var shared = context.BlobContext.GetRegularBlobOrThrow<PlayerBlob>(SharedBlobId);
             var deleted = await context.TransactionContext.ServiceLocator.Storage!.Service
                 .DeleteBlob(SharedBlobId, BlobType.Regular, shared.Cas);
-            error = deleted.IsSuccessful ? null : deleted.ErrorInfo;
             if (deleted.IsSuccessful)
             {
                 context.OperationLog.AppendLine(LogLevel.Info, $"Deleted shared blob: {BlobName}");
-                return;
+            }
+            else
+            {
+                Warn(deleted.ErrorInfo);
             }
         }
-        catch (Exception e)
+        catch (Exception exception)
         {
-            error = e.Message;
+            Warn(exception.Message);
         }
 
-        context.OperationLog.AppendLine(LogLevel.Warn, $"Failed to delete shared blob: {BlobName}, {error}");
+        void Warn(object? error) => context.OperationLog.AppendLine(LogLevel.Warn, $"Failed to delete shared blob: {BlobName}, {error}");
     }
 
     private void RemoveFromList(OperationContext context)

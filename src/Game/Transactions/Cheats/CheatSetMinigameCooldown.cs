@@ -27,8 +27,8 @@ public sealed partial class CheatSetMinigameCooldown : TimeBasedTransaction
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        var (_, blob) = context.OpenGame();
-        if (context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoMinigame>(MinigameId ?? "") is not { } minigame)
+        var (database, blob) = context.OpenGame();
+        if (database.GetDataByTypeAndId<ProtoMinigame>(MinigameId ?? "") is not { } minigame)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID, MinigameId);
         }

@@ -16,12 +16,12 @@ public sealed partial class CheatUnlockAllLandSubdivisions : Transaction
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         context.TransactionContext.EnsureCheatsAllowedOrThrow();
-        if (!context.TryOpenCity(CityId, out _, out var blob, out var city))
+        if (!context.TryOpenCity(CityId, out var database, out var blob, out var city))
         {
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
 
-        if (context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoCity>(CityId!) is not { } record)
+        if (database.GetDataByTypeAndId<ProtoCity>(CityId!) is not { } record)
         {
             return TaskifyResult(TransactionResultType.UnknownProtoDataID);
         }

@@ -25,7 +25,7 @@ public sealed partial class TrainCitizen : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        var (_, blob) = context.OpenGame();
+        var (database, blob) = context.OpenGame();
         var numbers = Numbers ?? [];
         var found = numbers.Select(n => blob.Citizens.FirstOrDefault(c => c.Number == n)).ToList();
         if (found.Take(Needed).Distinct().Count() < Needed || found.Contains(null))
@@ -46,19 +46,11 @@ public sealed partial class TrainCitizen : TimeBasedTransaction
         }
 
         VerifyAboveModifyBelowCheckpoint(context);
-        foreach (var index in consumed.Select(c => blob.Citizens.IndexOf(c!)).OrderDescending())
-        {
-            blob.Citizens.RemoveAt(index);
-        }
-
-        foreach (var action in blob.CitizenActions.Where(a => numbers.Skip(1).Contains(a.Number)).ToList())
-        {
-            blob.CitizenActions.Remove(action);
-        }
-
+        blob.Citizens.RemoveAll(consumed.Contains);
+        blob.CitizenActions.RemoveAll(a => numbers.Skip(1).Contains(a.Number));
         trained.Level++;
         blob.IsDirty = true;
-        CityScoreProgress.Report(context.TransactionContext.ProtoDB, blob, Timestamp);
+        CityScoreProgress.Report(database, blob, Timestamp);
         return TaskifyResult(TransactionResultType.Success);
     }
 }

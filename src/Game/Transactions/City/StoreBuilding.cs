@@ -30,10 +30,9 @@ public sealed partial class StoreBuilding : TimeBasedTransaction
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
 
-        var tile = city.TileDict[TileIndex];
         if (database.GetDataByTypeAndId<ProtoBuilding>(BuildingId ?? "") is not { Storable: true } building
-            || tile.Id != BuildingId
-            || tile.Offset != TileReference.O)
+            || city.TileDict[TileIndex] is not { Offset: TileReference.O } tile
+            || tile.Id != BuildingId)
         {
             return TaskifyResult(TransactionResultType.InvalidCityModification);
         }

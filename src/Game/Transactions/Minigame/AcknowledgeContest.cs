@@ -36,13 +36,12 @@ public sealed partial class AcknowledgeContest : TimeBasedTransaction
 
     protected override Task<TransactionResult> ProcessWithTimestampAsync(OperationContext context)
     {
-        var (_, blob) = context.OpenGame();
+        var (database, blob) = context.OpenGame();
         VerifyAboveModifyBelowCheckpoint(context);
         var oldest = GetContestNum(Timestamp) - keepBuckets;
         Prune(blob.Rep, oldest);
         Prune(blob.LastSeenRank, oldest);
-        if (blob.ContestAck < ContestNum && Place == 1
-            && context.TransactionContext.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(WinnersBuilding) is not null)
+        if (blob.ContestAck < ContestNum && Place == 1 && database.GetDataByTypeAndId<ProtoBuilding>(WinnersBuilding) is not null)
         {
             blob.BuildingStorage.AddEntry(new BuildingStorageEntry(WinnersBuilding));
         }

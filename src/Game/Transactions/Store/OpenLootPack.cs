@@ -49,6 +49,7 @@ public sealed partial class OpenLootPack : TimeBasedTransaction
             new GrantContext(blob, new() { Currency = source }, Timestamp, PaidCurrency: IsPaidPack, IgnoreCurrencyCap: true), pack.Grants);
         BattlePassTaskHelper.ObtainGranted(database, blob, Timestamp, granted, heroes);
         BattlePassTaskHelper.CollectGranted(database, blob, Timestamp, granted);
+        blob.IsDirty = true;
         return TaskifyResult(new OpenLootPackResult { LootPackResults = [.. granted] });
     }
 }

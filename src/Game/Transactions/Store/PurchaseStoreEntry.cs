@@ -75,7 +75,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         if (entry.CostCase == CostCase.InAppPurchase)
         {
             UpdatePurchaseHistory(blob);
-            RemoveIntents(blob);
+            blob.PurchaseIntents.RemoveAll(i => i.RequestId.Value == InAppPurchase!.RequestId);
         }
 
         if (entry.Cooldown > TimeSpan.Zero)
@@ -225,14 +225,6 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         while (blob.PurchaseHistory.Count > Math.Max(0, maxLines))
         {
             blob.PurchaseHistory.RemoveAt(0);
-        }
-    }
-
-    private void RemoveIntents(PlayerBlob blob)
-    {
-        foreach (var intent in blob.PurchaseIntents.Where(i => i.RequestId.Value == InAppPurchase!.RequestId).ToList())
-        {
-            blob.PurchaseIntents.Remove(intent);
         }
     }
 

@@ -1,0 +1,46 @@
+using Game.Tests.LocalServices;
+using Game.Tests.Transactions;
+
+namespace Spirefold.Authoring;
+
+public sealed class OnlinePlayTests
+{
+    /// <summary>Whatever the game's own data makes of a rule, it makes the same of it on the device and on the server.</summary>
+    [Fact]
+    public async Task DeviceAndServerStayInStep()
+    {
+        var data = GameData.Write();
+        var world = new OnlineWorld(() => Read(data));
+        await world.Load();
+        await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.Now));
+        await world.Commit(new SessionStart(world.Time.Now));
+        await world.Commit(new NewCity(Land.HomeCity, world.Time.Now));
+        foreach (var lesson in world.Blob.ProtoDB.GetDataByType<ProtoFTUE>().Keys)
+        {
+            await world.Commit(new CompleteFTUE(lesson, world.Time.Now));
+        }
+
+        var random = new Random(3);
+        string[] buildings = [.. world.Blob.ProtoDB.GetDataByType<ProtoBuilding>().Keys];
+        string[] common = ["BuildingHomeBasic_1", "BuildingShop_2", Buildings.Road, Buildings.MysteryBox];
+        var player = new RandomPlayer(world, random, Land.HomeCity, [.. buildings, .. common.SelectMany(b => Enumerable.Repeat(b, buildings.Length / 4))]);
+        for (var step = 0; step < 1500; step++)
+        {
+            world.Time.Now += TimeSpan.FromSeconds(random.Next(600));
+            await world.Commit(player.Next());
+            if (random.Next(10) == 0)
+            {
+                Assert.NotEqual(PushResultType.Desync, (await world.Synchronize()).GetLastPush().ResultType);
+
+                // Prices and tasks go by the score. Neither side saves it: each counts it when it reads the game.
+                Assert.Equal(world.ServerBlob.CityScore.Value, world.Blob.CityScore.Value);
+            }
+        }
+    }
+
+    private static ProtoDatabase Read(byte[] data)
+    {
+        var database = new ProtoDatabase();
+        return database.LoadStream(new MemoryStream(data)) ? database : throw new InvalidDataException();
+    }
+}
