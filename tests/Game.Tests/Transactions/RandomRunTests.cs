@@ -35,7 +35,13 @@ public sealed class RandomRunTests
             await world.Commit(player.Next());
             if (random.Next(10) == 0)
             {
-                Assert.NotEqual(PushResultType.Desync, (await world.Synchronize()).GetLastPush().ResultType);
+                Assert.DoesNotContain((await world.Synchronize()).Iterations, static i => i.Push.ResultType == PushResultType.Desync);
+            }
+
+            // Both read the game again, and the device a later one.
+            if (random.Next(30) == 0)
+            {
+                await world.Restart();
             }
         }
 
