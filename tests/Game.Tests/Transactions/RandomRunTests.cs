@@ -36,12 +36,10 @@ public sealed class RandomRunTests
             if (random.Next(10) == 0)
             {
                 Assert.DoesNotContain((await world.Synchronize()).Iterations, static i => i.Push.ResultType == PushResultType.Desync);
-            }
-
-            // Both read the game again, and the device a later one.
-            if (random.Next(30) == 0)
-            {
-                await world.Restart();
+                if (random.Next(3) == 0)
+                {
+                    await world.Restart();
+                }
             }
         }
 

@@ -162,25 +162,21 @@ public sealed class CityData
     private static List<TileVisit> ReadVisits(object? json) =>
         json is List<object?> visits ? visits.ConvertAll(static v => new TileVisit(v)) : [];
 
-    // The text holds no empty cells. Their seed is their place, so they can be put back. The board comes in the order in which
-    // it was founded, whatever changed since: rules walk it on the device and on the game server, which read the game at other times.
+    // The text holds no empty cells. Their seed is their place, so they can be put back.
     private void PopulateCityTiles(IReadOnlyDictionary<string, object?> json, string key, ProtoCity? protoCity)
     {
-        var stored = new Dictionary<int, TileData>();
-        PlayerBlob.PopulateDictionary(json, stored, key, PlayerBlob.ParseInt, static (_, v) => new TileData(v));
+        PlayerBlob.PopulateDictionary(json, TileDict, key, PlayerBlob.ParseInt, static (_, v) => new TileData(v));
         var board = (protoCity ?? DefaultCity).GetDimensions();
         for (var x = board.MinX; x <= board.MaxX; x++)
         {
             for (var z = board.MinZ; z <= board.MaxZ; z++)
             {
                 var index = TileCoordinates.Index(x, z);
-                TileDict.Add(index, stored.Remove(index, out var tile) ? tile : new TileData(TileData.EmptyId, index));
+                if (!TileDict.ContainsKey(index))
+                {
+                    TileDict[index] = new TileData(TileData.EmptyId, index);
+                }
             }
-        }
-
-        foreach (var (index, tile) in stored.OrderBy(static t => t.Key))
-        {
-            TileDict.Add(index, tile);
         }
     }
 }
