@@ -106,6 +106,9 @@ public sealed class Canvas : Component
     /// <summary>Whether a camera draws what it sees of this canvas. An interface is flat: cameras with a perspective pass it over.</summary>
     internal bool IsShownBy(Camera camera) => Camera == null || Camera == camera || camera.IsOrthographic;
 
+    /// <summary>What has no layer of its own is seen with the canvas, so that templates need not know where they will be shown.</summary>
+    internal int LayerOf(SceneObject part) => part.Layer == 0 ? SceneObject.Layer : part.Layer;
+
     /// <summary>Adds the graphics that a ray of the camera meets, front to back.</summary>
     internal void Meet(Camera camera, Ray ray, List<PointerHit> hits)
     {
@@ -113,7 +116,7 @@ public sealed class Canvas : Component
         for (var i = graphics.Count - 1; i >= 0; i--)
         {
             var graphic = graphics[i];
-            if (!graphic.TakesInput || !graphic.Place.TakesInput || graphic.IsDestroyed || !camera.Sees(graphic.SceneObject.Layer)
+            if (!graphic.TakesInput || !graphic.Place.TakesInput || graphic.IsDestroyed || !camera.Sees(LayerOf(graphic.SceneObject))
                 || !graphic.Rect.TryToLocal(ray, out var local) || !graphic.IsHit(local))
             {
                 continue;
@@ -146,6 +149,7 @@ public sealed class Canvas : Component
     {
         Rect.OwnCanvas = this;
         Screen.Resized += FitScreen;
+        SceneObject.LayerChanged += NoteTree;
         Enlist();
         FitScreen();
         NoteTree();
@@ -155,6 +159,7 @@ public sealed class Canvas : Component
     {
         Rect.OwnCanvas = null;
         Screen.Resized -= FitScreen;
+        SceneObject.LayerChanged -= NoteTree;
         Live.Remove(this);
         Buffer.Release();
     }

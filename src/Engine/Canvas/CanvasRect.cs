@@ -48,7 +48,7 @@ public sealed class CanvasRect : Transform
             pivot = value;
             Fit();
             FitChildren();
-            Resized?.Invoke();
+            Guard.Raise(Resized);
         }
     }
 
@@ -339,7 +339,7 @@ public sealed class CanvasRect : Transform
         size = newSize;
         FitChildren();
         CanvasLayout.NoteResized(this);
-        Resized?.Invoke();
+        Guard.Raise(Resized);
     }
 
     private void FitChildren()

@@ -50,7 +50,7 @@ public static class Screen
         }
 
         (Width, Height, Density) = (width, height, density > 0 ? density : DefaultDensity);
-        Resized?.Invoke();
+        Guard.Raise(Resized);
     }
 
     internal static void Restart()

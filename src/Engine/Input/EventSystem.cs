@@ -26,15 +26,16 @@ public static class EventSystem
 
         var old = Selected;
         Selected = target;
-        Call<IDeselectHandler>(old, static h => h.OnDeselect(SelectionEvent));
-        Call<ISelectHandler>(target, static h => h.OnSelect(SelectionEvent));
+        Call(old, SelectionEvent, static (IDeselectHandler h, BaseEvent e) => h.OnDeselect(e));
+        Call(target, SelectionEvent, static (ISelectHandler h, BaseEvent e) => h.OnSelect(e));
     }
 
     /// <summary>Everything under a point of the window, front to back: the interface, then what lies in the scene.</summary>
     public static void HitTest(Vector2 position, List<PointerHit> hits) => HitScan.Run(position, hits);
 
     /// <summary>Calls all handlers of a kind on one object. What one of them throws is logged, and ends only its own call.</summary>
-    public static bool Call<T>(SceneObject? target, Action<T> call)
+    /// <example><code>EventSystem.Call(target, data, static (IDragHandler h, PointerEvent e) => h.OnDrag(e));</code></example>
+    public static bool Call<T, TEvent>(SceneObject? target, TEvent data, Action<T, TEvent> call)
         where T : class
     {
         if (target == null)
@@ -47,7 +48,7 @@ public static class EventSystem
             handlers = [];
         }
 
-        foreach (var component in target!.ComponentList)
+        foreach (var component in target.ComponentList)
         {
             if (component is T && !component.IsDestroyed)
             {
@@ -59,7 +60,7 @@ public static class EventSystem
         {
             try
             {
-                call((handler as T)!);
+                call((handler as T)!, data);
             }
             catch (Exception exception)
             {
@@ -74,13 +75,14 @@ public static class EventSystem
     }
 
     /// <summary>Tells the selected object that a frame has come.</summary>
-    public static void UpdateSelected() => Call<IUpdateSelectedHandler>(Selected, static h => h.OnUpdateSelected(SelectionEvent));
+    public static void UpdateSelected() =>
+        Call(Selected, SelectionEvent, static (IUpdateSelectedHandler h, BaseEvent e) => h.OnUpdateSelected(e));
 
     internal static void Run()
     {
         if (Module != null)
         {
-            Module.Process();
+            Guard.Run(Module, static m => m.Process());
         }
         else
         {

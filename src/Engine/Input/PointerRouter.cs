@@ -69,7 +69,7 @@ internal sealed class PointerRouter
             EventSystem.Select(null);
         }
 
-        EventSystem.Call<IPointerDownHandler>(gesture.Pressed, h => h.OnPointerDown(gesture.Event));
+        EventSystem.Call(gesture.Pressed, gesture.Event, static (IPointerDownHandler h, PointerEvent e) => h.OnPointerDown(e));
     }
 
     private void Move(Touch touch)
@@ -93,7 +93,7 @@ internal sealed class PointerRouter
             Release(gesture);
             gesture.IsDragging = true;
             data.DragTarget = gesture.Dragged;
-            EventSystem.Call<IBeginDragHandler>(gesture.Dragged, h => h.OnBeginDrag(data));
+            EventSystem.Call(gesture.Dragged, data, static (IBeginDragHandler h, PointerEvent e) => h.OnBeginDrag(e));
         }
 
         if (!gesture.IsDragging)
@@ -103,14 +103,14 @@ internal sealed class PointerRouter
 
         if (!ReferenceEquals(data.DragTarget, gesture.Dragged))
         {
-            EventSystem.Call<IEndDragHandler>(gesture.Dragged, h => h.OnEndDrag(data));
+            EventSystem.Call(gesture.Dragged, data, static (IEndDragHandler h, PointerEvent e) => h.OnEndDrag(e));
             gesture.Dragged = data.DragTarget;
-            EventSystem.Call<IBeginDragHandler>(gesture.Dragged, h => h.OnBeginDrag(data));
+            EventSystem.Call(gesture.Dragged, data, static (IBeginDragHandler h, PointerEvent e) => h.OnBeginDrag(e));
         }
 
         if (data.Delta != Vector2.Zero)
         {
-            EventSystem.Call<IDragHandler>(gesture.Dragged, h => h.OnDrag(data));
+            EventSystem.Call(gesture.Dragged, data, static (IDragHandler h, PointerEvent e) => h.OnDrag(e));
         }
     }
 
@@ -120,17 +120,17 @@ internal sealed class PointerRouter
         {
             if (gesture.IsDragging)
             {
-                EventSystem.Call<IEndDragHandler>(gesture.Dragged, h => h.OnEndDrag(gesture.Event));
+                EventSystem.Call(gesture.Dragged, gesture.Event, static (IEndDragHandler h, PointerEvent e) => h.OnEndDrag(e));
             }
 
-            EventSystem.Call<IPointerClickHandler>(gesture.Pressed, h => h.OnPointerClick(gesture.Event));
+            EventSystem.Call(gesture.Pressed, gesture.Event, static (IPointerClickHandler h, PointerEvent e) => h.OnPointerClick(e));
             Release(gesture);
         }
     }
 
     private static void Release(Gesture gesture)
     {
-        EventSystem.Call<IPointerUpHandler>(gesture.Pressed, h => h.OnPointerUp(gesture.Event));
+        EventSystem.Call(gesture.Pressed, gesture.Event, static (IPointerUpHandler h, PointerEvent e) => h.OnPointerUp(e));
         gesture.Pressed = null;
     }
 
@@ -139,9 +139,9 @@ internal sealed class PointerRouter
         EventSystem.HitTest(Input.PointerPosition, hits);
         foreach (var hit in hits)
         {
-            if (hit.SceneObject!.GetAbove<IScrollHandler>() is { } handler)
+            if (hit.SceneObject!.GetAbove<IScrollHandler>() is Component handler)
             {
-                handler.OnScroll(Input.PointerPosition, Input.Wheel * WheelScale);
+                Guard.Run(handler, static h => ((IScrollHandler)h).OnScroll(Input.PointerPosition, Input.Wheel * WheelScale));
                 return;
             }
         }

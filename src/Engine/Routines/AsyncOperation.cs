@@ -34,16 +34,6 @@ public abstract class AsyncOperation : Wait
         IsDone = true;
         var handlers = completed;
         completed = null;
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                handler();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception, handler.Target);
-            }
-        }
+        Guard.Raise(handlers);
     }
 }

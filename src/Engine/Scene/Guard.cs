@@ -15,4 +15,35 @@ internal static class Guard
             EngineConsole.Exception(exception, owner);
         }
     }
+
+    /// <summary>Calls every handler of an event, also those behind one that fails.</summary>
+    public static void Raise(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception, handler.Target);
+            }
+        }
+    }
+
+    public static void Raise<T>(Action<T>? handlers, T value)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(value);
+            }
+            catch (Exception exception)
+            {
+                EngineConsole.Exception(exception, handler.Target);
+            }
+        }
+    }
 }

@@ -18,8 +18,8 @@ public static class Scenes
     /// <summary>The scene of that name that was loaded last, or null when there is none.</summary>
     public static Scene? Get(string name) => Loaded.FindLast(s => s.Name == name);
 
-    /// <summary>The first active object of that name or path; see <see cref="FindObjects"/>.</summary>
-    public static SceneObject? FindObject(string path) => FindObjects(path).FirstOrDefault();
+    /// <summary>The first active object of that name or path; see <see cref="FindObjects"/>. One of exactly that name comes before clones.</summary>
+    public static SceneObject? FindObject(string path) => FindObjects(path).FirstOrDefault(o => o.Name == path) ?? FindObjects(path).FirstOrDefault();
 
     /// <summary>
     /// Active objects by name, at any depth. In a path "a/b/c" the object is c, its parent b, and b's parent a.

@@ -30,6 +30,11 @@ public class Transform : Component
         {
             MainThread.Require();
             var siblings = Siblings;
+            if (siblings.IndexOf(this) == value)
+            {
+                return;
+            }
+
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             NoteChildrenChanged(Parent);
@@ -169,6 +174,11 @@ public class Transform : Component
 
         Invalidate();
         SceneObject.RefreshActivity();
+        if (SceneObject.IsDestroyed)
+        {
+            // The end of its former parent won't reach it any more.
+            SceneGraph.Doom(SceneObject);
+        }
     }
 
     /// <summary>Position, rotation and scale back to those of the parent.</summary>
@@ -211,8 +221,8 @@ public class Transform : Component
 
     private protected virtual void OnParentChanged() { }
 
-    /// <summary>A child came, went or changed its place.</summary>
-    private protected virtual void OnChildrenChanged() { }
+    /// <summary>A child came, went or changed its place. Models stand on plain objects, so the canvas above them hears of it too.</summary>
+    private protected virtual void OnChildrenChanged() => Parent?.OnChildrenChanged();
 
     /// <summary>Sets the local position without telling <see cref="OnPlaced"/>.</summary>
     private protected void Place(Vector3 position)

@@ -42,6 +42,8 @@ public sealed class SoundMixer : EngineObject
 
     internal static void AdvanceAll() => Changing.RemoveAll(static m => m.Advance());
 
+    internal static void Forget() => Changing.Clear();
+
     // True once the volumes are reached.
     private bool Advance()
     {

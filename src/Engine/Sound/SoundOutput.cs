@@ -54,6 +54,7 @@ public static class SoundOutput
 
     internal static void Close()
     {
+        SoundMixer.Forget();
         Playing.Clear();
         Voices.Clear();
         heard = [];

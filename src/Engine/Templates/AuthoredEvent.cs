@@ -18,17 +18,7 @@ public sealed class AuthoredEvent
             listener.Call([]);
         }
 
-        foreach (var handler in Delegate.EnumerateInvocationList(Raised))
-        {
-            try
-            {
-                handler();
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception, handler.Target);
-            }
-        }
+        Guard.Raise(Raised);
     }
 }
 
@@ -49,16 +39,6 @@ public sealed class AuthoredEvent<T>
             listener.Call([value]);
         }
 
-        foreach (var handler in Delegate.EnumerateInvocationList(Raised))
-        {
-            try
-            {
-                handler(value);
-            }
-            catch (Exception exception)
-            {
-                EngineConsole.Exception(exception, handler.Target);
-            }
-        }
+        Guard.Raise(Raised, value);
     }
 }

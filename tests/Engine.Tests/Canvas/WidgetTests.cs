@@ -29,6 +29,33 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Template_IsSeenOnWhateverCanvasItComesTo()
+    {
+        var card = Template.Author(() => CanvasRect.New("Card").Button("Play").Transform.Parent!.SceneObject).Instantiate(screen.SceneObject);
+        var button = card.GetBelow<Button>()!;
+        button.Clicked.Raised += () => said.Add("play");
+        host.Step();
+        host.Player.Tap(button.SceneObject);
+        Assert.Equal(["play"], said);
+    }
+
+    [Fact]
+    public void Elements_ShowWhatChangedWhileTheyWereHidden()
+    {
+        var panel = screen.Group();
+        var counter = panel.Counter(Icons.Coin, 5);
+        var tabs = panel.Tabs("One", "Two");
+        host.Step();
+        tabs.Chosen = 1;
+        host.Step();
+        panel.SceneObject.Active = false;
+        counter.Value = 9;
+        panel.SceneObject.Active = true;
+        Assert.Equal("9", counter.Label!.Text);
+        Assert.Equal(Vector2.Zero, tabs.Marker!.AnchoredPosition);
+    }
+
+    [Fact]
     public void List_ScrollsFromItsButtons_AndStopsAtItsEnds()
     {
         var scroll = screen.Scroll(600, 400);

@@ -52,7 +52,13 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void AFailingHookEndsOnlyItself()
     {
-        new SceneObject("bad").Add<Failing>();
+        var bad = Canvas.Create().Rect.Plate(Color.White).SceneObject;
+        bad.Add<Failing>();
+        bad.Add<FailingModule>();
+        Screen.Resized += Fail;
+        host.Resize(500, 500);
+        Screen.Resized -= Fail;
+        bad.Get<Box>()!.RefreshMesh();
         new SceneObject("good").Add<Recorder>();
         host.Step();
         Assert.Contains("good update", Calls);
@@ -73,6 +79,16 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Empty(parent.Transform.Children);
         host.Step();
         Expect("child disable", "child destroy");
+
+        // Out of the way of its parent's end it still has one.
+        var (tray, cell) = (new SceneObject("tray"), new SceneObject("cell"));
+        cell.Transform.SetParent(tray.Transform);
+        cell.Add<Recorder>();
+        Calls.Clear();
+        tray.Destroy();
+        cell.Transform.SetParent(null);
+        host.Step();
+        Expect("cell disable", "cell destroy");
     }
 
     [Fact]
@@ -136,8 +152,17 @@ public sealed class LifeCycleTests : IDisposable
         private void Note(string hook) => Calls.Add($"{Name} {hook}");
     }
 
-    private sealed class Failing : Component
+    private static void Fail() => throw new InvalidOperationException("on purpose");
+
+    private sealed class Failing : Component, IMeshModifier
     {
-        protected override void OnUpdate() => throw new InvalidOperationException("on purpose");
+        public void ModifyMesh(CanvasMesh mesh) => Fail();
+
+        protected override void OnUpdate() => Fail();
+    }
+
+    private sealed class FailingModule : PointerModule
+    {
+        protected internal override void Process() => Fail();
     }
 }

@@ -203,7 +203,7 @@ internal sealed class CanvasContent(Canvas canvas)
         {
             if (graphic is null)
             {
-                batches.Add(new CanvasBatch { Model = model, Layer = model!.SceneObject.Layer, FirstClip = clip is null ? -1 : NumberOf(clip) });
+                batches.Add(new CanvasBatch { Model = model, Layer = canvas.LayerOf(model!.SceneObject), FirstClip = clip is null ? -1 : NumberOf(clip) });
                 continue;
             }
 
@@ -242,7 +242,7 @@ internal sealed class CanvasContent(Canvas canvas)
     private byte JoinBatch(Graphic graphic, ClipArea? clip)
     {
         var clipIndex = clip is null ? -1 : NumberOf(clip);
-        var layer = graphic.SceneObject.Layer;
+        var layer = canvas.LayerOf(graphic.SceneObject);
         if (batches is not [.., { Model: null } last]
             || last.Layer != layer
             || last.Material != graphic.Material

@@ -89,12 +89,12 @@ public abstract class Graphic : Component
 
         isMeshStale = false;
         Mesh.Begin();
-        BuildMesh(Mesh);
+        Guard.Run(this, static g => g.BuildMesh(g.Mesh));
         foreach (var component in SceneObject.ComponentList)
         {
-            if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
+            if (component is IMeshModifier && component.IsActiveAndEnabled)
             {
-                modifier.ModifyMesh(Mesh);
+                Guard.Run(component, modifier => ((IMeshModifier)modifier).ModifyMesh(Mesh));
             }
         }
 

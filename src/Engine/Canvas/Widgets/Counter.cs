@@ -8,7 +8,7 @@ public sealed class Counter : Component
 {
     private const float Seconds = 0.5f;
 
-    private long value;
+    [Authored] private long value;
     private long shown;
     private Routine? counting;
 
@@ -41,7 +41,8 @@ public sealed class Counter : Component
         Write(number);
     }
 
-    protected override void OnDisable() => Write(value);
+    // What changed while it was hidden needs no counting.
+    protected override void OnEnable() => Write(value);
 
     private IEnumerator Count(long from, long to)
     {

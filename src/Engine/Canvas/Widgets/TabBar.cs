@@ -54,6 +54,15 @@ public sealed class TabBar : Component
 
     protected override void OnEnable() => Show();
 
+    // A slide that is cut short would leave the marker on its way.
+    protected override void OnDisable()
+    {
+        if (Marker != null)
+        {
+            Marker.Over();
+        }
+    }
+
     private void Follow(Button tab) => tab.Clicked.Raised += () => Chosen = tabs.IndexOf(tab);
 
     private void Show()
