@@ -66,11 +66,12 @@ public static class SoundOutput
         opening = null;
     }
 
-    // The loudest of the most important come first.
+    // The loudest of the most important come first; among equals, those that are heard already.
     private static int Compare(SoundSource a, SoundSource b)
     {
         var order = a.Priority.CompareTo(b.Priority);
-        return order != 0 ? order : (b.Gain.X + b.Gain.Y).CompareTo(a.Gain.X + a.Gain.Y);
+        order = order != 0 ? order : (b.Gain.X + b.Gain.Y).CompareTo(a.Gain.X + a.Gain.Y);
+        return order != 0 ? order : (a.Voice is null).CompareTo(b.Voice is null);
     }
 
     private static void GiveVoices(bool isPaused)

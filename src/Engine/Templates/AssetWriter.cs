@@ -108,6 +108,7 @@ public sealed class AssetWriter
         }
         else
         {
+            bundle.RequireAuthored(AuthoredType.Of(asset.GetType()), asset);
             WriteMembers(AuthoredType.Of(asset.GetType()), asset);
         }
 
@@ -168,6 +169,7 @@ public sealed class AssetWriter
         WriteShape(root);
         foreach (var component in all.OfType<Component>())
         {
+            bundle.RequireAuthored(component.Kind.Authored, component);
             WriteMembers(component.Kind.Authored, component);
         }
     }

@@ -5,9 +5,14 @@ namespace Spirefold.Engine;
 public sealed class AuthoredEvent
 {
     private readonly List<AuthoredListener> listeners = [];
+    private Action? raised;
 
-    /// <summary>Handlers of code; instances do not copy them.</summary>
-    public event Action? Raised;
+    /// <summary>Handlers of code. No instance would have them, so a template refuses them.</summary>
+    public event Action? Raised
+    {
+        add => raised += Template.RequireLive(value);
+        remove => raised -= value;
+    }
 
     public void Listen(EngineObject target, string method) => listeners.Add(new AuthoredListener(target, method));
 
@@ -18,7 +23,7 @@ public sealed class AuthoredEvent
             listener.Call([]);
         }
 
-        Guard.Raise(Raised);
+        Guard.Raise(raised);
     }
 }
 
@@ -26,9 +31,14 @@ public sealed class AuthoredEvent
 public sealed class AuthoredEvent<T>
 {
     private readonly List<AuthoredListener> listeners = [];
+    private Action<T>? raised;
 
-    /// <summary>Handlers of code; instances do not copy them.</summary>
-    public event Action<T>? Raised;
+    /// <summary>Handlers of code. No instance would have them, so a template refuses them.</summary>
+    public event Action<T>? Raised
+    {
+        add => raised += Template.RequireLive(value);
+        remove => raised -= value;
+    }
 
     public void Listen(EngineObject target, string method) => listeners.Add(new AuthoredListener(target, method));
 
@@ -39,6 +49,6 @@ public sealed class AuthoredEvent<T>
             listener.Call([value]);
         }
 
-        Guard.Raise(Raised, value);
+        Guard.Raise(raised, value);
     }
 }

@@ -33,6 +33,13 @@ internal sealed class AuthoredType
     /// <summary>Those of base classes first.</summary>
     public AuthoredMember[] Members { get; }
 
+    /// <summary>What others can set, and no template would keep. The engine's own classes see to themselves.</summary>
+    public IEnumerable<FieldInfo> UnkeptFields => Lineage(Type)
+        .Where(t => t.Assembly != typeof(AuthoredType).Assembly)
+        .SelectMany(t => t.GetFields(Declared))
+        .Where(f => f.IsPublic || FindProperty(f)?.SetMethod is { IsPublic: true })
+        .Where(f => !Array.Exists(Members, m => m.Field == f || m.Name == FindProperty(f)?.Name));
+
     /// <summary>Nothing can change its objects, so copies of their owner share them.</summary>
     public bool IsFixed
     {
@@ -57,6 +64,10 @@ internal sealed class AuthoredType
     public void Copy(object source, object target) => copier.Value(source, target);
 
     public AuthoredMember? Find(string name) => Array.Find(Members, m => m.Name == name);
+
+    /// <summary>The property that the compiler made the field for, if any.</summary>
+    public static PropertyInfo? FindProperty(FieldInfo field) =>
+        field.Name.StartsWith('<') ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Declared) : null;
 
     // An array that only a fixed class can reach is as good as fixed.
     private static bool IsFixedContent(Type type) =>

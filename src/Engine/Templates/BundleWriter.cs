@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -16,6 +17,7 @@ public sealed class BundleWriter(string name)
     private readonly Dictionary<string, int> texts = new(StringComparer.Ordinal);
     private readonly Dictionary<AuthoredType, int> types = [];
     private readonly Dictionary<AuthoredType, byte[]?[]> defaults = [];
+    private readonly Dictionary<AuthoredType, (FieldInfo Field, object? Usual)[]> unkept = [];
 
     /// <summary>Makes the asset loadable by name, by default its own. Names are unique within a type.</summary>
     public void Add(EngineObject asset, string? assetName = null)
@@ -99,6 +101,25 @@ public sealed class BundleWriter(string name)
         return found;
     }
 
+    /// <summary>Throws where something was set that instances won't have: most likely its mark was forgotten.</summary>
+    internal void RequireAuthored(AuthoredType type, object value)
+    {
+        if (!unkept.TryGetValue(type, out var fields))
+        {
+            var fresh = type.New();
+            // Objects that each new one makes for itself can't be told apart.
+            unkept[type] = fields = [.. type.UnkeptFields.Select(f => (f, f.GetValue(fresh))).Where(static f => f.Item2 is null or ValueType or string)];
+        }
+
+        foreach (var (field, usual) in fields)
+        {
+            if (!Equals(field.GetValue(value), usual))
+            {
+                throw new BundleException($"{type.Type.Name}.{AuthoredType.FindProperty(field)?.Name ?? field.Name} is set, but not marked as authored.");
+            }
+        }
+    }
+
     private static int Number<T>(Dictionary<T, int> table, T key)
         where T : notnull
     {
@@ -116,7 +137,7 @@ public sealed class BundleWriter(string name)
         {
             return writer.Encode(member, fresh);
         }
-        catch (Exception exception) when (exception is BundleException or System.Reflection.TargetInvocationException)
+        catch (Exception exception) when (exception is BundleException or TargetInvocationException)
         {
             return null;
         }

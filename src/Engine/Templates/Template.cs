@@ -24,6 +24,12 @@ public static class Template
         }
     }
 
+    /// <summary>Passes a handler on, but for one that would get lost with the template.</summary>
+    internal static T? RequireLive<T>(T? handler)
+        where T : Delegate => handler is null || !IsBeingAuthored
+            ? handler
+            : throw new InvalidOperationException($"A template can't keep the handler {handler.Method.Name}: name a method with Listen instead.");
+
     /// <summary>A deep copy, named "Name(Clone)", under the parent or at the root. Its hooks have run when this returns.</summary>
     public static SceneObject Instantiate(this SceneObject original, SceneObject? parent = null) =>
         TreeCopy.Copy(original, parent, original);

@@ -7,11 +7,16 @@ internal sealed class Sheet
 {
     private const float Width = 960;
 
+    private readonly bool isTemplate;
+
     public Sheet(CanvasRect screen)
     {
+        isTemplate = screen.SceneObject.IsTemplate;
         BuildBars(screen);
         var cards = (Screen.IsPortrait ? screen.Column(40) : screen.Row(40, Align.TopLeft)).At(Align.Center);
-        BuildMarket(cards.Card("Autumn market", () => Said = "closed", Width));
+        var market = cards.Card("Autumn market", width: Width);
+        market.Head().RoundButton(Icons.Close, Saying("closed"));
+        BuildMarket(market);
         var orders = cards.Card("Orders", width: Width);
         Orders = BuildOrders(orders);
         var total = orders.Row(28);
@@ -19,7 +24,7 @@ internal sealed class Sheet
         var buyer = total.Column(4).Growing();
         buyer.Text("Mayor Hale");
         buyer.Text("takes them all", Theme.Note);
-        total.Button("4,500", () => Said = "sold", ButtonLook.Good, Icons.Coin);
+        total.Button("4,500", Saying("sold"), ButtonLook.Good, Icons.Coin);
     }
 
     public string Said { get; set; } = "";
@@ -40,6 +45,8 @@ internal sealed class Sheet
 
     public ScrollView Orders { get; }
 
+    private Action? Saying(string word) => isTemplate ? null : () => Said = word;
+
     private void BuildBars(CanvasRect screen)
     {
         var wealth = screen.Row().At(Align.TopLeft, Theme.Margin, Theme.Margin);
@@ -53,7 +60,7 @@ internal sealed class Sheet
         points.Text("1,260", Theme.Body with { Weight = FontWeight.Bold });
 
         var tools = screen.Row(28).At(Align.Bottom, 0, Theme.Margin);
-        tools.Button("Build", () => Said = "build", ButtonLook.Main, Icons.Build);
+        tools.Button("Build", Saying("build"), ButtonLook.Main, Icons.Build);
         tools.Button("Roads", null, ButtonLook.Plain, Icons.Road);
         tools.Button("Store", null, ButtonLook.Plain, Icons.Store).Badge("2");
         tools.Button("", null, ButtonLook.Plain, Icons.Gear);
@@ -82,8 +89,8 @@ internal sealed class Sheet
         Music = sound.Switch(false);
         Name = card.Field("Name your market", null, 856);
         var buttons = card.Row(Theme.Gap, Align.Right);
-        buttons.Button("Later", () => Said = "later", ButtonLook.Soft);
-        Deliver = buttons.Button("Deliver", () => Said = "delivered", ButtonLook.Main, Icons.Check);
+        buttons.Button("Later", Saying("later"), ButtonLook.Soft);
+        Deliver = buttons.Button("Deliver", Saying("delivered"), ButtonLook.Main, Icons.Check);
         Deliver.Badge("3");
     }
 

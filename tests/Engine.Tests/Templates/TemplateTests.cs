@@ -12,6 +12,7 @@ public sealed class TemplateTests : IDisposable
     public void AnInstanceIsADeepCopyThatAwakesWhole()
     {
         var template = MakeHouse();
+        template.Get<Everything>()!.NotKept = 2;
         host.Step();
         Assert.False(template.ActiveInHierarchy);
         Assert.Empty(template.Get<Everything>()!.Heard);
@@ -145,6 +146,13 @@ public sealed class TemplateTests : IDisposable
         Assert.Contains("Everything.Child", message);
         Assert.Contains("live", message);
         Assert.Throws<InvalidOperationException>(() => house.Transform.SetParent(live.Transform));
+
+        var forgetful = MakeHouse();
+        forgetful.Get<Everything>()!.NotKept = 2;
+        var third = new BundleWriter("third");
+        third.Add(forgetful);
+        Assert.Contains("Everything.NotKept", Assert.Throws<BundleException>(() => third.ToBytes()).Message);
+        Assert.Throws<InvalidOperationException>(() => Template.Author(() => CanvasRect.New("Card").Button("Play", () => { })));
     }
 
     private static SceneObject MakeHouse() => Template.Author(() =>
@@ -173,7 +181,6 @@ public sealed class TemplateTests : IDisposable
         all.Prefab = hut;
         all.Palette = palette;
         all.Checked = 11;
-        all.NotKept = 2;
         all.Hide(13);
         all.Tapped.Listen(handle, "Hear");
         return root;

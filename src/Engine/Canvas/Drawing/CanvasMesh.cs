@@ -142,7 +142,8 @@ public sealed class CanvasMesh
         AddQuad(template, origin + (shape.Low * scale), origin + (shape.High * scale), low, high);
     }
 
-    internal void AddPicture(Texture texture, Rect rect, Rect uv, Color32 color, float radius = 0) =>
+    /// <summary>Adds four corners with a part of a texture, in texture coordinates.</summary>
+    public void AddPicture(Texture texture, Rect rect, Rect uv, Color32 color, float radius = 0) =>
         AddPicture(texture, rect, uv, color, rect, radius);
 
     /// <summary>Part of a picture whose corners are rounded as a <paramref name="whole"/>.</summary>

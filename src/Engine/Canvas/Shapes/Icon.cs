@@ -21,12 +21,24 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
     /// <summary>Whether it brings colours of its own.</summary>
     public bool IsColored => layers.Exists(l => l.Color != Color.White);
 
+    /// <summary>One of those that every text and screen may use.</summary>
+    internal bool IsShared => ReferenceEquals(TextSprites.Find(Name), this);
+
     internal IEnumerable<(Color Color, Outline Outline)> Layers => layers.Select(l => (l.Color, l.Outline));
 
     /// <summary>Puts a shape on top.</summary>
     public void Add(Color color, Outline outline) => layers.Add((color, outline, new AtlasShape(outline, TexelsPerIcon)));
 
     public void Add(Outline outline) => Add(Color.White, outline);
+
+    /// <summary>A shared one stays: a bundle that goes must not take it from all others.</summary>
+    public override void Destroy()
+    {
+        if (!IsShared)
+        {
+            base.Destroy();
+        }
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => layers.GetEnumerator();
 

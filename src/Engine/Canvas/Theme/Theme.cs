@@ -95,6 +95,9 @@ public static class Theme
         return card;
     }
 
+    /// <summary>The row with a card's title, for what else belongs there.</summary>
+    public static CanvasRect Head(this CanvasRect card) => (CanvasRect)card.Children[0];
+
     /// <summary>Darkens what is behind a card, and keeps pointers from it.</summary>
     public static Box ScrimOver(this Component parent)
     {
@@ -149,7 +152,11 @@ public static class Theme
         Clickable(parent.ButtonFace(text, look, icon), click);
 
     /// <summary>A small round button that is all icon.</summary>
-    public static Button RoundButton(this Component parent, Icon icon, Action? click = null, ButtonLook look = ButtonLook.Soft, float size = 80)
+    public static Button RoundButton(this Component parent, Icon icon, Action? click = null, ButtonLook look = ButtonLook.Soft, float size = 80) =>
+        Clickable(parent.RoundFace(icon, look, size), click);
+
+    /// <summary>The face of a round button, as <see cref="ButtonFace"/> is that of a wide one.</summary>
+    public static CanvasRect RoundFace(this Component parent, Icon icon, ButtonLook look = ButtonLook.Soft, float size = 80)
     {
         var (color, _, ink) = ColorsOf(look);
         var rect = CanvasRect.New(icon.Name, parent.Transform).Sized(size, size);
@@ -157,7 +164,7 @@ public static class Theme
         (box.Color, box.Radius) = (color, size / 2);
         rect.SceneObject.Add<PressEffect>();
         rect.Picture(icon, size * 0.52f, icon.IsColored ? Color.White : ink).At(Align.Center);
-        return Clickable(rect, click);
+        return rect;
     }
 
     /// <summary>An icon and a number that counts up and down to its value, on a plate.</summary>

@@ -46,7 +46,11 @@ public sealed class TabBar : Component
     public void Add(Button tab)
     {
         tabs.Add(tab);
-        Follow(tab);
+        if (IsAwake)
+        {
+            Follow(tab);
+        }
+
         Show();
     }
 
