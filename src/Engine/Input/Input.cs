@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Spirefold.Engine;
 
@@ -14,7 +15,7 @@ public static class Input
     public static Vector2 PointerPosition { get; private set; }
 
     /// <summary>Fingers that are down or were lifted in this frame; the mouse counts as finger 0 while its left button does.</summary>
-    public static IReadOnlyList<Touch> Touches => CurrentTouches;
+    public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(CurrentTouches);
 
     /// <summary>0.1 for each notch, positive away from the player.</summary>
     public static float Wheel { get; private set; }
@@ -103,11 +104,23 @@ public static class Input
 
         for (var i = 0; i < fingers.Count; i++)
         {
-            var finger = fingers.GetKeyAtIndex(i);
-            if (!CurrentTouches.Exists(t => t.Finger == finger))
+            if (!IsDown(fingers.GetKeyAtIndex(i)))
             {
-                CurrentTouches.Add(new Touch(finger, TouchPhase.Began, fingers.GetValueAtIndex(i)));
+                CurrentTouches.Add(new Touch(fingers.GetKeyAtIndex(i), TouchPhase.Began, fingers.GetValueAtIndex(i)));
             }
         }
+    }
+
+    private static bool IsDown(int finger)
+    {
+        foreach (var touch in Touches)
+        {
+            if (touch.Finger == finger)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }
