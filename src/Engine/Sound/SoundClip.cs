@@ -30,6 +30,9 @@ public sealed class SoundClip : EngineObject
     public static SoundClip FromSamples(ReadOnlySpan<float> samples, int channels, int rate, string name = "") =>
         new(WavFile.Write(samples, channels, rate), name);
 
+    /// <summary>Gives back the memory of its decoded samples; the next time that it is heard they are made anew.</summary>
+    public void Unload() => samples = null;
+
     /// <summary>Null until they are ready, and for a damaged file; asking begins the work.</summary>
     internal SoundSamples? Samples
     {
