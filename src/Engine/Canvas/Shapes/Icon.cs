@@ -21,8 +21,8 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
     /// <summary>Whether it brings colours of its own.</summary>
     public bool IsColored => layers.Exists(l => l.Color != Color.White);
 
-    /// <summary>One of those that every text and screen may use.</summary>
-    internal bool IsShared => ReferenceEquals(TextSprites.Find(Name), this);
+    /// <summary>Part of the program, for every text and screen.</summary>
+    internal bool IsOfTheme => TextSprites.OfTheme.Contains(this);
 
     internal IEnumerable<(Color Color, Outline Outline)> Layers => layers.Select(l => (l.Color, l.Outline));
 
@@ -31,10 +31,10 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
 
     public void Add(Outline outline) => Add(Color.White, outline);
 
-    /// <summary>A shared one stays: a bundle that goes must not take it from all others.</summary>
+    /// <summary>One of the theme stays: a bundle that goes must not take it from all others.</summary>
     public override void Destroy()
     {
-        if (!IsShared)
+        if (!IsOfTheme)
         {
             base.Destroy();
         }

@@ -8,11 +8,11 @@ public static class TextSprites
 
     static TextSprites()
     {
-        foreach (var icon in (IEnumerable<Icon>)[.. Icons.All, .. CityIcons.All])
-        {
-            Register(icon);
-        }
+        Array.ForEach(OfTheme, Register);
     }
+
+    /// <summary>Those that the program itself brings along.</summary>
+    internal static Icon[] OfTheme { get; } = [.. Icons.All, .. CityIcons.All];
 
     /// <summary>A later sprite of the same name takes the earlier one's place.</summary>
     public static void Register(Sprite sprite)

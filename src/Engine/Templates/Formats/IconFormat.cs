@@ -5,8 +5,8 @@ internal sealed class IconFormat : AssetFormat<Icon>
 {
     public override void Write(AssetWriter writer, Icon icon)
     {
-        writer.Write(icon.IsShared ? icon.Name : null);
-        if (icon.IsShared)
+        writer.Write(icon.IsOfTheme ? icon.Name : null);
+        if (icon.IsOfTheme)
         {
             return;
         }
@@ -19,7 +19,7 @@ internal sealed class IconFormat : AssetFormat<Icon>
     {
         if (reader.Read<string?>() is { } name)
         {
-            return TextSprites.Find(name) as Icon ?? throw new BundleException($"there is no icon {name}");
+            return Array.Find(TextSprites.OfTheme, i => i.Name == name) ?? throw new BundleException($"there is no icon {name}");
         }
 
         var icon = new Icon("");
