@@ -78,6 +78,27 @@ public sealed class TownTests : IDisposable
         Assert.True(Brightness(sunny) > Brightness(shady) * 1.3f && Brightness(shady) > 0.5f, $"{sunny} in the sun, {shady} in the shadow");
     }
 
+    [Fact]
+    public void ShadowsStayInPlaceWhileTheCameraMoves()
+    {
+        camera.FieldOfView = 16;
+        for (var x = -40; x <= 40; x += 10)
+        {
+            town.Put(TownModels.Tower(1), new Vector3(x - 1, 0, Beach));
+            Lay(x);
+            Lay(x + 2);
+        }
+
+        foreach (var x in (ReadOnlySpan<float>)[-40, -30, -20, 0, 20, 40, 30])
+        {
+            camera.Transform.Position = Front(x) - (camera.Transform.Forward * 22);
+            host.Run(2);
+            var photo = new Photo(host, "moved-town");
+            var (sunny, shady) = (photo.At(camera, Front(x + 2)), photo.At(camera, Front(x)));
+            Assert.True(Brightness(sunny) > Brightness(shady) * 1.3f, $"{sunny} in the sun, {shady} in the shadow at {x}");
+        }
+    }
+
     private static Vector3 Front(float x) => new(x, 0, Beach);
 
     private static float Brightness(Color color) => color.R + color.G + color.B;

@@ -5,7 +5,8 @@ using Raylib_cs;
 namespace Spirefold.Engine;
 
 /// <summary>
-/// The sun's shadows. What stands still is drawn once into a map that is kept; a change redraws only its own surroundings.
+/// The sun's shadows. What stands still is drawn once into a map that is kept; a change redraws only its own surroundings,
+/// and a moving camera only the strips that come into the map.
 /// What moves is drawn each frame into a second map, over a copy of the kept one.
 /// </summary>
 internal sealed class ShadowMap
@@ -13,12 +14,12 @@ internal sealed class ShadowMap
     // Beyond that many separate changes one redraw of everything is cheaper.
     private const int MostChanges = 24;
 
-    private readonly ShadowTarget kept = new();
-    private readonly ShadowTarget live = new();
     private readonly DrawList casters = new();
     private readonly List<Rect> changes = [];
     private readonly List<Rect> stale = [];
     private readonly Batch square = new(new BatchKey(Quads.Unit, Quads.Unit.Parts[0], new Material(Shader.ShadowCopy), null, 0, 0, false, false, false, false));
+    private ShadowTarget kept = new();
+    private ShadowTarget live = new();
     private ShadowArea area = new(default, 1, default);
     private Rect castersRect;
     private int layers;
@@ -45,12 +46,16 @@ internal sealed class ShadowMap
         SortCasters(slope);
         DrawStatistics.NotePreparation(begun);
         var wanted = ChooseArea(camera, slope);
-        if (isNew || wanted != area || changes.Count > MostChanges)
+        if (isNew || changes.Count > MostChanges || !wanted.SharesTexelsWith(area))
         {
             area = wanted;
             changes.Clear();
             changes.Add(area.Rect);
             isLiveComplete = false;
+        }
+        else if (wanted != area)
+        {
+            MoveTo(wanted);
         }
 
         if (changes.Count > 0)
@@ -71,8 +76,6 @@ internal sealed class ShadowMap
     }
 
     private static bool Casts(Batch batch) => batch is { IsDrawable: true, Key: { CastsShadow: true, IsOnCanvas: false } };
-
-    private static bool Overlap(Rect a, Rect b) => a.X < b.XMax && b.X < a.XMax && a.Y < b.YMax && b.Y < a.YMax;
 
     private bool IsLit(Batch batch) => Casts(batch) && (layers & (1 << batch.Key.Layer)) != 0;
 
@@ -131,13 +134,37 @@ internal sealed class ShadowMap
         }
 
         var needed = MathF.Max(max.X - min.X, max.Y - min.Y);
-        var covered = area.Rect;
-        if (area.SunSlope == slope && area.Side < needed * 2.5f && min.X >= covered.X && min.Y >= covered.Y && max.X <= covered.XMax && max.Y <= covered.YMax)
+        if (area.SunSlope != slope || area.Side < needed || area.Side > needed * 2.5f)
         {
-            return area;
+            return new ShadowArea((min + max) / 2, needed * 1.2f, slope);
         }
 
-        return new ShadowArea((min + max) / 2, needed * 1.3f, slope);
+        var covered = area.Rect;
+        var way = new Vector2(WayTo(min.X, max.X, covered.X, covered.XMax), WayTo(min.Y, max.Y, covered.Y, covered.YMax));
+        return way == Vector2.Zero ? area : area.MovedBy(way, kept.Size);
+    }
+
+    /// <summary>How far the covered stretch has to move for the wanted one, and a bit more, so that a moving camera seldom asks.</summary>
+    private static float WayTo(float min, float max, float covered, float coveredMax)
+    {
+        var ahead = ((coveredMax - covered) - (max - min)) * 0.3f;
+        return min < covered ? min - covered - ahead : max > coveredMax ? max - coveredMax + ahead : 0;
+    }
+
+    /// <summary>Keeps what both areas cover and notes the strips at the new edges as changes.</summary>
+    private void MoveTo(ShadowArea wanted)
+    {
+        var (from, to) = (area.Rect, wanted.Rect);
+        var way = wanted.Center - area.Center;
+        stale.Clear();
+        stale.Add(from);
+        live.Begin();
+        CopyKept(Vector2.Round(way * kept.Size / area.Side));
+        (kept, live) = (live, kept);
+        area = wanted;
+        isLiveComplete = false;
+        changes.Add(new Rect(way.X > 0 ? from.XMax : to.X, to.Y, MathF.Abs(way.X), to.Height));
+        changes.Add(new Rect(to.X, way.Y > 0 ? from.YMax : to.Y, to.Width, MathF.Abs(way.Y)));
     }
 
     private void DrawKept()
@@ -170,7 +197,7 @@ internal sealed class ShadowMap
         var instances = batch.Instances;
         for (var i = 0; i < instances.Length; i++)
         {
-            if (instances[i].HasKeptShadow && Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
+            if (instances[i].HasKeptShadow && ShadowArea.Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
             {
                 casters.Add(batch, i, distance: 1);
             }
@@ -191,7 +218,7 @@ internal sealed class ShadowMap
             isLiveComplete = true;
         }
 
-        RestoreStale();
+        CopyKept(Vector2.Zero);
         casters.Clear();
         foreach (var batch in RenderScene.Batches)
         {
@@ -209,7 +236,7 @@ internal sealed class ShadowMap
                 }
 
                 var footprint = ShadowArea.Footprint(instances[i].Sphere, area.SunSlope);
-                if (Overlap(footprint, area.Rect))
+                if (ShadowArea.Overlap(footprint, area.Rect))
                 {
                     casters.Add(batch, i, distance: 1);
                     stale.Add(footprint);
@@ -220,8 +247,8 @@ internal sealed class ShadowMap
         DrawCasters();
     }
 
-    /// <summary>Copies the kept map to where moving things were drawn in the last frame.</summary>
-    private void RestoreStale()
+    /// <summary>Copies the kept map over the stale places of the live one, each texel from so many further on.</summary>
+    private void CopyKept(Vector2 texelsAhead)
     {
         casters.Clear();
         while (square.Count < stale.Count)
@@ -243,6 +270,7 @@ internal sealed class ShadowMap
         var program = square.Program;
         program.Use();
         program.Set("shadowMap", 0, kept.Texture);
+        program.Set("texelsAhead", texelsAhead);
         foreach (var call in casters.Calls)
         {
             casters.Draw(call);
