@@ -10,7 +10,7 @@ internal static class GameNames
 {
     public static IEnumerable<Need> For(ProtoDatabase records) =>
     [
-        .. SettingNames.All.Select(static n => Record<ProtoSetting>("setting", n)),
+        .. DeclaredNames.All,
         .. RecordNames.All,
         .. RecordNames.Buildings.Select(static n => Record<ProtoBuilding>("building", n)),
         .. RecordNames.Screens.Select(Screen),

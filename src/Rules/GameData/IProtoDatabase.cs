@@ -15,7 +15,7 @@ public interface IProtoDatabase : IProtoDatabaseFixupMapper
     IEnumerable<T> EnumerateDataByType<T>()
         where T : ProtoData;
 
-    ProtoSetting? GetSetting(string key);
+    ProtoSetting? GetSetting(SettingName name);
 
     /// <summary>Sets the members that the player's variants of each experiment name.</summary>
     void ApplyOverrides(IReadOnlyDictionary<string, object?> variants);

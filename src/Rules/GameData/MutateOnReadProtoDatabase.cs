@@ -53,7 +53,7 @@ public sealed class MutateOnReadProtoDatabase : IProtoDatabase
         Changed?.Invoke(this, EventArgs.Empty);
     }
 
-    public ProtoSetting? GetSetting(string key) => Overridden(immutableDB.GetSetting(key));
+    public ProtoSetting? GetSetting(SettingName name) => Overridden(immutableDB.GetSetting(name));
 
     public T? GetDataByTypeAndId<T>(string id)
         where T : ProtoData => Overridden(immutableDB.GetDataByTypeAndId<T>(id));

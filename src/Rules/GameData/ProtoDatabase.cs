@@ -152,11 +152,11 @@ public partial class ProtoDatabase : IProtoDatabase
             .OfType<T>()
             .OrderBy(static r => r.id, StringComparer.Ordinal)];
 
-    public ProtoSetting? GetSetting(string key)
+    public ProtoSetting? GetSetting(SettingName name)
     {
         if (GetSettingRedirect is { } redirect)
         {
-            var question = new GetSettingRedirectEventArgs(key);
+            var question = new GetSettingRedirectEventArgs(name.Id);
             redirect(this, question);
             if (question.Result is not null)
             {
@@ -164,7 +164,7 @@ public partial class ProtoDatabase : IProtoDatabase
             }
         }
 
-        return GetDataByTypeAndId<ProtoSetting>(key);
+        return GetDataByTypeAndId<ProtoSetting>(name.Id);
     }
 
     public void ApplyOverrides(IReadOnlyDictionary<string, object?> variants)

@@ -6,9 +6,9 @@ public sealed class SplitProtoSetting : IDisposable
     private static readonly char[] Splitters = [',', ' ', ';', '|', '\t'];
 
     private readonly IProtoDatabase protoDB;
-    private readonly string protoSettingID;
+    private readonly SettingName protoSettingID;
 
-    public SplitProtoSetting(IProtoDatabase protoDB, string protoSettingID)
+    public SplitProtoSetting(IProtoDatabase protoDB, SettingName protoSettingID)
     {
         (this.protoDB, this.protoSettingID) = (protoDB, protoSettingID);
         protoDB.IsLoaded.Changed += Refresh;

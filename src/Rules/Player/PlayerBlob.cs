@@ -21,7 +21,6 @@ public sealed partial class PlayerBlob : IDisposable
     public const string Inventory_EP_CultureEd_ID = "EPViolet";
     public const string Inventory_EP_HealthSafety_ID = "EPPink";
     public const string Inventory_EP_IndustryTech_ID = "EPWhite";
-    public const string kHardCostCurrency = "HardCostCurrency";
     public const string TermsOfServiceVersion = "TermsOfServiceVersion";
     public const int kMaxFakeOpponent = 100;
 
@@ -186,7 +185,7 @@ public sealed partial class PlayerBlob : IDisposable
         return $"{kind}_{(inflow ? "credit" : "spend")}";
     }
 
-    public static string? GetHardCostCurrencyName(IProtoDatabase db) => db.GetSetting(kHardCostCurrency);
+    public static string? GetHardCostCurrencyName(IProtoDatabase db) => db.GetSetting(Settings.HardCostCurrency);
 
     /// <summary>Notes a building that the player now has. The first one of a kind may bring a larger purse.</summary>
     public bool AddDiscoveredId(IProtoDatabase protoDb, string id, string? sourceType)

@@ -21,7 +21,7 @@ public static class SimpleExpressionFunctions
 
     // Without game data the answer is the number 0, which the check of the result refuses where it is none.
     private static Variant ReadSetting(IEvalContext context, List<Variant> args, Func<ProtoSetting?, Variant> convert) =>
-        context is ProtoExpressionBaseEvalContext { ProtoDB: var database } ? convert(database!.GetSetting((string)args[0]!)) : 0;
+        context is ProtoExpressionBaseEvalContext { ProtoDB: var database } ? convert(database!.GetSetting(new SettingName((string)args[0]!))) : 0;
 
     private static Variant SelectInt(IEvalContext context, List<Variant> args) =>
         context is ProtoExpressionBaseEvalContext ? args[(bool)args[0] ? 1 : 2] : 0;

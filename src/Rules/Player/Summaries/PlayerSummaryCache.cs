@@ -9,7 +9,7 @@ public sealed class PlayerSummaryCache(StorageServiceBase storage, IProtoDatabas
 {
     private readonly Dictionary<Pid, CustomPlayerInfo> infos = [];
 
-    public int GetSummaryExpirationSeconds() => protodata.GetSetting("PlayerSummaryExpireSeconds");
+    public int GetSummaryExpirationSeconds() => protodata.GetSetting(Settings.PlayerSummaryExpireSeconds);
 
     /// <summary>Null when the player has no summary, or the service did not answer.</summary>
     public async Task<CustomPlayerInfo?> GetPlayerSummary(Pid playerId, bool checkCache = true)

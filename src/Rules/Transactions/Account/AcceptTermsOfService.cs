@@ -6,14 +6,13 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class AcceptTermsOfService : Transaction
 {
-    public const string TermsOfServiceVersionSetting = "terms_of_service_version";
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
         var blob = context.BlobContext.GetPrimaryPlayerBlobOrThrow();
         context.TransactionContext.EnsureProtoDBIsLoadedOrThrow();
         VerifyAboveModifyBelowCheckpoint(context);
-        int version = context.TransactionContext.ProtoDB.GetSetting(TermsOfServiceVersionSetting);
+        int version = context.TransactionContext.ProtoDB.GetSetting(Settings.TermsOfServiceVersion);
         if (!blob.Flags.TryGetValue(PlayerBlob.TermsOfServiceVersion, out var accepted) || accepted < version)
         {
             blob.SetFlag(PlayerBlob.TermsOfServiceVersion, version);

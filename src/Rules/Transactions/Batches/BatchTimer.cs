@@ -19,7 +19,7 @@ public sealed class BatchTimer : IEventLoggerEvent
     /// <summary>True for one batch in as many as the game data says.</summary>
     public static bool ShouldTrack(OperationContext context)
     {
-        int rate = context.TransactionContext.ProtoDB.GetSetting("batch_execution_log_sample_rate");
+        int rate = context.TransactionContext.ProtoDB.GetSetting(Settings.BatchExecutionLogSampleRate);
         if (rate <= 0)
         {
             return false;

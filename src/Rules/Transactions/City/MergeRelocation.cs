@@ -26,11 +26,11 @@ internal sealed class MergeRelocation
     private MergeRelocation(IProtoDatabase database, CityData city, ProtoCity cityRecord, ProtoBuilding building, TileCoordinates drop)
     {
         (this.database, this.city, this.building, this.drop) = (database, city, building, drop);
-        distanceToOrigin = database.GetSetting("RB_Distance_Origin_HS");
-        distanceToDrop = database.GetSetting("RB_Distance_Target_HS");
-        sameBuilding = database.GetSetting("RB_SameBuilding_HS");
-        sameZone = database.GetSetting("RB_SameBuildingType_HS");
-        noRoad = database.GetSetting("RB_BlankNoRoad_HS");
+        distanceToOrigin = database.GetSetting(Settings.RBDistanceOriginHS);
+        distanceToDrop = database.GetSetting(Settings.RBDistanceTargetHS);
+        sameBuilding = database.GetSetting(Settings.RBSameBuildingHS);
+        sameZone = database.GetSetting(Settings.RBSameBuildingTypeHS);
+        noRoad = database.GetSetting(Settings.RBBlankNoRoadHS);
         empty.EnsureCapacity(city.TileDict.Count);
         var locked = cityRecord.GetLockedTiles(database, city).ToHashSet();
         foreach (var (index, tile) in city.TileDict)
@@ -61,7 +61,7 @@ internal sealed class MergeRelocation
     /// <summary>Null where buildings are rebuilt on the spot.</summary>
     public static MergeRelocation? TryCreate(
         IProtoDatabase database, PlayerBlob blob, CityData city, ProtoCity cityRecord, ProtoBuilding building, TileCoordinates drop) =>
-        cityRecord.Subdivisions is not null && blob.CompletedFTUEs.Contains("FTUEInitial7") && database.GetSetting("useMergeTilesHeatmap")
+        cityRecord.Subdivisions is not null && blob.CompletedFTUEs.Contains("FTUEInitial7") && database.GetSetting(Settings.UseMergeTilesHeatmap)
             ? new MergeRelocation(database, city, cityRecord, building, drop)
             : null;
 

@@ -97,9 +97,9 @@ public sealed partial class MergeTiles : TimeBasedTransaction
         {
             var tile = city.TileDict[Targets[i]].Clone();
             tile.Id = cake.id;
-            tile.Population = database.GetSetting("StartingPopulationHomeStandard");
+            tile.Population = database.GetSetting(Settings.StartingPopulationHomeStandard);
             tile.ConstructionTime = Timestamp.AddSeconds(
-                (float)database.GetSetting("CakeConstructionBuildDelay") + building.ConstructionData.ConstructionSeconds);
+                (float)database.GetSetting(Settings.CakeConstructionBuildDelay) + building.ConstructionData.ConstructionSeconds);
             tile.Discovered = isNewCake;
             isNewCake &= !cake.ConstructionData.Celebrate;
             if (relocation is not null)
@@ -133,7 +133,7 @@ public sealed partial class MergeTiles : TimeBasedTransaction
 
     private static bool HasRoomForMysteryBox(IProtoDatabase database, CityData city)
     {
-        int cap = database.GetSetting("mystery_box_cap");
+        int cap = database.GetSetting(Settings.MysteryBoxCap);
         if (cap <= 0)
         {
             return false;

@@ -24,7 +24,7 @@ internal static class NewBuilding
     {
         if (tile.Population == 0 && database.GetDataByTypeAndId<ProtoBuilding>(tile.Id ?? "") is { ZoneData.Type: ZoneType.HOME } home)
         {
-            tile.Population = database.GetSetting(home.IsPremium() ? "StartingPopulationHomePremium" : "StartingPopulationHomeStandard");
+            tile.Population = database.GetSetting(home.IsPremium() ? Settings.StartingPopulationHomePremium : Settings.StartingPopulationHomeStandard);
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class TransactionContext : IDisposable
         ServiceLocator = serviceLocator;
         ClientServer = clientServerType;
         TimeContext = timeContext;
-        PlayerNameBlacklist = new SplitProtoSetting(protoDB, "BlacklistedPlayerNames");
+        PlayerNameBlacklist = new SplitProtoSetting(protoDB, Settings.BlacklistedPlayerNames);
     }
 
     public ClientServerType ClientServer { get; }

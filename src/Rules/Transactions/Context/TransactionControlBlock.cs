@@ -25,7 +25,7 @@ public sealed class TransactionControlBlock : IDisposable
 
     private Dictionary<string, object?> Read()
     {
-        if (protodb.GetSetting("transaction_control") is { } setting)
+        if (protodb.GetSetting(Settings.TransactionControl) is { } setting)
         {
             try
             {

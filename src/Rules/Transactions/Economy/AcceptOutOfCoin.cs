@@ -34,7 +34,7 @@ public sealed partial class AcceptOutOfCoin : TimeBasedTransaction
             return TaskifyResult(TransactionResultType.InvalidPurchase);
         }
 
-        var cash = (int)MathF.Ceiling(coins / (float)database.GetSetting("conversion_ratio_coins_per_cash"));
+        var cash = (int)MathF.Ceiling(coins / (float)database.GetSetting(Settings.ConversionRatioCoinsPerCash));
         log.AppendLineFormat(LogLevel.Trace, "Will convert {0} cash into {1} coin", cash, coins);
         var cashCurrency = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId);
         if (!cashCurrency.CanDeduct(cash))

@@ -7,7 +7,6 @@ namespace TransactionSystem;
 /// <summary>Measures one operation of the processor. The latest measures go to the remote log now and then, as the game data says.</summary>
 public sealed class ClientTransactionMetrics : IDisposable
 {
-    private const string SampleRateSetting = "ctp_execution_monitor_sample_rate";
 
     private static readonly List<Dictionary<string, string>> RecentOperations = [];
     private static readonly Dictionary<OperationType, int> OperationCounts = [];
@@ -31,7 +30,7 @@ public sealed class ClientTransactionMetrics : IDisposable
         OperationCounts[operationType] = OperationCounts.GetValueOrDefault(operationType) + 1;
     }
 
-    private ProtoSetting? SampleRate => ctp.Context.ProtoDB.GetSetting(SampleRateSetting);
+    private ProtoSetting? SampleRate => ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorSampleRate);
 
     /// <summary>Each name once.</summary>
     public void AddMilestone(string milestone) => milestoneOffsets.Add(milestone, stopwatch.ElapsedMilliseconds);
@@ -40,7 +39,7 @@ public sealed class ClientTransactionMetrics : IDisposable
     {
         stopwatch.Stop();
         RecentOperations.Add(GetLogData());
-        if (RecentOperations.Count > ctp.Context.ProtoDB.GetSetting("ctp_execution_monitor_max_recent_operations"))
+        if (RecentOperations.Count > ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorMaxRecentOperations))
         {
             RecentOperations.RemoveAt(0);
         }
@@ -74,7 +73,7 @@ public sealed class ClientTransactionMetrics : IDisposable
 
     internal bool ShouldSendLog()
     {
-        long secondsBetween = ctp.Context.ProtoDB.GetSetting("ctp_execution_monitor_min_lapsed");
+        long secondsBetween = ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorMinLapsed);
         if (secondsBetween < 1 || LastSendStopwatch.Elapsed.TotalSeconds < secondsBetween)
         {
             return false;

@@ -119,7 +119,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
 
         try
         {
-            if (Context.ProtoDB.GetSetting("ctp_disable_background_thread"))
+            if (Context.ProtoDB.GetSetting(Settings.CtpDisableBackgroundThread))
             {
                 files.Group.StageAndCommit(log);
             }

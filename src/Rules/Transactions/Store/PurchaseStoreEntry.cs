@@ -12,8 +12,6 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
 {
-    public const string SettingMaxPurchaseLogs = "maxPurchaseHistoryLogs";
-    public const string SettingConversationRatioCoinsPerCash = "conversion_ratio_coins_per_cash";
 
     private const string SimulatedStore = "simulator";
 
@@ -34,7 +32,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
     {
         var purse = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? 0;
         var coins = (int)MathF.Ceiling(purse * storeEntry.CostDynamicCashPercentWallet);
-        float coinsPerCash = blob.ProtoDB.GetSetting(SettingConversationRatioCoinsPerCash);
+        float coinsPerCash = blob.ProtoDB.GetSetting(Settings.ConversionRatioCoinsPerCash);
         return (int)MathF.Ceiling(coins / coinsPerCash);
     }
 
@@ -221,7 +219,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
             blob.TotalPurchasesAmount.Value += InAppPurchase.PriceAmount;
         }
 
-        int maxLines = blob.ProtoDB.GetSetting(SettingMaxPurchaseLogs);
+        int maxLines = blob.ProtoDB.GetSetting(Settings.MaxPurchaseHistoryLogs);
         while (blob.PurchaseHistory.Count > Math.Max(0, maxLines))
         {
             blob.PurchaseHistory.RemoveAt(0);
