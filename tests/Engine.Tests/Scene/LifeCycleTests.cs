@@ -52,7 +52,7 @@ public sealed class LifeCycleTests : IDisposable
     [Fact]
     public void AFailingHookEndsOnlyItself()
     {
-        var bad = Canvas.Create().Rect.Plate(Color.White).SceneObject;
+        var bad = Canvas.Create().Rect.SceneObject.Add<Box>().SceneObject;
         bad.Add<Failing>();
         bad.Add<FailingModule>();
         Screen.Resized += Fail;

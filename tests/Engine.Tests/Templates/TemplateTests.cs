@@ -152,7 +152,12 @@ public sealed class TemplateTests : IDisposable
         var third = new BundleWriter("third");
         third.Add(forgetful);
         Assert.Contains("Everything.NotKept", Assert.Throws<BundleException>(() => third.ToBytes()).Message);
-        Assert.Throws<InvalidOperationException>(() => Template.Author(() => CanvasRect.New("Card").Button("Play", () => { })));
+        Assert.Throws<InvalidOperationException>(() => Template.Author(() =>
+        {
+            var card = CanvasRect.New("Card").SceneObject;
+            card.Add<Button>().Clicked.Raised += () => { };
+            return card;
+        }));
     }
 
     private static SceneObject MakeHouse() => Template.Author(() =>

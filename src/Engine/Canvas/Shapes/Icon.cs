@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 
 /// <summary>
 /// A sprite made of solid shapes, each in one colour, sharp at every size:
-/// <c>new Icon("coin") { { Theme.Coin, new Outline().Circle(12, 12, 11) } }</c>. Shapes without a colour take that of the graphic.
+/// <c>new Icon("coin") { { gold, new Outline().Circle(12, 12, 11) } }</c>. Shapes without a colour take that of the graphic.
 /// </summary>
 public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), IEnumerable
 {
@@ -21,9 +21,6 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
     /// <summary>Whether it brings colours of its own.</summary>
     public bool IsColored => layers.Exists(l => l.Color != Color.White);
 
-    /// <summary>Part of the program, for every text and screen.</summary>
-    internal bool IsOfTheme => TextSprites.OfTheme.Contains(this);
-
     internal IEnumerable<(Color Color, Outline Outline)> Layers => layers.Select(l => (l.Color, l.Outline));
 
     /// <summary>Puts a shape on top.</summary>
@@ -31,10 +28,10 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
 
     public void Add(Outline outline) => Add(Color.White, outline);
 
-    /// <summary>One of the theme stays: a bundle that goes must not take it from all others.</summary>
+    /// <summary>One of the program stays: a bundle that goes must not take it from all others.</summary>
     public override void Destroy()
     {
-        if (!IsOfTheme)
+        if (!ProgramIcons.Has(this))
         {
             base.Destroy();
         }

@@ -1,18 +1,10 @@
 namespace Spirefold.Engine;
 
-/// <summary>The small pictures that texts name by <c>&lt;sprite name="coin"&gt;</c>, or by their number in the order of registration. The theme's icons come first.</summary>
+/// <summary>The small pictures that texts name by <c>&lt;sprite name="coin"&gt;</c>, or by their number in the order of registration. The program's own icons come first.</summary>
 public static class TextSprites
 {
     private static readonly Dictionary<string, Sprite> ByName = [];
     private static readonly List<Sprite> InOrder = [];
-
-    static TextSprites()
-    {
-        Array.ForEach(OfTheme, Register);
-    }
-
-    /// <summary>Those that the program itself brings along.</summary>
-    internal static Icon[] OfTheme { get; } = [.. Icons.All, .. CityIcons.All];
 
     /// <summary>A later sprite of the same name takes the earlier one's place.</summary>
     public static void Register(Sprite sprite)

@@ -8,6 +8,8 @@ internal sealed class TextCursor : Graphic
     private const double BlinkSeconds = 0.53;
     private const float CaretWidth = 3;
 
+    private static readonly Color Marking = Color.Rgb(0xF08A4B, 0.35f);
+
     private Label? label;
     private int anchor;
     private int caret;
@@ -44,7 +46,7 @@ internal sealed class TextCursor : Graphic
 
         foreach (var (start, width) in label.Spans(Math.Min(anchor, caret), Math.Max(anchor, caret)))
         {
-            mesh.AddBox(new Rect(start.X, start.Y - bottom, width, top + bottom), 4, Theme.Accent.WithAlpha(0.35f));
+            mesh.AddBox(new Rect(start.X, start.Y - bottom, width, top + bottom), 4, Marking);
         }
     }
 }

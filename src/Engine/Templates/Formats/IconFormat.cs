@@ -1,12 +1,13 @@
 namespace Spirefold.Engine;
 
-/// <summary>The theme's icons are kept by name and come back as themselves: a changed theme shows, and no copy fills the shape atlas.</summary>
+/// <summary>The program's own icons are kept by name and come back as themselves.</summary>
 internal sealed class IconFormat : AssetFormat<Icon>
 {
     public override void Write(AssetWriter writer, Icon icon)
     {
-        writer.Write(icon.IsOfTheme ? icon.Name : null);
-        if (icon.IsOfTheme)
+        var isOfProgram = ProgramIcons.Has(icon);
+        writer.Write(isOfProgram ? icon.Name : null);
+        if (isOfProgram)
         {
             return;
         }
@@ -19,7 +20,7 @@ internal sealed class IconFormat : AssetFormat<Icon>
     {
         if (reader.Read<string?>() is { } name)
         {
-            return Array.Find(TextSprites.OfTheme, i => i.Name == name) ?? throw new BundleException($"there is no icon {name}");
+            return ProgramIcons.Find(name) ?? throw new BundleException($"there is no icon {name}");
         }
 
         var icon = new Icon("");

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Spirefold.Engine;
 
-namespace Spirefold.Engine.Tests;
+namespace Game.Tests.Ui;
 
 public sealed class LayoutTests : IDisposable
 {

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Spirefold.Engine;
 
-namespace Spirefold.Engine;
+namespace Spirefold;
 
 /// <summary>
 /// The look of the whole interface: its measures, and the elements that every screen is built from. Sizes are canvas units; half a pixel each at 1280 x 720.
@@ -14,7 +15,7 @@ namespace Spirefold.Engine;
 /// </summary>
 public static class Theme
 {
-    public const float Gap = 24;
+    public const float Gap = Placing.Gap;
     public const float Margin = 40;
     public const float Radius = 32;
     public const float CardRadius = 48;

@@ -1,4 +1,6 @@
-namespace Spirefold.Engine;
+using Spirefold.Engine;
+
+namespace Spirefold;
 
 /// <summary>Signs for what there is in a city, in the manner of <see cref="Icons"/>.</summary>
 public static class CityIcons

@@ -1,6 +1,7 @@
 using System.Numerics;
+using Spirefold.Engine;
 
-namespace Spirefold.Engine;
+namespace Spirefold;
 
 /// <summary>What screens are made of beyond the <see cref="Theme"/>'s panels and buttons.</summary>
 public static class Elements

@@ -1,4 +1,4 @@
-namespace Spirefold.Engine;
+namespace Spirefold;
 
 public enum ButtonLook
 {

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Spirefold.Engine;
+using Spirefold.Engine.Tests;
 
-namespace Spirefold.Engine.Tests;
+namespace Game.Tests.Ui;
 
 /// <summary>The whole way from the desktop's events to what they change, in a real window.</summary>
 public sealed class SheetTests : IDisposable

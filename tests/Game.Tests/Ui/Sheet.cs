@@ -1,6 +1,8 @@
 using System.Numerics;
+using Spirefold.Engine;
+using Spirefold.Engine.Tests;
 
-namespace Spirefold.Engine.Tests;
+namespace Game.Tests.Ui;
 
 /// <summary>A screen with every element of the theme, as a game would build it.</summary>
 internal sealed class Sheet

@@ -1,4 +1,6 @@
-namespace Spirefold.Engine;
+using Spirefold.Engine;
+
+namespace Spirefold;
 
 /// <summary>The interface's signs, as solid shapes on a grid of 24. Those in white take the colour that they are drawn with.</summary>
 public static class Icons

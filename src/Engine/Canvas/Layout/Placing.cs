@@ -5,6 +5,9 @@ namespace Spirefold.Engine;
 /// <summary>Puts what a screen is made of in its place. Each call gives back what it was called on, so that they can be chained.</summary>
 public static class Placing
 {
+    /// <summary>Between the children of a row, column or grid, unless another gap is given.</summary>
+    public const float Gap = 24;
+
     public static CanvasRect RectOf(this Component component) => (CanvasRect)component.Transform;
 
     /// <summary>At a corner, an edge or the middle of the parent, and that far inwards from there.</summary>
@@ -96,14 +99,14 @@ public static class Placing
     }
 
     /// <summary>Places its children side by side.</summary>
-    public static T AsRow<T>(this T element, float gap = Theme.Gap, Edges padding = default, Align align = Align.Left)
+    public static T AsRow<T>(this T element, float gap = Gap, Edges padding = default, Align align = Align.Left)
         where T : Component => element.AsLine<T, HorizontalLayout>(gap, padding, align, stretches: false);
 
     /// <summary>Places its children below each other, all as wide as itself.</summary>
-    public static T AsColumn<T>(this T element, float gap = Theme.Gap, Edges padding = default, Align align = Align.Top)
+    public static T AsColumn<T>(this T element, float gap = Gap, Edges padding = default, Align align = Align.Top)
         where T : Component => element.AsLine<T, VerticalLayout>(gap, padding, align, stretches: true);
 
-    public static T AsGrid<T>(this T element, int columns, float cellWidth, float cellHeight, float gap = Theme.Gap, Edges padding = default)
+    public static T AsGrid<T>(this T element, int columns, float cellWidth, float cellHeight, float gap = Gap, Edges padding = default)
         where T : Component
     {
         var layout = element.Require<GridLayout>();
