@@ -65,3 +65,15 @@ build() {
     local output
     output=$(dotnet build "$@" -v q --nologo -tl:off 2>&1) || fail "$output"
 }
+
+# The same, unless nothing below the folder has changed since: even then the build system would take seconds to find that out.
+build_changed() {
+    local sources=$1 stamp=$1/.built
+    shift
+    if [ -f "$stamp" ] && [ -z "$(find "$sources" "$sources"/../Directory.* \( -name bin -o -name obj \) -prune -o -newer "$stamp" ! -path "$sources" -print -quit)" ]; then
+        return
+    fi
+    touch "$stamp.begun"
+    build "$@"
+    mv "$stamp.begun" "$stamp"
+}

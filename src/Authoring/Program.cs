@@ -2,7 +2,7 @@ using Spirefold.Authoring;
 using Spirefold.Engine;
 
 using var host = new HeadlessHost();
-var package = ContentPackage.Build();
+var package = BuildPackage();
 var contents = new PackageContents(package);
 foreach (var group in ContentCheck.FindUnmet(contents).Select(static need => (need.Kind, need.Name)).Distinct().GroupBy(static need => need.Kind, static need => need.Name))
 {
@@ -24,3 +24,10 @@ if (mistakes.Count > 0)
 
 package.Save(PackageFolder.Path);
 return 0;
+
+// --cache FILE: keeps there what takes longest to work out.
+ContentPackage BuildPackage()
+{
+    using var cache = args.SkipWhile(static a => a != "--cache").ElementAtOrDefault(1) is { } path ? new ShadeCache(path) : null;
+    return ContentPackage.Build();
+}

@@ -21,7 +21,7 @@ internal static class MeshBake
         var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
             .Select(f => f with { Use = UseOf(f, LengthOf(draft.Points, f), smallest) })
             .OrderBy(f => f.Slot).ToArray();
-        var openness = Measure(draft, faces, onGround);
+        var openness = ShadeCache.Current?.Get(draft, onGround, () => Measure(draft, faces, onGround)) ?? Measure(draft, faces, onGround);
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<Color32>();
