@@ -9,7 +9,7 @@ namespace Spirefold.Authoring.Models;
 /// </summary>
 internal sealed class Lot
 {
-    private const float Gap = 0.07f;
+    private const float Gap = 0;
 
     private readonly MeshKit ground;
     private readonly float rise;
@@ -39,11 +39,13 @@ internal sealed class Lot
 
     public T Pick<T>(params ReadOnlySpan<T> choices) => choices[chance.Next(choices.Length)];
 
-    /// <summary>Grass in a low kerb, with a path from the street to the door.</summary>
-    public Lot Lawn(float pathX = 0, float pathLength = 0.2f, float pathWidth = 0.1f)
+    /// <summary>A mown lawn behind hedges, with a path from the street to the door.</summary>
+    public Lot Lawn(float pathX = 0, float pathLength = 0.3f, float pathWidth = 0.11f)
     {
-        Slab(Paints.Kerb);
-        Kit.Ground(Width - 0.03f, Depth - 0.03f, Paints.Lawn, 4);
+        Slab(Paints.Lawn);
+        Kit.Ground(Width, Depth, Paints.Lawn, 4);
+        Kit.At(0, 0, (Depth / 2) - 0.025f).Hedge(Width, 0.075f, 0.05f);
+        Kit.At((Width / 2) - 0.0225f, 0, 0.04f).Turned(90).Hedge(Depth - 0.14f, 0.075f, 0.045f);
         if (pathLength > 0)
         {
             Kit.At(pathX, 0.003f, (-Depth + pathLength) / 2).Ground(pathWidth, pathLength, Paints.Pavement, 2);
@@ -56,12 +58,18 @@ internal sealed class Lot
     public Lot Plaza(Paint? paint = null)
     {
         var stone = paint ?? Paints.Pavement;
-        Slab(Paints.Kerb);
-        Kit.Ground(Width - 0.03f, Depth - 0.03f, stone, 4);
-        var step = (Width - 0.03f) / 5;
-        for (var i = 0; i < 2; i++)
+        Slab(stone);
+        Kit.Ground(Width, Depth, stone, 4);
+        // Slabs as large as those of the pavement, every other one a little darker.
+        var (columns, rows) = ((int)MathF.Round(Width * 6), (int)MathF.Round(Depth * 6));
+        for (var i = 0; i < columns * rows; i++)
         {
-            Kit.At((i - 0.5f) * 2 * step, 0.002f, (-Depth / 2) + 0.09f).Ground(step, 0.14f, stone.Times(0.93f));
+            var (column, row) = (i % columns, i / columns);
+            if ((column + row) % 2 == 0)
+            {
+                var at = Kit.Detail.At((((column + 0.5f) / columns) - 0.5f) * Width, 0.0015f, (((row + 0.5f) / rows) - 0.5f) * Depth);
+                at.Ground(Width / columns, Depth / rows, stone.Times(0.965f));
+            }
         }
 
         return this;

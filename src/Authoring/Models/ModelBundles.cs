@@ -60,6 +60,8 @@ internal static class ModelBundles
             bundle.Add(Templates.Plain($"Road{letter}", RoadModels.Model(shape)));
         }
 
+        bundle.Add(Templates.Island());
+        AddBuilding(bundle, "Water", Templates.Bare("Water"));
         bundle.Add(Templates.Plain("HolePlug", SiteModels.Clod()));
         bundle.Add(Templates.Building("LandSign", SiteModels.Sign(false)));
         bundle.Add(Templates.Building("LandSignPremium", SiteModels.Sign(true)));

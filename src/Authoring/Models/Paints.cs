@@ -5,19 +5,22 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What things are made of, the same in every city. What differs from house to house is a <see cref="Tone"/>.</summary>
 internal static class Paints
 {
-    public static Paint Pavement { get; } = 0xD9D4C7;
+    public static Paint Pavement { get; } = 0xC8CAC2;
 
-    public static Paint DarkPavement { get; } = 0xC4BDAF;
+    public static Paint DarkPavement { get; } = 0xB5B7AF;
 
-    public static Paint Kerb { get; } = 0xE6E1D6;
+    public static Paint Kerb { get; } = 0xE4DCCB;
 
-    public static Paint Asphalt { get; } = 0x5B6472;
+    public static Paint Asphalt { get; } = 0x687884;
 
     public static Paint Concrete { get; } = 0xB9B7B0;
 
     public static Paint Marking { get; } = 0xF4F1E8;
 
-    public static Paint Lawn { get; } = 0x86BE4C;
+    public static Paint Lawn { get; } = 0x82B94C;
+
+    /// <summary>Open land, which the ground's shader paints in several greens.</summary>
+    public static Paint Meadow { get; } = Paint.Profile(0x7DAE4F);
 
     public static Paint Soil { get; } = 0x8A6A4C;
 

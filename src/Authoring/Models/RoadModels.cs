@@ -6,7 +6,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>Road pieces. Each covers one tile, from its corner at the origin towards +x and +z.</summary>
 internal static class RoadModels
 {
-    private const float Walk = 0.13f;
+    private const float Walk = 0.32f;
+    private const float Path = 0.15f;
     private const float Rise = 0.02f;
     private const float Surface = 0.004f;
 
@@ -17,12 +18,13 @@ internal static class RoadModels
         var kit = new MeshKit();
         var middle = kit.At(0.5f, 0, 0.5f);
         middle.At(y: Surface).Ground(1, 1, Paints.Asphalt);
-        foreach (var (side, yaw) in Sides)
+        for (var i = 0; i < Sides.Length; i++)
         {
+            var (side, yaw) = Sides[i];
             var edge = middle.Turned(yaw);
             if (!shape.HasFlag(side))
             {
-                Pavement(edge, shape);
+                Pavement(edge, shape, !shape.HasFlag(Sides[(i + 1) % 4].Side), !shape.HasFlag(Sides[(i + 3) % 4].Side));
             }
             else if (shape is RoadShape.Junction or RoadShape.Crossing)
             {
@@ -35,18 +37,30 @@ internal static class RoadModels
         return kit.ToMesh($"Road{shape}");
     }
 
-    // Along the near side.
-    private static void Pavement(MeshKit edge, RoadShape shape)
+    // Along the near side: the path, a strip of grass, the kerb. Where another side is closed too, the path goes on around the corner.
+    private static void Pavement(MeshKit edge, RoadShape shape, bool isLeftClosed, bool isRightClosed)
     {
         const float Half = Walk / 2;
-        edge.At(z: -0.5f + Half).Prism(Rise, Paints.Kerb, Paints.Pavement, new(-0.5f, -Half), new(-0.5f, Half), new(0.5f, Half), new(0.5f, -Half));
+        edge.At(z: -0.5f + Half).Prism(Rise, Paints.Pavement, Paints.Pavement, new(-0.5f, -Half), new(-0.5f, Half), new(0.5f, Half), new(0.5f, -Half));
+        var (left, right) = (isLeftClosed ? -0.5f + Path : -0.5f, isRightClosed ? 0.5f - Path : 0.5f);
+        edge.At((left + right) / 2, Rise, -0.5f + ((Path + Walk - 0.02f) / 2)).Ground(right - left, Walk - 0.02f - Path, Paints.Lawn);
+        (left, right) = (isLeftClosed ? -0.5f + Walk - 0.024f : -0.5f, isRightClosed ? 0.5f - Walk + 0.024f : 0.5f);
+        edge.At((left + right) / 2, Rise + 0.001f, -0.5f + Walk - 0.012f).Ground(right - left, 0.024f, Paints.Kerb);
+        for (var i = 0; i < 3; i++)
+        {
+            edge.Detail.At(((i * 2) - 2.5f) / 6, Rise - 0.0015f, -0.5f + (Path / 2)).Ground(1 / 6f, Path, Paints.Pavement.Times(0.965f));
+        }
+
         if (shape is RoadShape.Alone or RoadShape.End)
         {
             return;
         }
 
-        edge.Detail.At(0.22f, Surface + 0.002f, -0.5f + Walk + 0.025f).Ground(0.05f, 0.022f, Paints.Dark);
-        edge.At(-0.3f, Rise, -0.5f + Half).Lantern(0.24f);
+        edge.At(-0.3f, Rise, -0.5f + 0.23f).Lantern(0.24f);
+        if (shape == RoadShape.Straight)
+        {
+            edge.At(0.2f, Rise, -0.5f + 0.225f).Tree(0.3f, 1, Paints.Leaves);
+        }
     }
 
     // Where two open sides meet, the pavement keeps its corner, cut for those who turn.
@@ -111,9 +125,9 @@ internal static class RoadModels
 
     private static void Zebra(MeshKit edge)
     {
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 4; i++)
         {
-            edge.At((i - 2.5f) * 0.115f, Surface + 0.002f, -0.42f).Ground(0.055f, 0.11f, Paints.Marking);
+            edge.At((i - 1.5f) * 0.09f, Surface + 0.002f, -0.4f).Ground(0.045f, 0.11f, Paints.Marking);
         }
     }
 }

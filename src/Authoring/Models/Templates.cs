@@ -45,6 +45,28 @@ internal static class Templates
 
     public static SceneObject Plain(string name, Mesh model) => Author(name, root => Show(root, model, Lit));
 
+    /// <summary>What is never built on: beach, sea, and what lies there.</summary>
+    public static SceneObject Island() => Author("Island", root =>
+    {
+        foreach (var shore in IslandModels.Shores())
+        {
+            Show(new SceneObject(shore.Name, root), shore, Grass);
+        }
+
+        var sea = new SceneObject("Sea", root);
+        Show(sea, IslandModels.Sea(), new Material(Shader.Water, "Sea"));
+        sea.Transform.LocalPosition = new Vector3(0, Coast.WaterLevel, 0);
+        foreach (var thing in BeachLife.All())
+        {
+            var part = Model(root, thing.Mesh.Name, thing.Mesh);
+            (part.Transform.LocalPosition, part.Transform.LocalRotation) = (thing.Place, thing.Turn);
+            part.Transform.LocalScale = new Vector3(thing.Size);
+        }
+    });
+
+    /// <summary>Shows nothing: the island shines through.</summary>
+    public static SceneObject Bare(string name) => Author(name, static _ => { });
+
     public static SceneObject Car(string name, Mesh body, Mesh coins) => Author(name, root =>
     {
         Model(root, "Body", body);

@@ -8,11 +8,11 @@ internal static class GlobalValues
     private static readonly (string Name, Vector4 Default)[] Table =
     [
         // Towards the sun.
-        ("_LightDir", new Vector4(Vector3.Normalize(new Vector3(-0.7f, 0.78f, -0.12f)), 0)),
-        ("_LightColor", new Vector4(0.8f, 0.67f, 0.46f, 1)),
-        ("_AmbientColor", new Vector4(0.485f, 0.54f, 0.64f, 1)),
+        ("_LightDir", new Vector4(Vector3.Normalize(new Vector3(-0.79f, 0.56f, -0.27f)), 0)),
+        ("_LightColor", new Vector4(1.42f, 0.99f, 0.55f, 1)),
+        ("_AmbientColor", new Vector4(0.42f, 0.5f, 0.645f, 1)),
         ("_RimColor", new Vector4(0.3f, 0.34f, 0.4f, 1)),
-        ("_ShadowColor", new Vector4(0.16f, 0.2f, 0.32f, 1)),
+        ("_ShadowColor", new Vector4(0.2f, 0.25f, 0.34f, 1)),
         // Strengths of ambient, sun and mirrored light, and of the whole picture.
         ("_Exposure", new Vector4(1.5f, 1.5f, 0.5f, 1)),
         // World x and z, radius, power.

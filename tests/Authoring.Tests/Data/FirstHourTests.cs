@@ -30,7 +30,7 @@ public sealed class FirstHourTests
         Assert.Equal("BuildingHomeBasic_2", blob.Cities[Land.HomeCity].TileDict[FirstHome.index].Id);
 
         Learn("FTUEInitial2");
-        Do(t => new PlaceFromBuildingStorage(Land.HomeCity, TileCoordinates.Index(-6, 0), "BuildingHomeBasic_1", 0, t));
+        Do(t => new PlaceFromBuildingStorage(Land.HomeCity, TileCoordinates.Index(-4, 0), "BuildingHomeBasic_1", 0, t));
         Learn("FTUEInitial3", "FTUEInitial4", "FTUEInitial5", "FTUEInitial6", "FTUEInitial7");
         Assert.Contains(Land.FirstParcelId, blob.Cities[Land.HomeCity].UnlockedSubdivisions);
 

@@ -7,22 +7,51 @@ internal static class Land
 
     private const int Side = 40;
 
-    /// <summary>Tiles along the side of one letter of the map.</summary>
-    private const int Block = 4;
+    private const char Water = '~';
 
-    /// <summary>North is up. A dot is the player's from the start; every other sign is a parcel.</summary>
+    /// <summary>A sign a tile, north is up. A dot is the player's from the start, a wave is sea or beach; every other sign is a parcel.</summary>
     private static readonly string[] Map =
     [
-        "ppqqrrsstt",
-        "ppqqrrsstt",
-        "oohhiijjuu",
-        "ooebbfjjuu",
-        "nna..ckkvv",
-        "nna..ckkvv",
-        "mmgdd1llww",
-        "mmyyzzllww",
-        "AABBCC22DD",
-        "AABBCC22DD",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~vtt~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~vvvvvtttttttttttAAAAAAAA~~~~~~~~~",
+        "~~~~~vvvvvvvtttttttttttAAAAAAAAAA~~~~~~~",
+        "~~~~vvvvv2222222tttttttwAAAAAAAAAA~~~~~~",
+        "~~~~vvvvv22222222ttttttwwwAAAAAAADD~~~~~",
+        "~~~vvvvvv222222222ttttttwwwwwwwAADD~~~~~",
+        "~~~vvvvv22222nmmuuuuuuttwwwwwwwAAADD~~~~",
+        "~~~vvvvv2nnnnnmmmmmmuuuuuuwwwwwAAADD~~~~",
+        "~~~vvvvnnnnnnmmmmmmmmuuuuuwwwwwAAADDD~~~",
+        "~~~qvvqnnnnn11111mmmmuuuuuwwwwwAAADDD~~~",
+        "~~~qqqqnnnn1111111yymmuuuuppwwwBAAADD~~~",
+        "~~~qqqqniiiiii1111yyyyyjuuppppwBBBBDDD~~",
+        "~~~qqqqniiiiccccddddyyyjjjppppwBBBBDDD~~",
+        "~~~qqqqziiiccbbbbdddyyyjjjppppwwBBBDDD~~",
+        "~~~qqqzzigcccbbbbbdddyyjjjppppwwBBBDDD~~",
+        "~~~qqzzzggc........aaaajjjlpppwBBBBDDD~~",
+        "~~~qqzzzggg........aaaahjjlpppBBBBBDDD~~",
+        "~~~qozzzggg........aaaahjjlpppsBBBBBCD~~",
+        "~~~qozzkggg........eeehhjjlppssBBBBCCD~~",
+        "~~~rozzkkkg........eehhllllpsssBBBBCCD~~",
+        "~~~roozzkkkfffffeeeehhhllllssssBBBBCCD~~",
+        "~~~rooookkkfffffeehhhhhllllssssBBBBCCD~~",
+        "~~~rooookkkkff~~~~~~~~~lllsssssBCCCCCD~~",
+        "~~~rooooookk~~~~~~~~~~~~lssssssCCCCCDD~~",
+        "~~~rroooook~~~~~~~~~~~~~~~sssssCCCCCDD~~",
+        "~~~rrrrro~~~~~~~~~~~~~~~~~~~sssCCCCCC~~~",
+        "~~~rrrrr~~~~~~~~~~~~~~~~~~~~~ssCCCCCC~~~",
+        "~~~rrrr~~~~~~~~~~~~~~~~~~~~~~~CCCCCCC~~~",
+        "~~~rrrr~~~~~~~~~~~~~~~~~~~~~~~CCCCCC~~~~",
+        "~~~rrr~~~~~~~~~~~~~~~~~~~~~~~~~CCCC~~~~~",
+        "~~~~rr~~~~~~~~~~~~~~~~~~~~~~~~~CCCC~~~~~",
+        "~~~~~r~~~~~~~~~~~~~~~~~~~~~~~~~CCC~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~CC~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
+        "~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~~",
     ];
 
     /// <summary>In the order in which the city grows into them; each asks for a higher city score.</summary>
@@ -52,36 +81,43 @@ internal static class Land
             Subdivisions = [.. ParcelIds],
         },
         .. Parcels(),
-        Place("NewCityStartingCameraFocus", -4, 0),
-        Place("VisitStartingCameraFocus", -4, 0),
+        Place("NewCityStartingCameraFocus", -5, 0),
+        Place("VisitStartingCameraFocus", -5, 0),
         Place("village_first_home", -5, 2),
         Place("village_second_home", -3, 0),
         Place("village_shop", -8, -2),
-        Place("village_free_lot", -6, 0),
-        Place("village_road_end", -8, 1),
-        .. NewRoad.Select(static (id, i) => Place(id, -9 - i, 1)),
+        Place("village_free_lot", -4, 0),
+        Place("village_road_end", -2, 1),
+        .. NewRoad.Select(static (id, i) => Place(id, i - 1, 1)),
     ];
 
     /// <summary>The score that opens the parcel of that place in the order.</summary>
     public static int ScoreFor(int place) => Balance.Readable(80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1));
 
+    /// <summary>Whether it can ever be built on.</summary>
+    public static bool IsLand(int x, int z) => SignAt(x, z) != Water;
+
+    private static char SignAt(int x, int z)
+    {
+        var (row, column) = ((Side / 2) - 1 - z, x + (Side / 2));
+        return row is >= 0 and < Side && column is >= 0 and < Side ? Map[row][column] : Water;
+    }
+
     private static IEnumerable<ProtoStartingBuilding> Village()
     {
         // Roads first: a building turns to the roads that are there when it is put down.
-        for (var x = -8; x < 0; x++)
+        foreach (var (x, z) in ((int, int)[])[(-9, -1), (-8, -1), (-7, -1), (-6, -1), (-6, 0), (-6, 1), (-5, 1), (-4, 1), (-3, 1), (-2, 1)])
         {
-            yield return Put(Buildings.Road, x, 1);
-            yield return Put(Buildings.Road, x, -1);
+            yield return Put(Buildings.Road, x, z);
         }
 
-        yield return Put(Buildings.Road, -4, 0);
         yield return Put("BuildingHomeBasic_1", -5, 2);
         yield return Put("BuildingHomeBasic_1", -3, 0);
+        yield return Put("BuildingHomeBasic_1", -8, 0);
         yield return Put("BuildingHomeBasic_1", -7, 0);
-        yield return Put("BuildingHomeBasic_1", -6, -2);
         yield return Put("BuildingShop_1", -8, -2);
-        yield return Put("BuildingShop_1", -3, 2);
-        yield return Put("BuildingPark_1", -4, -2);
+        yield return Put("BuildingShop_1", -4, 2);
+        yield return Put("BuildingPark_1", -5, 0);
     }
 
     private static IEnumerable<ProtoSubdivision> Parcels()
@@ -96,9 +132,12 @@ internal static class Land
         {
             yield return Parcel(letter, SubdivisionType.Premium, score);
         }
+
+        // Never for sale, and never announced.
+        yield return Parcel(Water, SubdivisionType.LockedFTUE, 0, "Water");
     }
 
-    private static ProtoSubdivision Parcel(char letter, SubdivisionType type, int score)
+    private static ProtoSubdivision Parcel(char letter, SubdivisionType type, int score, string? look = null)
     {
         var tiles = TilesOf(letter).ToArray();
         var middle = (X: tiles.Average(static t => t.X), Z: tiles.Average(static t => t.Z));
@@ -109,6 +148,7 @@ internal static class Land
             UnlockAmount = score,
             Tiles = tiles,
             SignCoordinate = tiles.MinBy(t => Math.Pow(t.X - middle.X, 2) + Math.Pow(t.Z - middle.Z, 2)),
+            BuildingAssetPath = look,
             SkipAnnounce = type == SubdivisionType.LockedFTUE,
         };
     }
@@ -116,10 +156,10 @@ internal static class Land
     private static IEnumerable<ProtoTileCoordinate> TilesOf(char letter) =>
         from row in Enumerable.Range(0, Side)
         from column in Enumerable.Range(0, Side)
-        where Map[row / Block][column / Block] == letter
+        where Map[row][column] == letter
         select new ProtoTileCoordinate { X = column - (Side / 2), Z = (Side / 2) - 1 - row };
 
-    private static string IdOf(char letter) => $"parcel_{(char.IsUpper(letter) ? "south_" : "")}{char.ToLowerInvariant(letter)}";
+    private static string IdOf(char letter) => letter == Water ? "parcel_water" : $"parcel_{(char.IsUpper(letter) ? "south_" : "")}{char.ToLowerInvariant(letter)}";
 
     private static ProtoStartingBuilding Put(string building, int x, int z) => new() { BuildingId = building, Tile = new() { X = x, Z = z } };
 

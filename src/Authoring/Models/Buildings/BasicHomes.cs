@@ -9,17 +9,47 @@ internal static class BasicHomes
     public static BuildingFamily Family { get; } = new(
         "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower);
 
+    // The two looks differ from afar: one shows the street its eaves, the other its gable.
     private static void Cottage(Lot lot)
     {
-        var walls = lot.Lawn().At(0, 0.06f).Box(0.46f, 0.28f, 0.38f, Tone.Wall);
-        walls.Ledge(0, 0.03f, 0.01f, Tone.Base);
-        walls.Front.Door(Tone.Accent).Window(-0.145f, 0.1f, 0.085f, 0.1f, Facades.Cottage).Window(0.145f, 0.1f, 0.085f, 0.1f, Facades.Cottage);
-        walls.Left.Above(0.03f).Windows(2, 1, Facades.Cottage);
-        walls.Right.Above(0.03f).Windows(2, 1, Facades.Cottage);
-        walls.Back.Above(0.03f).Windows(2, 1, Facades.Cottage);
-        walls.Gable(0.21f, Tone.Roof, 0.035f);
-        lot.At(0.12f, 0.13f, 0.34f).Chimney(0.2f, Paints.Brick);
-        Garden(lot, 0.36f);
+        var isGabled = lot.Seed % 2 == 1;
+        var (width, depth) = isGabled ? (0.5f, 0.56f) : (0.62f, 0.46f);
+        var middle = isGabled ? 0.1f : 0.07f;
+        var walls = lot.Lawn().At(0, middle).Box(width, 0.32f, depth, Tone.Wall);
+        walls.Ledge(0, 0.035f, 0.012f, Tone.Base);
+        foreach (var x in (ReadOnlySpan<float>)[-1, 1])
+        {
+            var at = x * width * 0.32f;
+            walls.Front.Window(at, 0.12f, 0.09f, 0.12f, Facades.Cottage);
+            walls.Front.Panel(at, 0.075f, 0.13f, 0.03f, 0.04f, Paints.Wood).Panel(at, 0.105f, 0.12f, 0.024f, 0.036f, isGabled ? Paints.Yellow : Paints.Pink);
+        }
+
+        walls.Left.Above(0.04f).Windows(isGabled ? 3 : 2, 1, Facades.Cottage);
+        walls.Right.Above(0.04f).Windows(isGabled ? 3 : 2, 1, Facades.Cottage);
+        walls.Back.Above(0.04f).Windows(isGabled ? 2 : 3, 1, Facades.Cottage);
+        walls.Front.Door(Tone.Accent, 0, 0.09f, 0.2f);
+        walls.Gable(isGabled ? 0.32f : 0.28f, Tone.Roof, 0.05f, isGabled);
+        if (isGabled)
+        {
+            walls.Front.Window(0, 0.37f, 0.08f, 0.09f, Facades.Cottage);
+            walls.Front.Panel(0, 0.23f, 0.2f, 0.02f, 0.09f, Tone.Roof);
+        }
+        else
+        {
+            lot.At(0, -0.2f, 0.235f).Turned(90).Gable(0.13f, 0.17f, 0.07f, Tone.Roof, Tone.Trim, 0.015f);
+            foreach (var x in (ReadOnlySpan<float>)[-0.075f, 0.075f])
+            {
+                lot.At(x, -0.25f).Box(0.018f, 0.235f, 0.018f, Tone.Trim);
+            }
+
+            lot.At(0.17f, -0.07f, 0.41f).Dormer(0.13f, Tone.Wall, Tone.Roof, 0.12f);
+        }
+
+        lot.At(-0.14f, 0.2f, 0.4f).Chimney(0.28f, Paints.Brick, 0.075f);
+        lot.At(-0.4f, 0.38f).Tree(0.5f, lot.Seed);
+        lot.At(0.4f, 0.36f).Bush(0.08f, lot.Seed);
+        lot.At(0.41f, -0.3f).Tree(0.32f, lot.Seed + 1);
+        lot.At(-0.32f, -0.36f).Flowers(0.22f, 0.09f, lot.Seed);
     }
 
     private static void FamilyHouse(Lot lot)

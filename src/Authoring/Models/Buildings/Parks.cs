@@ -28,9 +28,7 @@ internal static class Parks
         lot.Lawn(0, 0.14f, 0.12f);
         lot.At(-0.34f, 0.32f).Tree(0.46f, lot.Seed);
         lot.At(0.33f, 0.34f).Tree(0.34f, lot.Seed + 1);
-        lot.At(0, 0.43f).Fence(0.84f, Paints.PaleWood, 0.08f, 8);
-
-        // Stepping stones lead around the place where the animals are.
+                // Stepping stones lead around the place where the animals are.
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.42f);
@@ -137,11 +135,32 @@ internal static class Parks
     private static void FountainSquare(Lot lot)
     {
         lot.Plaza();
-        lot.Kit.Fountain(0.26f);
+        lot.Kit.Cylinder(0.34f, 0.006f, Paints.DarkPavement, 16);
+        lot.Kit.Fountain(0.24f);
         for (var i = 0; i < 4; i++)
         {
             lot.Kit.Turned(i * 90).At(0, 0, -0.37f).Bench(0.16f);
-            lot.Kit.Turned(i * 90).At(-0.38f, 0, -0.38f).Lantern(0.22f);
+            lot.Kit.Turned(i * 90).At(-0.42f, 0, -0.42f).Lantern(0.4f);
+        }
+
+        // Along the two sides without a street.
+        Pennants(lot.Kit.Turned(180).At(0, 0.38f, -0.42f), 0.84f, 0);
+        Pennants(lot.Kit.Turned(lot.Seed % 2 == 0 ? -90 : 90).At(0, 0.38f, -0.42f), 0.84f, 1);
+    }
+
+    // Bright cloths on a string that hangs a little, from left to right.
+    private static void Pennants(MeshKit kit, float length, int seed)
+    {
+        const int Count = 9;
+        Paint[] cloths = [Paints.Red, Paints.Yellow, Paints.White, Paints.Blue];
+        Vector3 At(float share) => new((share - 0.5f) * length, -0.1f * (1 - MathF.Pow((share * 2) - 1, 2)), 0);
+        for (var i = 0; i < Count; i++)
+        {
+            var (left, right) = (At(i / (float)Count), At((i + 1) / (float)Count));
+            var tip = ((left + right) / 2) - new Vector3(0, 0.075f, 0);
+            var cloth = cloths[(i + seed) % cloths.Length].Swaying(0.1f);
+            kit.Detail.Face(cloth, left, right, tip);
+            kit.Detail.Face(cloth, tip, right, left);
         }
     }
 

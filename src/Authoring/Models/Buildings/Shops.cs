@@ -14,8 +14,8 @@ internal static class Shops
         hut.Ledge(0, 0.09f, 0.012f, Tone.Accent);
         hut.Sides(s => s.Window(0, 0.12f, s.Width * 0.7f, 0.12f, Facades.Shop));
         hut.Sides(s => s.Awning(0.28f, Tone.Accent, awningWidth: s.Width + 0.06f, reach: 0.1f, drop: 0.04f, stripes: 5));
-        hut.Top.Hip(0.44f, 0.38f, 0.1f, Tone.Accent, 0.005f);
-        hut.Top.At(y: 0.1f).Ball(0.025f, Paints.Gold);
+        hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
+        hut.Top.At(y: 0.13f).Ball(0.025f, Paints.Gold);
         Stand(lot.At(-0.3f, -0.22f), Paints.Red);
         Stand(lot.At(0.3f, -0.22f), Paints.Orange);
         lot.At(0.36f, 0.34f).Tree(0.3f, lot.Seed);

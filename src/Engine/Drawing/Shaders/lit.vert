@@ -44,6 +44,36 @@ vec3 bend(vec3 world)
     return world + vec3(towards.x, 0.0, towards.y) / max(length(towards), 0.001) * amount * 0.35 - vec3(0.0, amount * 0.08, 0.0);
 }
 
+#ifdef GROUND
+float hash(ivec2 at)
+{
+    uint mixed = uint(at.x * 374761393 + at.y * 668265263);
+    mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
+    return float((mixed ^ (mixed >> 16)) & 0xFFFFFFu) / 16777215.0;
+}
+
+float hills(vec2 at)
+{
+    vec2 cell = floor(at);
+    vec2 part = at - cell;
+    part = part * part * (3.0 - 2.0 * part);
+    ivec2 corner = ivec2(cell);
+    return mix(mix(hash(corner), hash(corner + ivec2(1, 0)), part.x), mix(hash(corner + ivec2(0, 1)), hash(corner + ivec2(1, 1)), part.x), part.y) * 2.0 - 1.0;
+}
+
+float rise(vec2 at) { return hills(at) * 0.7 + hills(at * 2.1 + vec2(5.2, 1.7)) * 0.3; }
+
+// Open land in several greens: hollows are cool, hilltops dry, and the light falls on both as if the land rose and fell.
+vec3 meadow(vec2 at)
+{
+    at = at / 3.0 + vec2(34.6, 15.8);
+    float height = rise(at);
+    float slope = height - rise(at + vec2(0.23, 0.07));
+    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.81, 0.89, 0.96), -height * 2.0) : mix(vec3(1.0), vec3(1.28, 1.08, 1.11), height * 1.8);
+    return tone * (1.0 + slope * 0.22);
+}
+#endif
+
 void main()
 {
     vec3 world, facing;
@@ -53,7 +83,12 @@ void main()
 #endif
     gl_Position = toClip * vec4(world, 1.0);
 
-    vec3 albedo = toLight(paint()) * (0.85 + 0.3 * extra.w);
+    vec3 painted = paint();
+#ifdef GROUND
+    if (traits.x > 0.5)
+        painted *= meadow(world.xz);
+#endif
+    vec3 albedo = toLight(painted) * (0.85 + 0.3 * extra.w);
     float open = traits.y;
     float shine = traits.w * 255.0;
     float glow = shine < 128.0 ? shine / 127.0 : 0.0;

@@ -23,7 +23,7 @@ public static class CityIcons
 
     public static Icon House { get; } = new("house")
     {
-        { Cream, new Outline().Box(4.4f, 2, 15.2f, 12, 1) },
+        { Color.Rgb(0xF6D2A2), new Outline().Box(4.4f, 2, 15.2f, 12, 1) },
         { Color.Rgb(0xB5485D), new Outline().Box(16, 14, 3, 7, 0.6f) },
         { Theme.Warning, new Outline().Rounded(1, (12, 22.6f), (23, 11.6f), (1, 11.6f)) },
         { Color.Rgb(0x3F8FA8), new Outline().Box(6.6f, 5, 4.4f, 4.6f, 0.6f) },

@@ -13,7 +13,7 @@ public static class Icons
     {
         { Theme.Coin, new Outline().Circle(12, 12, 11) },
         { CoinLight, new Outline().Circle(12, 12, 8.2f) },
-        { Theme.Coin, new Outline().Rounded(0.8f, (12, 17), (16.6f, 13.4f), (15.4f, 13.4f), (15.4f, 8), (8.6f, 8), (8.6f, 13.4f), (7.4f, 13.4f)) },
+        { Color.Rgb(0xDB9526), new Outline().Rounded(0.8f, (12, 17), (16.6f, 13.4f), (15.4f, 13.4f), (15.4f, 8), (8.6f, 8), (8.6f, 13.4f), (7.4f, 13.4f)) },
     };
 
     public static Icon Gem { get; } = new("gem")

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>What surrounds the board: the strip between the last tiles and the water, and the sea.</summary>
+internal static class IslandModels
+{
+    private const int Side = 48;
+    private const int ChunkSide = 12;
+
+    private static readonly (float At, Color Color)[] Depths =
+        [(0, Color.Rgb(0xBDEBDD)), (0.6f, Color.Rgb(0x8EDFDC)), (1.8f, Color.Rgb(0x5CCBDB)), (4.5f, Color.Rgb(0x3FB2D3)), (10, Color.Rgb(0x2F98C4))];
+
+    /// <summary>In pieces, so that what is out of sight costs nothing.</summary>
+    public static IEnumerable<Mesh> Shores()
+    {
+        var kit = new GroundKit(Height)
+        {
+            Grain = 0.05f,
+            IsHole = static p => IsInland(p) || Coast.Shore(p) < -1.4f,
+            IsFine = static p => Coast.Shore(p) is > -0.6f and < 1.9f,
+        };
+        kit.Layer(static p => 0.16f - Coast.Shore(p), static p => Mix(0xD8BF8C, 0xCDB482, -Coast.Shore(p)))
+            .Layer(static p => 0.42f - Coast.Shore(p) + (0.1f * Noise.At(p, 1.1f, 9)), static _ => Color.Rgb(0xE6D09C))
+            .Layer(static p => Coast.Beach(p) - Coast.Shore(p), static p => Mix(0xEFDCAB, 0xF4E4BA, 0.5f + Noise.At(p, 2, 5)))
+            .Layer(static p => Coast.Beach(p) + 0.1f - Coast.Shore(p), static _ => Color.Rgb(0xB7BE6A))
+            .Layer(static _ => 1, static _ => Paints.Meadow);
+        for (var x = -Side / 2; x < Side / 2; x += ChunkSide)
+        {
+            for (var z = -Side / 2; z < Side / 2; z += ChunkSide)
+            {
+                var mesh = kit.ToMesh($"Shore {x} {z}", new(x, z), new(x + ChunkSide, z + ChunkSide), 0.5f);
+                if (mesh.Triangles.Length > 0)
+                {
+                    yield return mesh;
+                }
+            }
+        }
+    }
+
+    /// <summary>For <see cref="Shader.Water"/>: fine where waves break, and one tile of mesh for each farther out.</summary>
+    public static Mesh Sea()
+    {
+        var sheet = new SeaSheet();
+        for (var x = -Side / 2; x < Side / 2; x++)
+        {
+            for (var z = -Side / 2; z < Side / 2; z++)
+            {
+                var middle = Coast.Shore(new(x + 0.5f, z + 0.5f));
+                if (middle < 1.1f)
+                {
+                    sheet.Lay(x, z, 1, middle > -1.6f ? 3 : 1);
+                }
+            }
+        }
+
+        // As far as one can see.
+        const int Wide = Side * 2;
+        foreach (var (x, z) in ((int, int)[])[(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)])
+        {
+            var (from, size) = (new Vector2(Edge(x), Edge(z)), new Vector2(x == 0 ? Side : Wide, z == 0 ? Side : Wide));
+            sheet.Stretch(from, size);
+        }
+
+        return sheet.ToMesh();
+
+        static float Edge(int side) => side < 0 ? (-Side / 2) - Wide : side == 0 ? -Side / 2 : Side / 2;
+    }
+
+    private static bool IsLand(Vector2 place) => Land.IsLand((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+
+    // The shore goes on a little below the tiles: two meshes that only touch show hairlines between them.
+    private static bool IsInland(Vector2 place) =>
+        IsLand(place) && IsLand(place + new Vector2(0.6f, 0)) && IsLand(place - new Vector2(0.6f, 0)) && IsLand(place + new Vector2(0, 0.6f)) && IsLand(place - new Vector2(0, 0.6f));
+
+    private static float Height(Vector2 place) => Coast.Height(place) - (IsLand(place) ? 0.004f : 0);
+
+    private static Color Mix(uint a, uint b, float share) => Color.Lerp(Color.Rgb(a), Color.Rgb(b), Math.Clamp(share, 0, 1));
+
+    private static Color ColorAt(float depth)
+    {
+        for (var i = 1; i < Depths.Length; i++)
+        {
+            if (depth < Depths[i].At)
+            {
+                return Color.Lerp(Depths[i - 1].Color, Depths[i].Color, Math.Clamp((depth - Depths[i - 1].At) / (Depths[i].At - Depths[i - 1].At), 0, 1));
+            }
+        }
+
+        return Depths[^1].Color;
+    }
+
+    private sealed class SeaSheet
+    {
+        private const float Deepest = 10;
+
+        private readonly Dictionary<Vector2, int> known = [];
+        private readonly List<Vector3> vertices = [];
+        private readonly List<Color32> colors = [];
+        private readonly List<MeshTraits> traits = [];
+        private readonly List<int> triangles = [];
+
+        public void Lay(float x, float z, float size, int cells)
+        {
+            var step = size / cells;
+            for (var i = 0; i < cells; i++)
+            {
+                for (var j = 0; j < cells; j++)
+                {
+                    Quad(new(x + (i * step), z + (j * step)), new Vector2(step));
+                }
+            }
+        }
+
+        public void Stretch(Vector2 from, Vector2 size) => Quad(from, size);
+
+        public Mesh ToMesh() => new("Sea") { Vertices = [.. vertices], Colors = [.. colors], Traits = [.. traits], Triangles = [.. triangles] };
+
+        private void Quad(Vector2 from, Vector2 size)
+        {
+            var (a, b, c, d) = (Corner(from), Corner(from + new Vector2(0, size.Y)), Corner(from + size), Corner(from + new Vector2(size.X, 0)));
+            triangles.AddRange([a, b, c, a, c, d]);
+        }
+
+        private int Corner(Vector2 place)
+        {
+            place = new Vector2(MathF.Round(place.X, 3), MathF.Round(place.Y, 3));
+            if (!known.TryGetValue(place, out var index))
+            {
+                var depth = DepthAt(place);
+                index = known[place] = vertices.Count;
+                vertices.Add(new Vector3(place.X, 0, place.Y));
+                colors.Add(ColorAt(depth + (0.5f * Noise.At(place, 3, 21) * Math.Clamp(depth, 0, 1))));
+                traits.Add(new MeshTraits(0, (byte)(Math.Clamp(depth / 4, 0, 1) * 255), 0, 0));
+            }
+
+            return index;
+        }
+
+        // The map only knows the water near the land; beyond, it deepens towards the open sea.
+        private static float DepthAt(Vector2 place)
+        {
+            var away = Math.Clamp((MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) - 18) / 6, 0, 1);
+            var near = -Coast.Shore(place);
+            return float.Lerp(near, Deepest, away * away * Math.Clamp(near, 0, 1));
+        }
+    }
+}
