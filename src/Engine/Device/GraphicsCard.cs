@@ -12,6 +12,8 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
     private const int DedicatedMemory = 0x9047;
     private const int FreeTextureMemory = 0x87FC;
 
+    private static unsafe delegate* unmanaged<void> flush;
+
     /// <summary>"None" without a window.</summary>
     public static GraphicsCard Current { get; private set; } = new("None", "None", "None", 0, 4096);
 
@@ -25,8 +27,17 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
     /// <summary>The processor draws, there is no card.</summary>
     public bool IsSoftware => Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("software", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Begins at once with what was drawn so far, instead of with the whole frame.</summary>
+    internal static unsafe void Flush()
+    {
+        if (flush != null)
+        {
+            flush();
+        }
+    }
+
     /// <summary>Asks the driver; the window must be open.</summary>
-    internal static void Read()
+    internal static unsafe void Read()
     {
         var library = OperatingSystem.IsWindows() ? "opengl32"
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
@@ -36,6 +47,7 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
             return;
         }
 
+        flush = (delegate* unmanaged<void>)NativeLibrary.GetExport(driver, "glFlush");
         Current = new GraphicsCard(
             GetText(driver, RendererName),
             GetText(driver, VendorName),

@@ -29,6 +29,6 @@ public static class DrawStatistics
     {
         Calls++;
         Instances += call.Count;
-        Triangles += call.Count * call.IndexCount / 3;
+        Triangles += call.Triangles;
     }
 }

@@ -237,6 +237,7 @@ internal static class Pipeline
         }
 
         list.Upload();
+        var untilFlush = TrianglesUntilFlush(list);
         ShaderProgram? inUse = null;
         foreach (ref readonly var call in list.Calls)
         {
@@ -248,7 +249,28 @@ internal static class Pipeline
             }
 
             DrawCall(list, call, program);
+            if (untilFlush > 0 && (untilFlush -= call.Triangles) <= 0)
+            {
+                GraphicsCard.Flush();
+            }
         }
+    }
+
+    // The processor fills pixels with all cores but works on corners with one. Told half-way, it does both at the same time.
+    private static int TrianglesUntilFlush(DrawList list)
+    {
+        if (!GraphicsCard.Current.IsSoftware)
+        {
+            return 0;
+        }
+
+        var all = 0;
+        foreach (ref readonly var call in list.Calls)
+        {
+            all += call.Triangles;
+        }
+
+        return all / 2;
     }
 
     private static void Begin(ShaderProgram program, in View view)
