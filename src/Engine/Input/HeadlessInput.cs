@@ -54,10 +54,26 @@ public sealed class HeadlessInput(HeadlessHost host)
         host.Step();
     }
 
+    /// <summary>Holds the right button from one point to another.</summary>
+    public void Turn(Vector2 from, Vector2 to, int frames = 10)
+    {
+        Input.Next.Pointer = from;
+        Input.Next.Keys.Add((Key.RightButton, KeyChange.Down));
+        host.Step();
+        for (var i = 1; i <= frames; i++)
+        {
+            Input.Next.Pointer = Vector2.Lerp(from, to, i / (float)frames);
+            host.Step();
+        }
+
+        Input.Next.Keys.Add((Key.RightButton, KeyChange.Up));
+        host.Step();
+    }
+
     public void Scroll(Vector2 position, float notches)
     {
         Input.Next.Pointer = position;
-        Input.Next.Wheel = notches / 10;
+        Input.Next.Wheel = notches;
         host.Step();
     }
 

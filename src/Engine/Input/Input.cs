@@ -17,7 +17,7 @@ public static class Input
     /// <summary>Fingers that are down or were lifted in this frame; the mouse counts as finger 0 while its left button does.</summary>
     public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(CurrentTouches);
 
-    /// <summary>0.1 for each notch, positive away from the player.</summary>
+    /// <summary>1 for each notch, positive away from the player; parts of that from a touch pad.</summary>
     public static float Wheel { get; private set; }
 
     /// <summary>What was typed, in the order of the strokes.</summary>

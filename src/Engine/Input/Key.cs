@@ -1,6 +1,6 @@
 namespace Spirefold.Engine;
 
-/// <summary>Keys by their place on an English keyboard, except where texts are typed.</summary>
+/// <summary>Keys by their place on an English keyboard, except where texts are typed; and the mouse's other button.</summary>
 public enum Key
 {
     Space = 32,
@@ -86,4 +86,7 @@ public enum Key
     RightControl,
     RightAlt,
     RightCommand,
+
+    /// <summary>Of the mouse. Its left one is a finger: see <see cref="Input.Touches"/>.</summary>
+    RightButton = 401,
 }

@@ -22,4 +22,7 @@ public sealed class PointerEvent(int finger = 0) : BaseEvent
 
     /// <summary>The object whose drag handlers hear of the movement. Another one may be put in its place in the midst of a drag: it begins there, and ends with the old one.</summary>
     public SceneObject? DragTarget { get; set; }
+
+    /// <summary>It comes down here, or begins anew from here.</summary>
+    public void StartAt(Vector2 position) => (Position, PressPosition, Delta) = (position, position, Vector2.Zero);
 }

@@ -37,8 +37,15 @@ public interface IEndDragHandler
 
 public interface IScrollHandler
 {
-    /// <summary>The amount is 10 for a notch of the wheel, positive away from the player. 0 asks to keep to the limits again.</summary>
+    /// <summary>The amount is 100 for a notch of the wheel, positive away from the player. 0 asks to keep to the limits again.</summary>
     void OnScroll(Vector2 position, float amount);
+}
+
+/// <summary>Pages and lists that arrows, page keys, home and end move, while no text is edited.</summary>
+public interface IKeyHandler
+{
+    /// <summary>False when the key means nothing to it.</summary>
+    bool OnKey(Key key);
 }
 
 public interface ISelectHandler

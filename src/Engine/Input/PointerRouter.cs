@@ -11,7 +11,7 @@ internal sealed class PointerRouter
     private const float DragDistance = 10;
     private const float ClickDistance = 32;
 
-    // Handlers count the wheel in hundredths of it.
+    // Handlers count the wheel in hundredths of a notch.
     private const float WheelScale = 100;
 
     private readonly Dictionary<int, Gesture> gestures = [];
@@ -48,7 +48,8 @@ internal sealed class PointerRouter
 
     private void Begin(Touch touch)
     {
-        var gesture = new Gesture(new PointerEvent(touch.Finger) { Position = touch.Position, PressPosition = touch.Position });
+        var gesture = new Gesture(new PointerEvent(touch.Finger));
+        gesture.Event.StartAt(touch.Position);
         gestures[touch.Finger] = gesture;
         EventSystem.HitTest(touch.Position, hits);
         foreach (var hit in hits)

@@ -6,9 +6,7 @@ namespace Spirefold.Engine;
 /// <summary>Gathers the window's input for the frame.</summary>
 internal static class WindowInput
 {
-    private const float WheelStep = 0.1f;
-
-    private static readonly Key[] AllKeys = Enum.GetValues<Key>();
+    private static readonly Key[] AllKeys = [.. Enum.GetValues<Key>().Where(static k => k != Key.RightButton)];
 
     public static string Clipboard
     {
@@ -19,10 +17,11 @@ internal static class WindowInput
     public static void Gather(InputState next)
     {
         next.Pointer = WindowHost.ToPixels(Raylib.GetMousePosition());
-        next.Wheel = Raylib.GetMouseWheelMove() * WheelStep;
+        next.Wheel = Raylib.GetMouseWheelMove();
         next.Typed = GatherText();
         GatherFingers(next);
         GatherKeys(next);
+        GatherRightButton(next);
     }
 
     private static void GatherFingers(InputState next)
@@ -62,6 +61,19 @@ internal static class WindowInput
             {
                 next.Keys.Add((key, KeyChange.Up));
             }
+        }
+    }
+
+    private static void GatherRightButton(InputState next)
+    {
+        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+        {
+            next.Keys.Add((Key.RightButton, KeyChange.Down));
+        }
+
+        if (Raylib.IsMouseButtonReleased(MouseButton.Right))
+        {
+            next.Keys.Add((Key.RightButton, KeyChange.Up));
         }
     }
 

@@ -18,8 +18,8 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     private const float Glide = 0.002f;
     private const float SpringRate = 14;
 
-    // One notch of the wheel, 10, moves about two lines of text.
-    private const float WheelSpeed = 80;
+    // One notch of the wheel, 100, moves about two lines of text.
+    private const float WheelSpeed = 8;
 
     private Vector2 dragStart;
     private Vector2 contentStart;

@@ -1,0 +1,73 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Brings each frame's fingers, mouse and keys to the <see cref="InputSystem"/>.</summary>
+public sealed class InputModule : PointerModule
+{
+    private static readonly (Key Key, float Notches)[] ZoomKeys =
+    [
+        (Key.Equal, 0.5f), (Key.KeypadPlus, 0.5f), (Key.Minus, -0.5f), (Key.KeypadMinus, -0.5f),
+    ];
+
+    /// <summary>Nothing is heard without one.</summary>
+    public InputSystem? InputSystem { get; set; }
+
+    protected override void Process()
+    {
+        if (InputSystem is { } system)
+        {
+            ProcessWheel(system);
+            ProcessRightButton(system);
+            ProcessTouches(system);
+            system.UpdateSelected();
+        }
+    }
+
+    private static void ProcessWheel(InputSystem system)
+    {
+        foreach (var (key, notches) in ZoomKeys)
+        {
+            if (TextField.Current is null && Input.Strikes(key))
+            {
+                system.ProcessMouseWheel(notches);
+            }
+        }
+
+        system.ProcessMouseWheel(Input.Wheel);
+    }
+
+    private static void ProcessRightButton(InputSystem system)
+    {
+        if (Input.WentDown(Key.RightButton))
+        {
+            system.BeginTurn(Input.PointerPosition);
+        }
+
+        system.Turn(Input.PointerPosition);
+        if (Input.WentUp(Key.RightButton))
+        {
+            system.EndTurn();
+        }
+    }
+
+    // The left button is among the touches, as finger 0.
+    private static void ProcessTouches(InputSystem system)
+    {
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+            {
+                system.CreateTouch(touch.Finger, touch.Position);
+            }
+        }
+
+        system.PreprocessTouches();
+        foreach (var touch in Input.Touches)
+        {
+            system.ProcessTouch(touch.Finger, touch.Position, touch.Phase == TouchPhase.Ended);
+        }
+
+        system.ReleaseTouches();
+    }
+}

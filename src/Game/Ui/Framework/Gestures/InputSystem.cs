@@ -1,0 +1,448 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// Turns fingers, mouse and wheel into gestures on the objects under them. The frontmost object that offers a drag, a hold or a click takes it;
+/// one that takes clicks ends the search, unless it <see cref="IAllowsDragInput"/>.
+/// </summary>
+public sealed class InputSystem
+{
+    // Squared pixels that a finger may stray before its press is neither a hold nor a click.
+    private const float kClickThreshold = 32 * 32;
+    private const float ScrollScale = 100;
+    private const float LeastScroll = 0.0001f;
+
+    private readonly List<PointerHit> _raycastResults = [];
+
+    // One for each finger that was ever seen.
+    private readonly List<TouchData> touchData = [];
+
+    // What the right button turns.
+    private SceneObject? turned;
+    private TwoFingerGesture? turn;
+
+    /// <summary>A finger that begins or goes on.</summary>
+    public event Action<PointerEvent>? AnyTouch;
+
+    public event Action<PointerEvent>? AnyClick;
+
+    public event Action<PointerEvent>? AnyDrag;
+
+    public event Action<PointerEvent>? AnyTiltPeek;
+
+    public event Action<PointerEvent>? AnyTwistPinch;
+
+    /// <summary>Takes what nothing under the finger claims: the board's camera.</summary>
+    public SceneObject? CatchAllObject { get; set; }
+
+    /// <summary>Whether the lesson that runs and the screen on top let an object have input.</summary>
+    public bool CheckEnabledUI(SceneObject? go) => InputGate.IsOpenFor(go);
+
+    /// <summary>A finger comes down. While input is disabled it goes unheard until it comes down again.</summary>
+    public void CreateTouch(int input, Vector2 position)
+    {
+        if (InputGate.IsClosed)
+        {
+            return;
+        }
+
+        EndTurn();
+        if (Find(input) is not { } touch)
+        {
+            touch = new TouchData(input);
+            touchData.Add(touch);
+        }
+
+        touch.done = false;
+        touch.eventData.StartAt(position);
+        AnyTouch?.Invoke(touch.eventData);
+        if (!OfferToHits(touch))
+        {
+            CreateGesture(touch, CatchAllObject);
+        }
+
+        // A press anywhere else takes the keys from a text field.
+        if (EventSystem.Selected != touch.buttonHandler)
+        {
+            EventSystem.Select(null);
+        }
+    }
+
+    /// <summary>Before the touches of a frame are processed: a finger that none of them names was lifted.</summary>
+    public void PreprocessTouches() => touchData.ForEach(static t => t.released = true);
+
+    /// <summary>Carries one finger on by a frame.</summary>
+    public void ProcessTouch(int input, Vector2 position, bool released)
+    {
+        if (Find(input) is not { } touch || (touch.done && !TakeOverDrag(touch, position, released)))
+        {
+            return;
+        }
+
+        var data = touch.eventData;
+        AnyTouch?.Invoke(data);
+        data.Delta = position - data.Position;
+        data.Position = position;
+        Drag(touch);
+        if (Vector2.DistanceSquared(position, data.PressPosition) > kClickThreshold)
+        {
+            touch.CancelHold();
+            touch.CancelClick();
+        }
+        else
+        {
+            InputGate.Call<IHoldHandler>(touch.heldHandler, data, static (h, e) => h.OnPointerHeld(e));
+        }
+
+        touch.released = released;
+    }
+
+    /// <summary>Ends the touch of every finger that was lifted in this frame.</summary>
+    public void ReleaseTouches() => ReleaseTouch(null, markDone: true);
+
+    /// <summary>
+    /// Ends the touch that an event belongs to; all of them without one. A pointer-down handler that doesn't want the press after all
+    /// gives it to the objects behind by this, without marking it done.
+    /// </summary>
+    public void ReleaseTouch(PointerEvent? eventData, bool markDone)
+    {
+        for (var i = 0; i < touchData.Count; i++)
+        {
+            if (eventData is null || ReferenceEquals(touchData[i].eventData, eventData))
+            {
+                End(touchData[i], markDone);
+            }
+        }
+    }
+
+    /// <summary>Ends all gestures as if every finger had been lifted: what is pressed is clicked.</summary>
+    public void CancelInput()
+    {
+        PreprocessTouches();
+        ReleaseTouches();
+    }
+
+    /// <summary>Takes back every press and hold. Before <see cref="CancelInput"/> it keeps what is pressed from being clicked.</summary>
+    public void CancelPotentialClicks()
+    {
+        for (var i = 0; i < touchData.Count; i++)
+        {
+            touchData[i].CancelHold();
+            touchData[i].CancelClick();
+        }
+    }
+
+    /// <summary>The finger that drags now will drag this object, as soon as its present gesture has been cancelled.</summary>
+    public void ContinueDrag(SceneObject go)
+    {
+        if (touchData.Find(static t => !t.done && t.dragHandler != t.pendingDragHandler) is { } touch)
+        {
+            touch.pendingDragHandler = go;
+        }
+    }
+
+    /// <summary>Turns the wheel, by 1 for a notch, over the frontmost object that scrolls.</summary>
+    public void ProcessMouseWheel(float mouseWheel)
+    {
+        var amount = mouseWheel * ScrollScale;
+        if (MathF.Abs(amount) > LeastScroll)
+        {
+            EndTurn();
+            EventSystem.Call(FindScrolled(), amount, static (IScrollHandler h, float a) => h.OnScroll(Input.PointerPosition, a));
+        }
+    }
+
+    /// <summary>
+    /// The right button came down. Until it is lifted the mouse is like two fingers: from side to side it turns them, up and down it moves them.
+    /// </summary>
+    public void BeginTurn(Vector2 position)
+    {
+        if (InputGate.IsClosed || touchData.Exists(static t => !t.done) || FindTurned(position) is not { } target)
+        {
+            return;
+        }
+
+        // What is turned may have to come to rest first, as under a finger.
+        var finger = new PointerEvent();
+        finger.StartAt(position);
+        InputGate.Call<IBeginDragHandler>(target, finger, static (h, e) => h.OnBeginDrag(e));
+        InputGate.Call<IEndDragHandler>(target, finger, static (h, e) => h.OnEndDrag(e));
+        (turned, turn) = (target, TwoFingerGesture.OfMouse(position));
+        BeginTiltPeek(target, turn);
+    }
+
+    public void Turn(Vector2 position)
+    {
+        if (turn is not null)
+        {
+            turn.FollowMouse(position);
+            TwistPinch(turned, turn);
+        }
+    }
+
+    public void EndTurn()
+    {
+        if (turn is { } ended)
+        {
+            turn = null;
+            EndTiltPeek(turned, ended);
+        }
+    }
+
+    /// <summary>Tells the selected object that a frame has come: text fields read the keys then.</summary>
+    public void UpdateSelected()
+    {
+        if (CheckEnabledUI(EventSystem.Selected))
+        {
+            EventSystem.UpdateSelected();
+        }
+    }
+
+    private TouchData? Find(int input)
+    {
+        foreach (var touch in touchData)
+        {
+            if (touch.id == input)
+            {
+                return touch;
+            }
+        }
+
+        return null;
+    }
+
+    private TouchData? FindDragging(SceneObject target, TouchData except)
+    {
+        foreach (var touch in touchData)
+        {
+            if (touch != except && touch.dragHandler == target)
+            {
+                return touch;
+            }
+        }
+
+        return null;
+    }
+
+    private bool OfferToHits(TouchData touch)
+    {
+        EventSystem.HitTest(touch.eventData.Position, _raycastResults);
+        foreach (var hit in _raycastResults)
+        {
+            touch.eventData.Hit = hit;
+            if (CreateGesture(touch, hit.SceneObject))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Offers a touch to an object. True when nothing behind that may have it any more.</summary>
+    private bool CreateGesture(TouchData touch, SceneObject? go)
+    {
+        if (go == null || touch.done || !CheckEnabledUI(go))
+        {
+            return false;
+        }
+
+        if (go.Get<IDragHandler>() is not null && JoinOrBeginDrag(touch, go))
+        {
+            return true;
+        }
+
+        if (touch.heldHandler == null && go.Get<IHoldHandler>() is not null)
+        {
+            touch.heldHandler = go;
+            InputGate.Call<IHoldHandler>(go, touch.eventData, static (h, e) => h.OnBeginHold(e));
+        }
+
+        if (touch.buttonHandler == null && go.Get<IPointerClickHandler>() is { } clicked)
+        {
+            touch.buttonHandler = go;
+            InputGate.Call<IPointerDownHandler>(go, touch.eventData, static (h, e) => h.OnPointerDown(e));
+            if (touch.buttonHandler != null && clicked is not IAllowsDragInput)
+            {
+                DragListAround(touch, go);
+                return true;
+            }
+        }
+
+        return touch.dragHandler != null;
+    }
+
+    /// <summary>A second finger on what the first one drags makes a gesture of two, and is nothing else.</summary>
+    private bool JoinOrBeginDrag(TouchData touch, SceneObject go)
+    {
+        touch.dragHandler = go;
+        if (FindDragging(go, touch) is not { } first)
+        {
+            InputGate.Call<IBeginDragHandler>(go, touch.eventData, static (h, e) => h.OnBeginDrag(e));
+            return false;
+        }
+
+        if (first.otherFinger is null)
+        {
+            JoinFingers(first, touch);
+        }
+
+        return true;
+    }
+
+    // Whatever lies in a list scrolls it.
+    private void DragListAround(TouchData touch, SceneObject pressed)
+    {
+        if (touch.dragHandler == null && pressed.GetAbove<ScrollView>() is { } list && CheckEnabledUI(list.SceneObject))
+        {
+            JoinOrBeginDrag(touch, list.SceneObject);
+        }
+    }
+
+    private void Drag(TouchData touch)
+    {
+        if (touch.otherFinger is { } other)
+        {
+            // One of the two speaks for both.
+            if (other.id < touch.id)
+            {
+                touch.pair!.Follow(touch.eventData.Position, other.eventData.Position);
+                TwistPinch(touch.dragHandler, touch.pair);
+            }
+        }
+        else if (InputGate.Call<IDragHandler>(touch.dragHandler, touch.eventData, static (h, e) => h.OnDrag(e)))
+        {
+            AnyDrag?.Invoke(touch.eventData);
+        }
+    }
+
+    /// <summary>A finger whose gesture was cancelled goes on with the drag that awaits it. False when none does.</summary>
+    private bool TakeOverDrag(TouchData touch, Vector2 position, bool released)
+    {
+        var target = touch.pendingDragHandler;
+        touch.pendingDragHandler = null;
+        if (released || target == null || FindDragging(target, touch) is not null)
+        {
+            return false;
+        }
+
+        touch.dragHandler = target;
+        touch.done = false;
+        touch.eventData.StartAt(position);
+        InputGate.Call<IBeginDragHandler>(target, touch.eventData, static (h, e) => h.OnBeginDrag(e));
+        return true;
+    }
+
+    private void End(TouchData touch, bool markDone)
+    {
+        if (touch.done || !touch.released)
+        {
+            return;
+        }
+
+        touch.done = markDone;
+        var data = touch.eventData;
+        if (touch.TakeButton() is { } button)
+        {
+            if (InputGate.Call<IPointerClickHandler>(button, data, static (h, e) => h.OnPointerClick(e)))
+            {
+                AnyClick?.Invoke(data);
+            }
+
+            InputGate.Call<IPointerUpHandler>(button, data, static (h, e) => h.OnPointerUp(e));
+        }
+
+        touch.CancelHold();
+        if (touch.otherFinger is { } other)
+        {
+            PartFingers(touch, other);
+        }
+        else
+        {
+            InputGate.Call<IEndDragHandler>(touch.dragHandler, data, static (h, e) => h.OnEndDrag(e));
+        }
+
+        touch.dragHandler = null;
+    }
+
+    // The first finger's drag ends, and so do its hold and its press.
+    private void JoinFingers(TouchData first, TouchData second)
+    {
+        (first.otherFinger, second.otherFinger) = (second, first);
+        var (leader, other) = first.id > second.id ? (first, second) : (second, first);
+        first.pair = second.pair = new TwoFingerGesture(leader.eventData.Position, other.eventData.Position);
+        InputGate.Call<IEndDragHandler>(first.dragHandler, first.eventData, static (h, e) => h.OnEndDrag(e));
+        BeginTiltPeek(first.dragHandler, first.pair);
+        first.CancelHold();
+        first.CancelClick();
+    }
+
+    // The finger that stays begins a new drag from where it is.
+    private static void PartFingers(TouchData lifted, TouchData staying)
+    {
+        var pair = staying.pair!;
+        lifted.otherFinger = staying.otherFinger = null;
+        lifted.pair = staying.pair = null;
+        staying.eventData.StartAt(staying.eventData.Position);
+        EndTiltPeek(staying.dragHandler, pair);
+        InputGate.Call<IBeginDragHandler>(staying.dragHandler, staying.eventData, static (h, e) => h.OnBeginDrag(e));
+    }
+
+    private void BeginTiltPeek(SceneObject? target, TwoFingerGesture gesture)
+    {
+        if (InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnBeginTiltPeek(e)))
+        {
+            AnyTiltPeek?.Invoke(gesture.pseudoDragData);
+        }
+    }
+
+    private void TwistPinch(SceneObject? target, TwoFingerGesture gesture)
+    {
+        if (InputGate.Call<ITwistPinchHandler>(target, gesture.twistPinchData, static (h, e) => h.OnTwistPinch(e)))
+        {
+            AnyTwistPinch?.Invoke(gesture.twistPinchData);
+        }
+
+        InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnTiltPeek(e));
+    }
+
+    private static void EndTiltPeek(SceneObject? target, TwoFingerGesture gesture) =>
+        InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnEndTiltPeek(e));
+
+    private SceneObject? FindScrolled()
+    {
+        EventSystem.HitTest(Input.PointerPosition, _raycastResults);
+        foreach (var hit in _raycastResults)
+        {
+            if (!CheckEnabledUI(hit.SceneObject))
+            {
+                break;
+            }
+
+            if (hit.SceneObject!.GetAbove<IScrollHandler>() is Component scrolled)
+            {
+                return scrolled.SceneObject;
+            }
+        }
+
+        return CheckEnabledUI(CatchAllObject) ? CatchAllObject : null;
+    }
+
+    // What takes presses or drags of its own hides the board from the right button, as it does from a finger.
+    private SceneObject? FindTurned(Vector2 position)
+    {
+        EventSystem.HitTest(position, _raycastResults);
+        foreach (var hit in _raycastResults)
+        {
+            var go = hit.SceneObject!;
+            if (CheckEnabledUI(go) && (go.Get<IDragHandler>() is not null || go.Get<IPointerClickHandler>() is not (null or IAllowsDragInput)))
+            {
+                return go;
+            }
+        }
+
+        return CheckEnabledUI(CatchAllObject) ? CatchAllObject : null;
+    }
+}

@@ -1,0 +1,25 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Shows the page of the button that was pressed last. Until then pages are as their template has them.</summary>
+public sealed class TabControl : Component
+{
+    [Authored] public TabPage[] TabPages = [];
+
+    public void OnTabClicked(TabPage tabPageToActivate)
+    {
+        foreach (var page in TabPages)
+        {
+            page.Page.Active = page == tabPageToActivate;
+        }
+    }
+
+    protected override void OnAwake()
+    {
+        foreach (var page in TabPages)
+        {
+            page.Tab.Clicked.Raised += () => OnTabClicked(page);
+        }
+    }
+}
