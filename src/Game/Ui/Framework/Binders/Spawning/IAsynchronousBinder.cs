@@ -1,0 +1,7 @@
+namespace Spirefold;
+
+/// <summary>A binder that takes its time. A queue waits for it.</summary>
+public interface IAsynchronousBinder
+{
+    bool IsBindComplete();
+}

@@ -1,0 +1,3 @@
+namespace Spirefold;
+
+public sealed record StateAnimatorArrayPair(string State, params AnimatorData[] Data);
