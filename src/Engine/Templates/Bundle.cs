@@ -8,8 +8,9 @@ public sealed class Bundle
 {
     private const int HeaderSize = 8;
 
-    private static readonly List<Bundle> All = [];
+    private static readonly Lock Gate = new();
     private static readonly List<Entry> Fresh = [];
+    private static Bundle[] all = [];
 
     private readonly BundleType[] types;
     private readonly string[] texts;
@@ -17,6 +18,7 @@ public sealed class Bundle
     private readonly ILookup<string, Entry> byName;
     private ReadOnlyMemory<byte> contents;
 
+    /// <summary>May be made on any thread: a large one takes its time.</summary>
     /// <exception cref="BundleException">These bytes are no whole bundle.</exception>
     public Bundle(string name, byte[] file)
     {
@@ -41,7 +43,10 @@ public sealed class Bundle
         }
 
         byName = entries.Where(e => e.Name.Length > 0).ToLookup(e => e.Name, StringComparer.Ordinal);
-        All.Add(this);
+        lock (Gate)
+        {
+            all = [.. all, this];
+        }
     }
 
     public string Name { get; }
@@ -86,7 +91,11 @@ public sealed class Bundle
     /// <summary>Nothing more can be loaded. What was loaded lives on, or is destroyed too.</summary>
     public void Unload(bool destroyAssets = false)
     {
-        All.Remove(this);
+        lock (Gate)
+        {
+            all = [.. all.Where(b => b != this)];
+        }
+
         contents = default;
         foreach (var entry in entries)
         {
@@ -102,7 +111,7 @@ public sealed class Bundle
 
     internal static EngineObject? FindElsewhere(string typeName, string name, Bundle asking)
     {
-        foreach (var bundle in All)
+        foreach (var bundle in all)
         {
             if (bundle.byName[name].FirstOrDefault(e => e.TypeName == typeName) is { } entry)
             {
