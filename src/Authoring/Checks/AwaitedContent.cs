@@ -8,5 +8,7 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
+        "ParkLevelUp",
+        "PopulationMilestoneReady",
     ];
 }

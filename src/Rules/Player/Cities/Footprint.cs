@@ -3,6 +3,8 @@ namespace Spirefold;
 /// <summary>The rectangle of tiles that a building covers: Width along x, Depth along z. Its origin is the lowest corner.</summary>
 public readonly record struct Footprint(int Width, int Depth)
 {
+    public bool IsSingleTile => Width == 1 && Depth == 1;
+
     /// <summary>An odd rotation lays the building's X along x, an even one its Z.</summary>
     public static Footprint Of(ProtoBuilding building, int rotation)
     {

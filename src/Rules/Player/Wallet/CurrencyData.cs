@@ -15,6 +15,9 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
     /// <summary>Follows the wallet's event.</summary>
     public event Action<CurrencyDataEvent>? Changed;
 
+    /// <summary>Whose money it is. A copy that is shown may come to show another player's.</summary>
+    public PlayerBlob? Player { get; set; } = player;
+
     public ProtoCurrency Currency { get; } = currency;
 
     public string CurrencyId => Currency.id;
@@ -146,7 +149,7 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
         SetMaxAmount(Math.Max(adjustedMaxAmount, maxAmount), changeFields);
 
     /// <summary>Null when nothing limits the currency.</summary>
-    public int? GetMaxAmount() => player is not null && HasMax() ? Math.Max(Currency.MaxAmount, adjustedMaxAmount) : null;
+    public int? GetMaxAmount() => Player is not null && HasMax() ? Math.Max(Currency.MaxAmount, adjustedMaxAmount) : null;
 
     public int GetAmount() => GetFreeAmount() + paidAmount;
 
@@ -172,7 +175,7 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
 
     public bool HasMax() => Currency.MaxAmount > 0;
 
-    public bool IsUnlocked() => GrantHelper.IsFeatureUnlocked(player, Currency.UnlockFeature);
+    public bool IsUnlocked() => GrantHelper.IsFeatureUnlocked(Player, Currency.UnlockFeature);
 
     private void CheckAmount(int amount, string messageIfNegative)
     {

@@ -1,0 +1,88 @@
+namespace Spirefold;
+
+// What the shown player has and earns.
+public sealed partial class GameboardModel
+{
+    private static readonly string[] ReportedCurrencies =
+    [
+        PlayerBlob.CurrencyCoinId,
+        PlayerBlob.Inventory_EP_TravelTrade_ID,
+        PlayerBlob.Inventory_EP_RestRec_ID,
+        PlayerBlob.Inventory_EP_CultureEd_ID,
+        PlayerBlob.Inventory_EP_HealthSafety_ID,
+        PlayerBlob.Inventory_EP_IndustryTech_ID,
+    ];
+
+    private readonly WalletMirror wallet;
+    private readonly Dictionary<string, Observable<int>> averageCurrencyPerHour = [];
+
+    /// <summary>Any load or change of an amount that is shown.</summary>
+    public event Action<CurrencyDataEvent>? WalletCurrencyChanged
+    {
+        add => wallet.Changed += value;
+        remove => wallet.Changed -= value;
+    }
+
+    /// <summary>What waits to be tapped: amounts by currency, by tile.</summary>
+    public ObservableDictionary<int, ObservableDictionary<string, int>> TapToCollectData => wallet.TapToCollect;
+
+    public CurrencyData GetWalletCurrency(string currencyId) => wallet.Get(
+        protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId) ?? throw new KeyNotFoundException($"There is no currency {currencyId}."));
+
+    public CurrencyData GetWalletCurrency(ProtoCurrency currency) => wallet.Get(currency);
+
+    /// <summary>Shows earnings at once; the saved game has them when the simulation banks them.</summary>
+    public void AddCurrency(string id, int delta) => wallet.Add(id, delta);
+
+    /// <summary>Until it is undone, earnings wait to be shown. Pauses add up.</summary>
+    public void PauseGoldAccumulation() => wallet.Pause();
+
+    public void UnpauseGoldAccumulation() => wallet.Unpause();
+
+    /// <summary>Until the thaw, what is shown stays as it is. Freezes add up.</summary>
+    public void FreezeWallet() => wallet.Freeze();
+
+    public void ThawWallet() => wallet.Thaw();
+
+    public ObservableDictionary<string, int> GetTapToCollectObservable(int index) => wallet.GetTapToCollect(index);
+
+    /// <summary>The city's hourly income of a currency.</summary>
+    public Observable<int> GetAverageCurrencyPerHourObservable(string currencyId) => averageCurrencyPerHour.GetOrAdd(currencyId);
+
+    private void MirrorIncome(CityData city)
+    {
+        foreach (var currencyId in city.AverageCurrencyPerHour.Keys.Union(averageCurrencyPerHour.Keys).ToArray())
+        {
+            GetAverageCurrencyPerHourObservable(currencyId).Value = city.AverageCurrencyPerHour.GetValueOrDefault(currencyId);
+        }
+    }
+
+    private void FollowMoney(PlayerBlob blob, CityData city)
+    {
+        blob.Wallet.Changed += OnPlayerWalletChanged;
+        city.AverageCurrencyPerHour.CollectionModified += OnAverageCurrencyPerHourChanged;
+        city.TapToCollectModified += wallet.OnTapToCollectModified;
+    }
+
+    private void OnPlayerWalletChanged(CurrencyDataEvent change) => wallet.OnWalletChanged(change);
+
+    private void OnAverageCurrencyPerHourChanged(object? sender, ObservableDictionary<string, int>.ModifiedEventArgs args)
+    {
+        if (args.Key is { } currencyId)
+        {
+            GetAverageCurrencyPerHourObservable(currencyId).Value = City.Value!.AverageCurrencyPerHour.GetValueOrDefault(currencyId);
+        }
+    }
+
+    /// <summary>The saved game keeps the income, by which the hours away are paid.</summary>
+    private void ReportIncome()
+    {
+        if (!Visiting)
+        {
+            var income = ReportedCurrencies.Select(c => new CurrencyPair { Id = c, Amount = (int)MathF.Ceiling(economy.Rates.GetValueOrDefault(c)) });
+            host.CommitAsync(new SetCityCurrencyPerHour(CityId.Value, income, host.Time.UtcNow)).LogExceptions();
+        }
+
+        OnEconomyCalculated?.Invoke();
+    }
+}

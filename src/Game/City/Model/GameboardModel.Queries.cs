@@ -1,0 +1,118 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// Questions about the city. None of them changes it.
+public sealed partial class GameboardModel
+{
+    private const float TapMargin = 0.5f;
+
+    // Where buildings of a kind that can merge stand, and what the next level costs. Made again after a change, when it is asked for.
+    private List<(List<int> Tiles, int Cost)>? mergeableBuildings;
+
+    public int GetBuildingCount() => register.Buildings.Count;
+
+    /// <summary>Origins of the buildings of that id, as they are at any time; null when there never was one.</summary>
+    public IReadOnlySet<int>? GetTilesById(string id) => register.Counts.GetValueOrDefault(id);
+
+    public int GetExactZoneCount(string id) => GetTilesById(id)?.Count ?? 0;
+
+    public HashSet<int> GetTilesByType(ZoneType type) => [.. BuildingsOf(type).SelectMany(b => GetTilesById(b.id) ?? new HashSet<int>())];
+
+    public int GetZoneCount(ZoneType type, bool shouldIncludePremiumBuilding) =>
+        BuildingsOf(type).Where(b => shouldIncludePremiumBuilding || !b.IsPremium()).Sum(b => GetExactZoneCount(b.id));
+
+    /// <summary>-1: no zone has a limit.</summary>
+    public int GetZoneLimit(ZoneType type) => -1;
+
+    /// <summary>Sites of that building; with <paramref name="exclude"/>, of all others.</summary>
+    public int GetInProgressBuildingCountById(string id, bool exclude) =>
+        register.Constructing.Count(i => Get(i) is { Offset: TileReference.O } tile && (tile.Id == id) != exclude);
+
+    /// <summary>All tiles of the buildings that have one of the tags.</summary>
+    public HashSet<int> GetDeliveryTargets(int targetTags) =>
+        [.. register.RoutingTargets.Where(t => (t.Key & targetTags) != 0).SelectMany(static t => t.Value)];
+
+    public string GetDeliveryTargetName(int targetTags) =>
+        "RoutingTag_" + string.Concat(Enum.GetValues<RoutingTag>().Where(t => ((int)t & targetTags) != 0));
+
+    /// <summary>The origin of the first such building.</summary>
+    public bool TryFindBuilding(string buildingId, out TileCoordinates coord) => TryFind(t => t.Id == buildingId, out coord);
+
+    /// <summary>The zone types are compared bit by bit.</summary>
+    public bool TryFindBuildingByZoneType(ZoneType zoneType, out TileCoordinates coord) =>
+        TryFind(t => !t.IsEmpty && (t.ZoneType(protoDB) & zoneType) != 0, out coord);
+
+    /// <summary>Brings a point of the ground onto the board.</summary>
+    public void ConstrainTapCoord(ref Vector3 point)
+    {
+        point.X = Math.Clamp(point.X, CityDimensions.MinX - TapMargin, CityDimensions.MaxX + TapMargin);
+        point.Z = Math.Clamp(point.Z, CityDimensions.MinZ - TapMargin, CityDimensions.MaxZ + TapMargin);
+    }
+
+    public bool AreCarTapsEnabled() => GrantHelper.IsFeatureUnlocked(Blob.Value, ProtoFeature.CarTaps);
+
+    public bool AreCarTaxisEnabled() => false;
+
+    public bool IsSocialEnabled() => GrantHelper.IsFeatureUnlocked(Blob.Value, ProtoFeature.Social);
+
+    /// <summary>Where a building out of the storage, or a gift, should stand: the best free place near the focus, or the focus itself.</summary>
+    public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus)
+    {
+        var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
+        if (building is null)
+        {
+            return focusTile;
+        }
+
+        var finder = new PlacementFinder(protoDB, this, building, focus, focusTile);
+        var best = finder.FindBest(register.Empty);
+        return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : focusTile;
+    }
+
+    public void SetMergeableBuildingIndexStale() => mergeableBuildings = null;
+
+    /// <summary>Tiles of buildings that have a like, with the cheapest merge first, up to a price.</summary>
+    public IEnumerable<int> FindMergeableBuildings(long maxMergeCost)
+    {
+        mergeableBuildings ??= IndexMergeableBuildings();
+        return mergeableBuildings.Where(b => b.Cost < maxMergeCost).SelectMany(static b => b.Tiles);
+    }
+
+    private List<(List<int> Tiles, int Cost)> IndexMergeableBuildings()
+    {
+        var tilesById = new Dictionary<string, List<int>>();
+        foreach (var (index, tile) in All())
+        {
+            if (tile is { Offset: TileReference.O, IsUnderConstruction: false, Id: { } id })
+            {
+                tilesById.GetOrAdd(id).Add(index);
+            }
+        }
+
+        return [.. tilesById
+            .Where(t => t.Value.Count > 1 && protoDB.GetDataByTypeAndId<ProtoBuilding>(t.Key)?.ConstructionData is
+                { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE })
+            .Select(t => (t.Value, ProtoBuilding.Find(protoDB, t.Key)!.GetUpgradeCost(protoDB)))
+            .OrderBy(static b => b.Item2)];
+    }
+
+    private IEnumerable<ProtoBuilding> BuildingsOf(ZoneType type) =>
+        protoDB.EnumerateDataByType<ProtoBuilding>().Where(b => b.ZoneData?.Type == type);
+
+    private bool TryFind(Func<TileData, bool> matches, out TileCoordinates coord)
+    {
+        foreach (var (index, tile) in All())
+        {
+            if (matches(tile))
+            {
+                coord = new TileCoordinates(this.GetOriginIndex(index));
+                return true;
+            }
+        }
+
+        coord = default;
+        return false;
+    }
+}

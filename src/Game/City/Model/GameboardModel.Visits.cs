@@ -1,0 +1,156 @@
+namespace Spirefold;
+
+// Journeys to other cities, the score that is shown, and what the own city did meanwhile.
+public sealed partial class GameboardModel
+{
+    /// <summary>Who was away for less was not away.</summary>
+    public static readonly TimeSpan OfflineCollectMinimumDuration = TimeSpan.FromMinutes(5);
+
+    private static readonly TimeSpan ScoreFreeze = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan ScoreStep = TimeSpan.FromSeconds(1);
+
+    private DateTimeOffset cityScoreThawTime;
+    private bool isCityScoreFrozen;
+    private string? oldCityId;
+
+    /// <summary>The score as it is shown: during a celebration it lags behind the true one.</summary>
+    public Observable<int> CityScore { get; } = new();
+
+    /// <summary>The shown score stays for five seconds, so that it changes after the effects of what changed it.</summary>
+    public void FreezeCityScore()
+    {
+        cityScoreThawTime = host.Time.UtcNow + ScoreFreeze;
+        if (!isCityScoreFrozen)
+        {
+            isCityScoreFrozen = true;
+            ThawCityScore();
+        }
+    }
+
+    /// <summary>A celebration's own step towards the true score, which comes a second after the last of them.</summary>
+    public void AddCityScore(int x)
+    {
+        CityScore.Value += x;
+        var soonest = host.Time.UtcNow + ScoreStep;
+        cityScoreThawTime = cityScoreThawTime < soonest ? soonest : cityScoreThawTime;
+    }
+
+    public void Visit(PlayerBlob blob, string cityId, CityData city, VisitModeType mode)
+    {
+        if (!Visiting)
+        {
+            oldCityId = CityId.Value;
+        }
+
+        VisitMode = mode;
+        Init(blob, cityId, city, wasVisiting: false, initialLoad: false);
+        host.ResetSimulation();
+    }
+
+    public void EndVisit()
+    {
+        if (Visiting)
+        {
+            VisitMode = VisitModeType.None;
+            Init(host.LocalBlob, oldCityId ?? HomeCityId, wasVisiting: true, initialLoad: false);
+            host.ResetSimulation();
+        }
+    }
+
+    /// <summary>Pays what the own city earned while the game was closed or asleep, and takes in what visitors left.</summary>
+    public void BankGoldOffline()
+    {
+        if (!Visiting && CityId.Value is { Length: > 0 } cityId)
+        {
+            BankGoldOffline(cityId).LogExceptions();
+            ConsumeVisitActions(cityId).LogExceptions();
+        }
+    }
+
+    private void FollowCityScore(PlayerBlob blob)
+    {
+        if (Visiting)
+        {
+            CityScore.Value = BattlePassTaskHelper.CalculateCityScore(protoDB, blob);
+        }
+        else
+        {
+            CityScore.Value = cityScoreMonitor.CityScore.Value;
+            cityScoreMonitor.CityScore.Changed += OnCityScoreChanged;
+        }
+    }
+
+    private void OnCityScoreChanged(object? sender, EventArgs? args)
+    {
+        if (!isCityScoreFrozen)
+        {
+            CityScore.Value = cityScoreMonitor.CityScore.Value;
+        }
+    }
+
+    private void ThawCityScore()
+    {
+        var remaining = cityScoreThawTime - host.Time.UtcNow;
+        if (remaining > TimeSpan.Zero)
+        {
+            host.After(remaining, ThawCityScore);
+            return;
+        }
+
+        isCityScoreFrozen = false;
+        if (!Visiting)
+        {
+            CityScore.Value = cityScoreMonitor.CityScore.Value;
+        }
+    }
+
+    private void OnRepChanged(object? sender, EventArgs args)
+    {
+        if (!Visiting)
+        {
+            host.TellScoreChangedAsync().LogExceptions();
+        }
+    }
+
+    private async Task BankGoldOffline(string cityId)
+    {
+        var city = host.LocalBlob.Cities[cityId];
+        var now = host.Time.UtcNow;
+        if (city.LastBankTime.Value == default || now - city.LastBankTime.Value <= OfflineCollectMinimumDuration || !CollectBank.AnythingToCollect(city, now))
+        {
+            return;
+        }
+
+        if (features.IsFeatureUnlocked(ProtoFeature.OfflineCollect))
+        {
+            host.OfferOfflineCoins(cityId);
+        }
+        else
+        {
+            await CollectBankAction(cityId, now);
+        }
+    }
+
+    private async Task CollectBankAction(string cityId, DateTimeOffset timestamp)
+    {
+        host.CollectAccumulatedGold();
+        PauseGoldAccumulation();
+        try
+        {
+            await host.CommitAsync(new CollectBank(cityId, timestamp));
+        }
+        finally
+        {
+            UnpauseGoldAccumulation();
+        }
+    }
+
+    private async Task ConsumeVisitActions(string cityId)
+    {
+        await host.SynchronizeAsync();
+        if (await host.GetVisitLogLengthAsync(cityId) is { } length && host.LocalBlob.Cities.TryGetValue(cityId, out var city))
+        {
+            await host.CommitAsync(new ConsumeCityVisits(cityId, city.Salt, length, host.Time.UtcNow));
+        }
+    }
+}

@@ -1,0 +1,185 @@
+using Quarn.Core.QLogger;
+using Quarn.Core.Util;
+
+namespace Spirefold;
+
+// How plans and single gestures become transactions. Each callback runs when the commit is over, however it ended: whoever waits for it
+// must not wait for ever.
+public sealed partial class BuildModeModel
+{
+    private static readonly RecordName<ProtoSound> ParkLevelUp = new("ParkLevelUp");
+
+    /// <summary>The rules refused a change. The board shows what is true again.</summary>
+    public event Action<TransactionResultType>? OnRefused;
+
+    /// <summary>A merge is over.</summary>
+    public event Action? OnMerge;
+
+    /// <summary>Commits the plan, and starts an empty one.</summary>
+    public void ApplyPlanning(Action? callback)
+    {
+        var actions = new List<ModifyCityAction>();
+        foreach (var (index, planned) in changes)
+        {
+            var tile = planned.ZoneType(protoDB) is ZoneType.HOLE or ZoneType.EMPTY ? EmptyTile(index) : planned;
+            if (!AreTilesEqual(tile, board.Get(index)))
+            {
+                Paint(tile);
+                actions.Add(new ModifyCityAction { Coord = new TileCoordinates(index), Data = tile });
+            }
+        }
+
+        var shown = changes.Keys.ToArray();
+        changes.Clear();
+        AnyPlanning.Value = false;
+        if (actions.Count == 0)
+        {
+            callback?.Invoke();
+            return;
+        }
+
+        host.CollectAccumulatedGold();
+        Commit(new ModifyCity(host.Time.UtcNow, board.CityId.Value, actions), callback, shown).LogExceptions();
+    }
+
+    /// <summary>Merges the group that a drop would merge.</summary>
+    public void Merge(int origin, int destination, IReadOnlyList<int> mergeTargets, Action? callback)
+    {
+        if (mergeTargets.Count > 0 && board.Get(mergeTargets[0]) is { Id: var buildingId })
+        {
+            host.CollectAccumulatedGold();
+            MergeTiles(new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], host.Time.UtcNow), callback).LogExceptions();
+        }
+    }
+
+    public void StoreBuilding(int origin, Action? callback)
+    {
+        if (board.Get(origin) is { Id: var buildingId })
+        {
+            Commit(new StoreBuilding(board.CityId.Value, origin, buildingId, host.Time.UtcNow), callback, [origin], freezeScore: false).LogExceptions();
+        }
+    }
+
+    public void PlaceBuildingFromStorage(TileCoordinates destination, TileData tileData, Action? callback) => Commit(
+        new PlaceFromBuildingStorage(board.CityId.Value, destination.index, tileData.Id, tileData.Rotation, host.Time.UtcNow),
+        callback,
+        [destination.index]).LogExceptions();
+
+    /// <summary>Takes the critter into the park on that tile.</summary>
+    public void AddCritterXP(TileCoordinates coord, ProtoCritter? critter, bool updateCritterVisual)
+    {
+        if (critter is not null && board.Get(coord) is not null)
+        {
+            Commit(
+                new CollectCritter(board.CityId.Value, coord.x, coord.y, critter.id, updateCritterVisual, host.Time.UtcNow), null, [coord.index]).LogExceptions();
+        }
+    }
+
+    public void UpgradeBuildingLevel(TileCoordinates coord, Action? callback) => UpgradeAndTell(coord, callback).LogExceptions();
+
+    /// <summary>Raises a building that has gathered enough experience. Any of its tiles will do.</summary>
+    public async Task<Result> UpgradeBuildingLevelAsync(TileCoordinates coord)
+    {
+        var origin = new TileCoordinates(board.GetOriginIndex(coord.index));
+        if (board.Get(origin) is not { } tile)
+        {
+            return Result.Error("no_tile_data");
+        }
+
+        if (protoDB.GetDataByTypeAndId<ProtoBuilding>(tile.Id ?? "") is not { } building)
+        {
+            return Result.Error("no_proto_data");
+        }
+
+        if (string.IsNullOrEmpty(building.ConstructionData.UpgradeTo))
+        {
+            return Result.Error("no_upgrade_to");
+        }
+
+        if (tile.Xp < building.ConstructionData.UpgradeXp)
+        {
+            return Result.Error("not_enough_xp");
+        }
+
+        host.PlaySound(ParkLevelUp);
+        host.ShowUpgradeEffect(origin, FootprintOf(tile));
+        await Commit(new UpgradeBuilding(board.CityId.Value, origin.x, origin.y, host.Time.UtcNow), null, [origin.index]);
+        return Result.Success();
+    }
+
+    private async Task UpgradeAndTell(TileCoordinates coord, Action? callback)
+    {
+        try
+        {
+            (await UpgradeBuildingLevelAsync(coord)).DiscardErrors();
+        }
+        finally
+        {
+            callback?.Invoke();
+        }
+    }
+
+    private async Task MergeTiles(MergeTiles transaction, Action? callback)
+    {
+        try
+        {
+            await Commit(transaction, null, transaction.Targets!);
+        }
+        finally
+        {
+            OnMerge?.Invoke();
+            callback?.Invoke();
+        }
+    }
+
+    /// <param name="transaction">What the player did.</param>
+    /// <param name="callback">Runs at the end.</param>
+    /// <param name="shown">Tiles that views still show as they were planned.</param>
+    /// <param name="freezeScore">The shown score waits for the effects.</param>
+    private async Task<TransactionResult?> Commit(Transaction transaction, Action? callback, IReadOnlyList<int> shown, bool freezeScore = true)
+    {
+        if (freezeScore)
+        {
+            board.FreezeCityScore();
+        }
+
+        TransactionResult? result = null;
+        try
+        {
+            result = (await host.CommitAsync(transaction)).TransactionResult;
+            return result;
+        }
+        finally
+        {
+            if (result is not { ResultType: TransactionResultType.Success })
+            {
+                ShowTruth(transaction, result, shown);
+            }
+
+            callback?.Invoke();
+        }
+    }
+
+    private void ShowTruth(Transaction transaction, TransactionResult? result, IReadOnlyList<int> shown)
+    {
+        var reason = result?.ResultType ?? TransactionResultType.Exception;
+        Log<BuildModeModel>.Warn("{0} was refused: {1}", transaction, reason);
+        foreach (var index in shown)
+        {
+            NotifyNeighborhoodChanged(index);
+        }
+
+        OnRefused?.Invoke(reason);
+    }
+
+    // A new site gets a colouring that suits its kind.
+    private void Paint(TileData tile)
+    {
+        if (tile.IsUnderConstruction
+            && ProtoBuilding.Find(protoDB, tile.Id)!.ZoneData is { } zone
+            && host.PickPalette(zone.Type, zone.SubType) is { Length: > 0 } palette)
+        {
+            tile.PaletteId = palette;
+        }
+    }
+}
