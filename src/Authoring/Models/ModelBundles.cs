@@ -24,6 +24,7 @@ internal static class ModelBundles
         new("buildings", AddBuildings),
         new("land", AddLand),
         new("inhabitants", AddInhabitants),
+        new("pictures", static bundle => AddPictures(bundle)),
     ];
 
     private static void AddBuildings(BundleWriter bundle)
@@ -105,6 +106,14 @@ internal static class ModelBundles
         foreach (var asset in Turns.All.Concat<DataAsset>(ParkPlaces.All))
         {
             bundle.Add(asset);
+        }
+    }
+
+    private static void AddPictures(BundleWriter bundle)
+    {
+        foreach (var picture in Pictures.All)
+        {
+            bundle.Add(picture);
         }
     }
 

@@ -28,6 +28,15 @@ public sealed class Icon(string name) : Sprite(name, new Vector2(NaturalSize)), 
 
     public void Add(Outline outline) => Add(Color.White, outline);
 
+    /// <summary>Puts another icon on top, that wide, from that corner of the grid on. What it leaves to the graphic takes the ink.</summary>
+    public void Add(Icon icon, float x, float y, float size, Color? ink = null)
+    {
+        foreach (var (color, outline) in icon.Layers)
+        {
+            Add(color == Color.White ? ink ?? color : color, outline.Placed(x, y, size));
+        }
+    }
+
     /// <summary>One of the program stays: a bundle that goes must not take it from all others.</summary>
     public override void Destroy()
     {

@@ -126,6 +126,20 @@ public sealed class Outline
         return this;
     }
 
+    /// <summary>The same shape in a part of the grid: that wide, from that corner on.</summary>
+    internal Outline Placed(float x, float y, float size)
+    {
+        var placed = new Outline();
+        foreach (var part in parts)
+        {
+            var copy = new OutlinePart(part.Cuts, part.Crosses);
+            copy.Contours.AddRange(part.Contours.Select(c => c.ConvertAll(p => ((p * size) + new Vector2(x, y)) / Grid)));
+            placed.parts.Add(copy);
+        }
+
+        return placed;
+    }
+
     internal void BeginPart(bool crosses = false) => parts.Add(new OutlinePart(cuts, crosses));
 
     internal void MoveTo(Vector2 point)
