@@ -18,6 +18,9 @@ public abstract class Host : IDisposable
 
     public static Host? Current { get; private set; }
 
+    /// <summary>The last that happens: what belonged to this game is to be forgotten.</summary>
+    internal event Action? Ended;
+
     /// <summary>True from the host's start to its end.</summary>
     public static bool IsPlaying => Current is not null;
 
@@ -52,6 +55,7 @@ public abstract class Host : IDisposable
         Input.Restart();
         EventSystem.Restart();
         SoundOutput.Close();
+        Ended?.Invoke();
         Current = null;
         GC.SuppressFinalize(this);
     }

@@ -13,11 +13,20 @@ namespace Spirefold;
 /// The online services, inside of the program, for a game that has none configured. They answer requests with the texts that real ones
 /// would send, and share no object with the game.
 /// </summary>
-public sealed class LocalServices(LocalGameServer gameServer, LocalStorage storage)
+public sealed class LocalServices
 {
     private readonly ConcurrentDictionary<string, Pid> players = [];
-    private readonly LocalStorageEndpoint storageEndpoint = new(storage);
+    private readonly LocalGameServer gameServer;
+    private readonly LocalStorageEndpoint storageEndpoint;
+    private readonly LocalIdentityEndpoint identityEndpoint;
     private readonly SemaphoreSlim turn = new(1);
+
+    public LocalServices(LocalGameServer gameServer, LocalStorage storage)
+    {
+        this.gameServer = gameServer;
+        storageEndpoint = new LocalStorageEndpoint(storage);
+        identityEndpoint = new LocalIdentityEndpoint(storage, SignIn);
+    }
 
     /// <summary>False while there is no way to the services, as without a network.</summary>
     public bool IsReachable { get; set; } = true;
@@ -69,6 +78,11 @@ public sealed class LocalServices(LocalGameServer gameServer, LocalStorage stora
 
     private async Task<LocalAnswer> Route(LocalRequest request)
     {
+        if (LocalIdentityEndpoint.Serves(request.Path))
+        {
+            return await identityEndpoint.Answer(request);
+        }
+
         var isForStorage = LocalStorageEndpoint.Serves(request.Path);
         if (!isForStorage && !gameServer.Serves(request.Path))
         {

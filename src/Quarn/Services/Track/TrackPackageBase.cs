@@ -4,4 +4,7 @@ namespace Quarn.Qdk.Services.Track;
 public abstract class TrackPackageBase
 {
     public abstract TrackServiceBase Service { get; }
+
+    /// <summary>Sends what it is told together, a little later.</summary>
+    public virtual TrackServiceBase BatchedService => Service;
 }

@@ -1,0 +1,101 @@
+using Quarn.Authentication;
+using Quarn.Content.QLocalization;
+using Quarn.Core;
+using Quarn.Core.EngineUtil;
+using Quarn.Core.Net;
+using Quarn.Core.QLogger;
+using Quarn.Core.Tasks;
+using Quarn.Core.Util;
+using Quarn.Game.CrashReporting;
+using Quarn.Metrics.Analytics;
+using Quarn.Metrics.QTrack;
+using Quarn.Metrics.UserAcquisition;
+using Quarn.Payments.IAP;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Conversation;
+using Quarn.Qdk.Services.CsReport;
+using Quarn.Qdk.Services.Finder;
+using Quarn.Qdk.Services.Guilds;
+using Quarn.Qdk.Services.Leaderboards;
+using Quarn.Qdk.Services.Log;
+using Quarn.Qdk.Services.Messaging;
+using Quarn.Qdk.Services.ProfanityFilter;
+using Quarn.Qdk.Services.Storage;
+using Quarn.Qdk.Services.Track;
+using Quarn.Qdk.Services.Vantle;
+using Spirefold.Engine;
+using Container = Quarn.Core.Qdk;
+
+namespace Spirefold;
+
+public sealed partial class ClientPackages
+{
+    private const string DefaultLocaleCode = "en_US";
+
+    /// <param name="facebookWrapper">The social network that players may sign in with.</param>
+    /// <param name="localServices">Answer in the place of the network; null when the services have an address.</param>
+    public ClientPackages(FacebookWrapper facebookWrapper, LocalServices? localServices)
+    {
+        Current.Value = this;
+        CrashReporter = new CrashReporterLogging(new CrashReporterNoOp());
+        KvCrashReportingManager.Init(CrashReporter);
+        Qdk = ConstructQdk(localServices);
+        ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
+            Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
+        ApplicationLifecycle.Start();
+        Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);
+        RegisterLocales();
+        ReloadLocaleStrings();
+    }
+
+    public void RegisterLocales() => Localization.LocaleSelector.RegisterLocale(new Locale(DefaultLocaleCode));
+
+    public Locale GetCurrentLocale() => Localization.LocaleSelector.GetLocale(DefaultLocaleCode) ?? Localization.LocaleSelector.DefaultLocale;
+
+    /// <summary>After the string tables have changed.</summary>
+    public void ReloadLocaleStrings()
+    {
+        var locale = GetCurrentLocale();
+        if (!Localization.Translator.ReloadStrings(locale).IsSuccessful)
+        {
+            var standBy = Localization.LocaleSelector.DefaultLocale;
+            Log<ClientPackages>.Warn("Unable to load {0}.  Falling back to {1}", locale.Code, standBy.Code);
+            locale = standBy;
+            Localization.Translator.ReloadStrings(locale).DiscardErrors();
+        }
+
+        LocDataHasBeenLoaded.Value = true;
+        Localization.LocaleSelector.ChangeLocale(locale.Code);
+    }
+
+    private static Container ConstructQdk(LocalServices? localServices)
+    {
+        var builder = new Container.Builder(new QdkSettings(QuarnConstants.AppId, Device.ApplicationVersion));
+        builder.Register<QdkDependencyAuthentication>();
+        builder.Register<QdkDependencyCoreUtilEngine>();
+        builder.Register<QdkDependencyCoreNetEngine>();
+        builder.Register<QdkDependencyServicesStorage>();
+        builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));
+        builder.Set<TrackPackageBase?>(new TrackPackageLogged());
+        builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());
+        SetMissing(builder);
+        localServices?.Register(builder);
+        return builder.Build(validateDependencyUnions: false);
+    }
+
+    /// <summary>Services that this program can't reach: those who ask for them get null.</summary>
+    private static void SetMissing(Container.Builder builder)
+    {
+        builder.Set<ConversationPackageBase?>(null);
+        builder.Set<CsReportPackageBase?>(null);
+        builder.Set<FinderPackageBase?>(null);
+        builder.Set<GuildsPackageBase?>(null);
+        builder.Set<LeaderboardPackageBase?>(null);
+        builder.Set<LogPackageBase?>(null);
+        builder.Set<MessagingPackageBase?>(null);
+        builder.Set<ProfanityFilterPackageBase?>(null);
+        builder.Set<QTrackPackageBase?>(null);
+        builder.Set<UATrackerBase?>(null);
+        builder.Set<VantlePackageBase?>(null);
+    }
+}

@@ -1,0 +1,147 @@
+using Quarn.Authentication;
+using Quarn.Core.QLogger;
+using Quarn.Core.Util;
+using Quarn.Qdk.Services.Identity;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+public sealed partial class ClientPackages
+{
+    private bool loggingIn;
+    private float loginAttemptCooldownSeconds;
+
+    /// <summary>The first attempt. <see cref="LoginAttempted"/> says when it has ended.</summary>
+    public void StartLogin()
+    {
+        if (!isDisposed)
+        {
+            Net.NetStatus.StartPeriodicCheck();
+            GameComponent.InstanceOrNull?.LoadReport.RecordStart("BrevickLogin");
+            _ = AttemptLogin(loginNew: false);
+        }
+    }
+
+    /// <summary>Once a frame. Whoever is signed out is signed in again, as soon as there is a network.</summary>
+    public void UpdatePackages()
+    {
+        if (isDisposed)
+        {
+            return;
+        }
+
+        ApplicationLifecycle.Update(Clock.Delta);
+        loginAttemptCooldownSeconds = Math.Max(0, loginAttemptCooldownSeconds - Clock.Delta);
+        if (!LoggedIn.Value && Net.NetStatus.IsOnline && !loggingIn && loginAttemptCooldownSeconds <= 0)
+        {
+            _ = AttemptLogin(loginNew: false);
+        }
+    }
+
+    public void PauseChanged(bool pause)
+    {
+        if (!isDisposed)
+        {
+            ApplicationLifecycle.Pause(pause);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!isDisposed)
+        {
+            isDisposed = true;
+            ApplicationLifecycle.Stop();
+            Qdk.Dispose();
+        }
+    }
+
+    private async Task AttemptLogin(bool loginNew)
+    {
+        loggingIn = true;
+        loginAttemptCooldownSeconds = GetCooldownSeconds();
+        try
+        {
+            var flow = Authentication.Flow;
+            EndLogin(await (loginNew ? flow.LoginNew(frictionlessRecover: true) : flow.Login(frictionlessRecover: true)));
+        }
+        catch (Exception exception)
+        {
+            Log<ClientPackages>.Error("LoginTask failed: {0}", exception);
+            EndLogin(null);
+        }
+    }
+
+    private void EndLogin(Result<AccountDetails, LoginErrorInfo>? result)
+    {
+        if (isDisposed)
+        {
+            return;
+        }
+
+        GameComponent.InstanceOrNull?.LoadReport.RecordEnd("BrevickLogin");
+        if (result?.IsSuccessful == true)
+        {
+            OnSessionEstablished();
+        }
+
+        LoginAttempted.Value = true;
+        loggingIn = false;
+    }
+
+    private static float GetCooldownSeconds() =>
+        ModelRoot.InstanceOrNull?.ProtoDB.GetSetting(Settings.AuthCooldownSeconds) is { } seconds ? seconds : 1;
+
+    private void AuthenticationAcquiredSession()
+    {
+        if (isDisposed)
+        {
+            Log<ClientPackages>.Warn("Received Task callback but owner ClientPackages class has been disposed. Ignoring body invocation");
+            return;
+        }
+
+        if (ServicesCommon.Client.Session is { } session)
+        {
+            KvCrashReportingManager.SetUser(session.PlayerId);
+        }
+
+        if (Vantle?.Client is { } client && !client.IsAuthenticated())
+        {
+            client.SessionEstablished += (_, _) => OnSessionEstablished();
+        }
+        else
+        {
+            OnSessionEstablished();
+        }
+    }
+
+    private void OnSessionEstablished()
+    {
+        TakeSession();
+        LoggedIn.Value = true;
+        var client = ServicesCommon.Client;
+        client.Ready -= OnReady;
+        client.Ready += OnReady;
+        client.SessionExpired -= OnSessionExpired;
+        client.SessionExpired += OnSessionExpired;
+    }
+
+    private void OnReady(object? sender, EventArgs args)
+    {
+        TakeSession();
+        Log<ClientPackages>.Info("session is set: {0}", Pid.Value);
+    }
+
+    private void OnSessionExpired(object? sender, EventArgs args)
+    {
+        Log<ClientPackages>.Info("session is expired: {0}", Pid.Value);
+        LoggedIn.Value = false;
+    }
+
+    private void TakeSession()
+    {
+        Session.Value = ServicesCommon.Client.Session;
+        Pid.Value = Session.Value?.PlayerId ?? default;
+        AuthCredentialsDeviceId.Value = Authentication.AccountStore.GetLastUsedAccount()?.InstallCredentials?.Identifier ?? 0;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Quarn.Metrics.UserAcquisition;
+
+/// <summary>Tells advertisers which installs they have brought.</summary>
+public abstract class UATrackerBase;
