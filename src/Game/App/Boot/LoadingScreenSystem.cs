@@ -1,9 +1,10 @@
 namespace Spirefold;
 
 /// <summary>Fades a loading screen in and out around changes of scene, one after the other.</summary>
-public sealed class LoadingScreenSystem(IProtoDatabase database)
+public sealed class LoadingScreenSystem(TweenHelper tweenHelper, IProtoDatabase database)
 {
     private readonly Queue<Transition> transitions = [];
+    private QTween.Sequence? fade;
 
     public IProtoDatabase ProtoDB { get; } = database;
 
@@ -51,9 +52,6 @@ public sealed class LoadingScreenSystem(IProtoDatabase database)
         Showing.Value = CurrentTransition is not null;
     }
 
-    private void FadeTo(float ratio, Action complete)
-    {
-        Ratio.Value = ratio;
-        complete();
-    }
+    private void FadeTo(float ratio, Action complete) => tweenHelper.TweenFloat(
+        ref fade, ratio, Ratio.Value, ProtoDB.GetSetting(Settings.LoadingScreenDuration), QTween.Ease.EaseInOutCubic, r => Ratio.Value = r, complete);
 }

@@ -27,6 +27,7 @@ public sealed partial class ModelRoot : IDisposable
         LoggerBase logger,
         IProtoDatabase protoDB,
         ClientPackages clientPackages,
+        TweenHelper tweenHelper,
         LoadingScreenSystem loadingScreenSystem,
         SceneTransitionHelper sceneTransitionHelper,
         PerformanceSystem performanceSystem,
@@ -57,6 +58,7 @@ public sealed partial class ModelRoot : IDisposable
         LocalPlayerInfo.DeviceId.ChangedValue += DeviceId_ChangedValue;
 
         LoadingScreenSystem = loadingScreenSystem;
+        TweenHelper = tweenHelper;
         SoundSystem = new SoundSystem(protoDB, performanceSystem);
         GameSounds = new GameSounds(SoundSystem, protoDB);
         FrameRateSystem = frameRateSystem;
@@ -108,6 +110,8 @@ public sealed partial class ModelRoot : IDisposable
     public LocalPlayerInfo LocalPlayerInfo { get; }
 
     public LoadingScreenSystem LoadingScreenSystem { get; }
+
+    public TweenHelper TweenHelper { get; }
 
     public SoundSystem SoundSystem { get; }
 
