@@ -25,6 +25,9 @@ public sealed partial class GameComponent : Component
 
     public static GameComponent? InstanceOrNull => Current.Value is { IsDestroyed: false } alive ? alive : null;
 
+    /// <summary>Set in the first scene. Without it, the object only runs what others start on it.</summary>
+    [Authored] public bool StartsGame { get; set; }
+
     [Authored] public string UIPrefabName { get; set; } = "";
 
     [Authored] public string GameboardPrefabName { get; set; } = "";
@@ -58,4 +61,6 @@ public sealed partial class GameComponent : Component
     public FacebookWrapper FacebookWrapper { get; } = new();
 
     public InAppPurchaseManager? InAppPurchaseManager { get; private set; }
+
+    protected override void OnAwake() => Current.Value = this;
 }

@@ -2,11 +2,11 @@ namespace Spirefold;
 
 public sealed partial class ModelRoot
 {
-    public required RoutingSystem RoutingSystem { get; init; }
+    public RoutingSystem RoutingSystem { get; init; } = null!;
 
     /// <summary>Moves on by the wall clock, once a frame.</summary>
-    public Timeline RealtimeTimeline { get; } = new();
+    public Timeline RealtimeTimeline { get; init; } = null!;
 
     /// <summary>Moves on by game time, once a frame.</summary>
-    public Timeline BogTimeline { get; } = new();
+    public Timeline BogTimeline { get; init; } = null!;
 }

@@ -13,15 +13,20 @@ namespace Spirefold;
 
 /// <summary>
 /// The game: every system, made once a run in the order of the constructor, and handed what it needs. A system may reach those before it
-/// through <see cref="Instance"/> while it is made.
+/// through <see cref="Instance"/> while it is made. Each room declares its systems in a part of this class.
 /// </summary>
 public sealed partial class ModelRoot : IDisposable
 {
     private static readonly PerHost<ModelRoot?> Current = new(static () => null);
 
-    private readonly ClientPackages clientPackages;
-    private readonly DataFlowAction applyVariantsAction;
+    private readonly ClientPackages clientPackages = null!;
+    private readonly DataFlowAction? applyVariantsAction;
     private bool isDisposed;
+
+    /// <summary>For tests that need a few systems only, and name them.</summary>
+    internal ModelRoot()
+    {
+    }
 
     public ModelRoot(
         LoggerBase logger,
@@ -47,6 +52,8 @@ public sealed partial class ModelRoot : IDisposable
         LoadReport = loadReport;
         TimeContext = new DefaultTimeContext();
 
+        OuterToDoList = new ToDoList(clientPackages.CrashReporter);
+        InnerToDoList = new ToDoList(clientPackages.CrashReporter);
         PrefabPool = new MultiPoolPrefab(new SceneObject("PrefabPool"));
         PrefabPoolPath = new MultiPoolPrefabPath(PrefabPool);
         PropertyBlock = new PropertyBlock();
@@ -57,6 +64,9 @@ public sealed partial class ModelRoot : IDisposable
         LocalPlayerInfo = new LocalPlayerInfo(clientPackages.Pid, clientPackages.AuthCredentialsDeviceId, protoDB, Patcher, clientPackages);
         LocalPlayerInfo.DeviceId.ChangedValue += DeviceId_ChangedValue;
 
+        InputDisablerSystem = new InputDisablerSystem();
+        DialogScrimSystem = new DialogScrimSystem(protoDB);
+        BackButtonStack = new BackButtonStack(InputDisablerSystem);
         LoadingScreenSystem = loadingScreenSystem;
         TweenHelper = tweenHelper;
         SoundSystem = new SoundSystem(protoDB, performanceSystem);
@@ -65,6 +75,8 @@ public sealed partial class ModelRoot : IDisposable
         PerformanceSystem = performanceSystem;
         PlayerSummaries = new PlayerSummaryCache(clientPackages.Storage.Service, protoDB, TimeContext);
 
+        RealtimeTimeline = new Timeline();
+        BogTimeline = new Timeline();
         FTUESystem = new FTUESystem(protoDB);
         WalletTotalsHelper = new ModelRootWalletTotalsHelper(this);
         NotificationManager = new NotificationManager<NotificationHelper.NotificationType>(this);
@@ -99,81 +111,85 @@ public sealed partial class ModelRoot : IDisposable
     /// <summary>The running game. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>
     public static ModelRoot Instance => InstanceOrNull ?? throw new InvalidOperationException("The game's systems have not been made yet.");
 
-    public static ModelRoot? InstanceOrNull => Current.Value;
+    public static ModelRoot? InstanceOrNull
+    {
+        get => Current.Value;
+        internal set => Current.Value = value;
+    }
 
-    public IProtoDatabase ProtoDB { get; }
+    public IProtoDatabase ProtoDB { get; init; } = null!;
 
-    public IPatcher Patcher { get; }
+    public IPatcher Patcher { get; init; } = null!;
 
-    public SceneTransitionHelper SceneTransitionHelper { get; }
+    public SceneTransitionHelper SceneTransitionHelper { get; init; } = null!;
 
-    public LocalPlayerInfo LocalPlayerInfo { get; }
+    public LocalPlayerInfo LocalPlayerInfo { get; init; } = null!;
 
-    public LoadingScreenSystem LoadingScreenSystem { get; }
+    public LoadingScreenSystem LoadingScreenSystem { get; init; } = null!;
 
-    public TweenHelper TweenHelper { get; }
+    public TweenHelper TweenHelper { get; init; } = null!;
 
-    public SoundSystem SoundSystem { get; }
+    public SoundSystem SoundSystem { get; init; } = null!;
 
-    public GameSounds GameSounds { get; }
+    public GameSounds GameSounds { get; init; } = null!;
 
-    public FTUESystem FTUESystem { get; }
+    public FTUESystem FTUESystem { get; init; } = null!;
 
-    public FrameRateSystem FrameRateSystem { get; }
+    public FrameRateSystem FrameRateSystem { get; init; } = null!;
 
-    public PerformanceSystem PerformanceSystem { get; }
+    public PerformanceSystem PerformanceSystem { get; init; } = null!;
 
-    public LoggerBase Logger { get; }
+    public LoggerBase Logger { get; init; } = null!;
 
-    public TransactionContext TransactionContext { get; }
+    public TransactionContext TransactionContext { get; init; } = null!;
 
-    public ClientTransactionProcessor TransactionProcessor { get; }
+    public ClientTransactionProcessor TransactionProcessor { get; init; } = null!;
 
-    public EngineSimulationTimeScheduler SimulationScheduler { get; }
+    public EngineSimulationTimeScheduler SimulationScheduler { get; init; } = null!;
 
-    public StopwatchScheduler RealtimeScheduler { get; }
+    public StopwatchScheduler RealtimeScheduler { get; init; } = null!;
 
-    public ModelRootWalletTotalsHelper WalletTotalsHelper { get; }
+    public ModelRootWalletTotalsHelper WalletTotalsHelper { get; init; } = null!;
 
-    public NotificationManager<NotificationHelper.NotificationType> NotificationManager { get; }
+    public NotificationManager<NotificationHelper.NotificationType> NotificationManager { get; init; } = null!;
 
-    public NetStatusBase NetStatus { get; }
+    public NetStatusBase NetStatus { get; init; } = null!;
 
-    public DeviceInformation DeviceInformation { get; }
+    public DeviceInformation DeviceInformation { get; init; } = null!;
 
-    public CsReportServiceBase? CsReport { get; }
+    public CsReportServiceBase? CsReport { get; init; }
 
-    public InAppPurchaseManager InAppPurchaseManager { get; }
+    public InAppPurchaseManager InAppPurchaseManager { get; init; } = null!;
 
-    public LoadingReport LoadReport { get; }
+    public LoadingReport LoadReport { get; init; } = null!;
 
-    public MultiPoolPrefab PrefabPool { get; }
+    public MultiPoolPrefab PrefabPool { get; init; } = null!;
 
-    public MultiPoolPrefabPath PrefabPoolPath { get; }
+    public MultiPoolPrefabPath PrefabPoolPath { get; init; } = null!;
 
-    public PlayerSummaryCache PlayerSummaries { get; }
+    public PlayerSummaryCache PlayerSummaries { get; init; } = null!;
 
-    public SocialManager SocialManager { get; }
+    public SocialManager SocialManager { get; init; } = null!;
 
-    public FacebookWrapper FacebookWrapper { get; }
+    public FacebookWrapper FacebookWrapper { get; init; } = null!;
 
-    public GameFacebookWrapper GameFacebookWrapper { get; }
+    public GameFacebookWrapper GameFacebookWrapper { get; init; } = null!;
 
-    public ChatManager ChatManager { get; }
+    public ChatManager ChatManager { get; init; } = null!;
 
-    public PlayerNameCache PlayerNameCache { get; }
+    public PlayerNameCache PlayerNameCache { get; init; } = null!;
 
-    public MinigameSystem MinigameSystem { get; }
+    public MinigameSystem MinigameSystem { get; init; } = null!;
 
     /// <summary>A new player began in this run.</summary>
     public bool IsFirstLoad { get; private set; }
 
-    public ITimeContext TimeContext { get; }
+    public ITimeContext TimeContext { get; init; } = null!;
 
-    public NextRequiredSyncTimeMonitor NextRequiredSyncTimeMonitor { get; }
+    public NextRequiredSyncTimeMonitor NextRequiredSyncTimeMonitor { get; init; } = null!;
 
     /// <summary>Shared by all who change a renderer's values: read into it, set, write back.</summary>
-    public PropertyBlock PropertyBlock { get; }
+    public PropertyBlock PropertyBlock { get; init; } = null!;
 
     public void Dispose()
     {
@@ -186,7 +202,7 @@ public sealed partial class ModelRoot : IDisposable
         LocalPlayerInfo.DeviceId.ChangedValue -= DeviceId_ChangedValue;
         ProtoDB.Changed -= HandleProtoDBChanged;
         LocalPlayerInfo.Dispose();
-        applyVariantsAction.Dispose();
+        applyVariantsAction?.Dispose();
         NotificationManager.Dispose();
         TransactionContext.Dispose();
         PerformanceSystem.Dispose();
