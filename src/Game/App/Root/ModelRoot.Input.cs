@@ -1,0 +1,6 @@
+namespace Spirefold;
+
+public sealed partial class ModelRoot
+{
+    public InputSystem InputSystem { get; } = new();
+}
