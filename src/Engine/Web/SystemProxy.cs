@@ -3,7 +3,7 @@ using System.Net;
 namespace Spirefold.Engine;
 
 /// <summary>The proxy that the system is set to, except on the way to this machine itself.</summary>
-internal sealed class SystemProxy : IWebProxy
+public sealed class SystemProxy : IWebProxy
 {
     public ICredentials? Credentials
     {

@@ -9,6 +9,9 @@ public sealed class Batch : IDisposable
     private readonly List<BatchEntry> entries = [];
     private bool isDisposed;
 
+    // Workers write it, the game reads it.
+    private volatile BatchState state;
+
     public Batch(DlcFrameworkConfig config, string name)
     {
         ArgumentNullException.ThrowIfNull(config);
@@ -27,7 +30,11 @@ public sealed class Batch : IDisposable
     /// <summary>Set it before the batch is scheduled, and by <see cref="SetPriorityAndReschedule"/> afterwards.</summary>
     public int Priority { get; set; }
 
-    public BatchState State { get; set; }
+    public BatchState State
+    {
+        get => state;
+        set => state = value;
+    }
 
     public bool EncounteredErrors { get; private set; }
 

@@ -5,6 +5,9 @@ public sealed class BatchEntry : IDisposable
 {
     private bool isDisposed;
 
+    // Workers write it, the game reads it.
+    private volatile BatchEntryState state;
+
     public BatchEntry(
         DlcFrameworkConfig config,
         ManifestGroup group,
@@ -40,12 +43,21 @@ public sealed class BatchEntry : IDisposable
     /// <summary>What the game's loaders read.</summary>
     public FileRef? LoadableFileRef { get; set; }
 
-    public BatchEntryState State { get; set; }
+    public BatchEntryState State
+    {
+        get => state;
+        set => state = value;
+    }
 
     /// <summary>Whether this entry holds the file in the table of active files.</summary>
     public bool IsAcquired { get; private set; }
 
     public Exception? FetchException { get; set; }
+
+    /// <summary>What copied and checked the file last.</summary>
+    public Pipeline? Pipeline { get; set; }
+
+    public bool HasValidHash => Pipeline?.HasValidHash == true;
 
     public static FileRef? GetFirstFileRefThatExists(params ReadOnlySpan<FileRef?> fileRefs)
     {
@@ -60,7 +72,7 @@ public sealed class BatchEntry : IDisposable
         return null;
     }
 
-    public TransferProgress GetProgress() => new(0, File.Size);
+    public TransferProgress GetProgress() => Pipeline?.GetProgress() ?? new TransferProgress(0, File.Size);
 
     public AcquireResult TryAcquire()
     {

@@ -20,6 +20,12 @@ public class DlcFrameworkConfig : IDisposable
 
     public ILogger? Logger { get; set; }
 
+    /// <summary>Decides how files are copied and checked.</summary>
+    public PipelineFactory? PipelineFactory { get; set; }
+
+    /// <summary>SHA-1 digests of certificates that are accepted although the system doesn't know them.</summary>
+    public HashSet<string> TrustedCertificateHashes { get; } = [];
+
     public void Dispose()
     {
         Dispose(true);

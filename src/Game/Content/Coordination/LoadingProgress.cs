@@ -1,0 +1,3 @@
+namespace Spirefold;
+
+public readonly record struct LoadingProgress(int LoadStepsCompleted, int TotalLoadSteps);
