@@ -2,13 +2,13 @@ namespace Spirefold;
 
 public sealed partial class ModelRoot
 {
-    public ToDoList OuterToDoList { get; init; } = null!;
+    public ToDoList OuterToDoList { get; internal set; } = null!;
 
-    public ToDoList InnerToDoList { get; init; } = null!;
+    public ToDoList InnerToDoList { get; internal set; } = null!;
 
-    public InputDisablerSystem InputDisablerSystem { get; init; } = null!;
+    public InputDisablerSystem InputDisablerSystem { get; internal set; } = null!;
 
-    public DialogScrimSystem DialogScrimSystem { get; init; } = null!;
+    public DialogScrimSystem DialogScrimSystem { get; internal set; } = null!;
 
-    public BackButtonStack BackButtonStack { get; init; } = null!;
+    public BackButtonStack BackButtonStack { get; internal set; } = null!;
 }

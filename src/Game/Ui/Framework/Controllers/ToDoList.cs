@@ -18,6 +18,7 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
     private GameController? top;
     private bool enabled;
     private bool running;
+    private Routine? polling;
 
     /// <summary>There may be another one on top.</summary>
     public event Action? OnControllerChanged;
@@ -66,6 +67,10 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
             top = null;
             ResumeLast(item);
             TryUpdate();
+            if (top is null)
+            {
+                AnnounceChange();
+            }
         }
         else if (!suspended.Remove(item) && !pending.Remove(item))
         {
@@ -84,25 +89,31 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         TryUpdate();
     }
 
-    // The first step runs within the call, so a controller that is ready is on top when this returns.
-    private void TryUpdate() => GameComponent.Instance.StartRoutine(Update());
-
-    private IEnumerator Update()
+    // At once, so a controller that is ready is on top when the call returns. Those that aren't are asked again each frame.
+    private void TryUpdate()
     {
         if (!enabled || running)
         {
-            yield break;
+            return;
         }
 
         running = true;
+        AskPending();
+        running = false;
+        if (HasNewcomer && polling is not { IsRunning: true })
+        {
+            polling = GameComponent.Instance.StartRoutine(Poll());
+        }
+    }
+
+    private IEnumerator Poll()
+    {
+        yield return null;
         while (HasNewcomer)
         {
-            AskPending();
+            TryUpdate();
             yield return null;
         }
-
-        running = false;
-        AnnounceChange();
     }
 
     private void AskPending()

@@ -1,0 +1,125 @@
+using Quarn.Game.CrashReporting;
+using Spirefold.Engine;
+
+namespace Game.Tests.Ui.Framework;
+
+public sealed class ToDoListTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly List<string> calls = [];
+
+    public ToDoListTests()
+    {
+        new SceneObject("boot").Add<GameComponent>();
+        var root = Activator.CreateInstance<ModelRoot>();
+        root.OuterToDoList = new ToDoList(new CrashReporterNoOp());
+        root.InnerToDoList = new ToDoList(new CrashReporterNoOp());
+        root.BackButtonStack = new BackButtonStack(new InputDisablerSystem());
+        ModelRoot.InstanceOrNull = root;
+    }
+
+    public void Dispose()
+    {
+        ModelRoot.InstanceOrNull = null;
+        host.Dispose();
+    }
+
+    [Fact]
+    public void HigherOnes_SuspendLowerOnes_AndEqualOnesWaitTheirTurn()
+    {
+        var low = Add("low", ToDoList.Priority.MID);
+        Assert.Empty(calls);
+        ToDoList.Instance.Enable();
+
+        var same = Add("same", ToDoList.Priority.MID);
+        var high = Add("high", ToDoList.Priority.HIGH);
+        Assert.Equal(high, ToDoList.Controller);
+        Assert.Equal(high, ModelRoot.Instance.BackButtonStack.InnerToDoListHandler);
+        high.Exit();
+        low.Exit();
+        same.Exit();
+
+        Assert.Equal("low Enter, low Suspend, high Enter, low Resume, high Cleanup, same Enter, low Cleanup, same Cleanup", string.Join(", ", calls));
+        Assert.Null(ToDoList.Controller);
+        Assert.Null(ModelRoot.Instance.BackButtonStack.InnerToDoListHandler);
+    }
+
+    [Fact]
+    public void ThoseNotReady_LetOthersPass_AndComeWhenTheyAre()
+    {
+        ToDoList.Instance.Enable();
+        var late = Add("late", ToDoList.Priority.HIGH, ToDoList.State.PENDING);
+        Add("gone", ToDoList.Priority.MID, ToDoList.State.ABORT);
+        var first = Add("first", ToDoList.Priority.MID);
+        Assert.Equal(first, ToDoList.Controller);
+
+        late.State = ToDoList.State.READY;
+        host.Step(2);
+
+        Assert.Equal(late, ToDoList.Controller);
+        Assert.True(ToDoList.HasController<Screen>(s => s == first));
+        Assert.Equal("gone Cleanup, first Enter, first Suspend, late Enter", string.Join(", ", calls));
+    }
+
+    [Theory]
+    [InlineData("CheckState")]
+    [InlineData("Enter")]
+    [InlineData("Suspend")]
+    [InlineData("Resume")]
+    [InlineData("Cleanup")]
+    public void WhoeverFails_IsDroppedOnce_AndTheListGoesOn(string step)
+    {
+        ToDoList.Instance.Enable();
+        var bottom = Add("bottom", ToDoList.Priority.LOW);
+        var faulty = Add("faulty", ToDoList.Priority.MID, fails: step);
+        var over = Add("over", ToDoList.Priority.HIGH);
+        over.Exit();
+        faulty.Exit();
+        host.Step(3);
+        Assert.Single(calls, "faulty Cleanup");
+        Assert.Equal(bottom, ToDoList.Controller);
+
+        // An end that comes twice takes nothing from the others.
+        over.Exit();
+        Assert.Single(calls, "over Cleanup");
+        var next = Add("next", ToDoList.Priority.HIGH);
+        Assert.Equal(next, ToDoList.Controller);
+    }
+
+    private Screen Add(string name, ToDoList.Priority priority, ToDoList.State state = ToDoList.State.READY, string? fails = null)
+    {
+        var screen = new Screen(name, priority, calls, fails) { State = state };
+        ToDoList.Add(screen);
+        return screen;
+    }
+
+    private sealed class Screen(string name, ToDoList.Priority priority, List<string> calls, string? fails) : GameController
+    {
+        public override string Name => name;
+
+        public override ToDoList.Priority Priority => priority;
+
+        public override IEnumerable<Transform>? EnabledUI => null;
+
+        public ToDoList.State State { get; set; }
+
+        public override ToDoList.State CheckState() => fails == nameof(CheckState) ? throw new InvalidOperationException() : State;
+
+        public override void Enter() => Note(nameof(Enter));
+
+        public override void Suspend() => Note(nameof(Suspend));
+
+        public override void Resume() => Note(nameof(Resume));
+
+        public override void Cleanup() => Note(nameof(Cleanup));
+
+        private void Note(string step)
+        {
+            calls.Add($"{name} {step}");
+            if (step == fails)
+            {
+                throw new InvalidOperationException($"{name} can't {step}.");
+            }
+        }
+    }
+}
