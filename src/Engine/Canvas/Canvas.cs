@@ -4,13 +4,16 @@ namespace Spirefold.Engine;
 
 /// <summary>
 /// The root of an interface. With a camera it fills that camera's view: its size is the window's, scaled so that 2528.39 x 1422.22 units
-/// always fit (upright: 1422.22 x 2528.39), its centre is the origin of the world, and texts are as sharp as the screen.
+/// fit (upright: 1422.22 x 2528.39; less in a very small window), its centre is the origin of the world, and texts are as sharp as the screen.
 /// An overlay of that camera can draw some layers on top of all others. Without a camera it is a thing in the world, drawn by each camera that sees its layer.
 /// </summary>
 public sealed class Canvas : Component
 {
     private const float LongSide = 2528.389892578125f;
     private const float ShortSide = 1422.219970703125f;
+
+    // In a small window the smallest texts stay at 11 pixels, and there is less room instead.
+    private const float MostUnitsPerPixel = 28 / 11f;
 
     private static readonly List<Canvas> Live = [];
 
@@ -24,7 +27,7 @@ public sealed class Canvas : Component
         get
         {
             var (width, height) = Screen.Width > Screen.Height ? (LongSide, ShortSide) : (ShortSide, LongSide);
-            return Math.Max(width / Screen.Width, height / Screen.Height);
+            return Math.Min(Math.Max(width / Screen.Width, height / Screen.Height), MostUnitsPerPixel);
         }
     }
 

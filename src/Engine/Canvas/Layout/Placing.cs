@@ -6,7 +6,7 @@ namespace Spirefold.Engine;
 public static class Placing
 {
     /// <summary>Between the children of a row, column or grid, unless another gap is given.</summary>
-    public const float Gap = 24;
+    public const float Gap = 16;
 
     public static CanvasRect RectOf(this Component component) => (CanvasRect)component.Transform;
 

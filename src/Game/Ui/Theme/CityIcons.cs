@@ -144,7 +144,14 @@ public static class CityIcons
 
     public static Icon Turn { get; } = new("turn")
     {
-        new Outline().Ring(12, 11.4f, 7.4f, 3.2f, -230, 50).Rounded(0.6f, (11.6f, 17.2f), (20.8f, 22), (20.6f, 12.6f)),
+        new Outline().Ring(12, 11, 7.8f, 3, 84, 384).Rounded(0.5f, (12.4f, 23.6f), (20.4f, 18.8f), (12.4f, 14)),
+    };
+
+    public static Icon Move { get; } = new("move")
+    {
+        new Outline().Line(2.6f, (12, 4), (12, 20)).Line(2.6f, (4, 12), (20, 12))
+            .Rounded(0.5f, (12, 23.4f), (16.4f, 18), (7.6f, 18)).Rounded(0.5f, (12, 0.6f), (7.6f, 6), (16.4f, 6))
+            .Rounded(0.5f, (23.4f, 12), (18, 7.6f), (18, 16.4f)).Rounded(0.5f, (0.6f, 12), (6, 16.4f), (6, 7.6f)),
     };
 
     public static Icon Storage { get; } = new("storage")
@@ -169,7 +176,7 @@ public static class CityIcons
     /// <summary>All of them, in their order here.</summary>
     public static IReadOnlyList<Icon> All { get; } =
     [
-        House, Shop, Office, Factory, Park, Car, Pin, Vault, Land, Fox, Bird, Deer, Paw, Crown, Shield, Ticket, Calendar, Letter, Pencil, Turn, Storage, Smile, Ball,
+        House, Shop, Office, Factory, Park, Car, Pin, Vault, Land, Fox, Bird, Deer, Paw, Crown, Shield, Ticket, Calendar, Letter, Pencil, Turn, Move, Storage, Smile, Ball,
     ];
 
     /// <summary>A token in a colour of its own, for what is earned and spent beside coins.</summary>

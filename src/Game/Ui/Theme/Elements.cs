@@ -53,6 +53,57 @@ public static class Elements
         return bubble;
     }
 
+    /// <summary>A part of a card, set into it, with a quiet word above what it shows. That goes into the returned row.</summary>
+    public static CanvasRect Section(this Component parent, string title)
+    {
+        var section = parent.Group("Section").AsColumn(8, new Edges(24, 24, 20, 20));
+        section.Inlay(24).TakesInput = false;
+        section.Line(title, Theme.Note, Align.Left).SceneObject.Name = "Title";
+        return section.Row();
+    }
+
+    /// <summary>A sign and the value that it stands for.</summary>
+    public static Label Stat(this Component parent, Sprite? icon, string value, TextLook? look = null)
+    {
+        var stat = parent.Row(12);
+        var (size, weight, color) = look ?? Theme.KeyValue;
+        stat.Picture(icon, size * 1.25f);
+        return stat.Line(value, new TextLook(size, weight, color));
+    }
+
+    /// <summary>A green tick on the corner of what can be taken.</summary>
+    public static Box ReadyMark(this CanvasRect card)
+    {
+        const float Size = 68;
+        var mark = CanvasRect.New("Ready", card).Sized(Size, Size).At(Align.TopRight, -20, -24);
+        mark.Require<LayoutSize>().IsOutside = true;
+        var box = mark.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Color.Rgb(0x4A9433), Size / 2, 5, Theme.CardColor, false);
+        mark.Picture(Icons.Check, 42).At(Align.Center);
+        return box;
+    }
+
+    /// <summary>A level on a badge, which has the colour of how rare the thing is.</summary>
+    public static Label LevelBadge(this Component parent, string level, Color color, float size = 88)
+    {
+        var badge = CanvasRect.New("Level", parent.Transform).Sized(size, size);
+        var box = badge.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.Sheen, box.TakesInput) = (color, size * 0.32f, 0.15f, false);
+        return badge.Line(level, new TextLook(size * 0.56f, FontWeight.Bold, Theme.CardColor), Align.Center).Over();
+    }
+
+    /// <summary>A tool at the edge of the screen: a sign with its word below.</summary>
+    public static CanvasRect Tool(this Component parent, string name, Icon icon, float width = 128)
+    {
+        var tool = parent.Group(name).AsColumn(4, new Edges(0, 0, 16, 12), Align.Center).Asking(width, 128);
+        var frame = tool.Group("Icon").Asking(width, 60);
+        frame.Picture(icon, 60, icon.IsColored ? Color.White : Theme.Ink).At(Align.Center);
+        tool.Line(name, Theme.Note with { Color = Theme.Ink }, Align.Center);
+        tool.SceneObject.Add<HitArea>();
+        tool.SceneObject.Add<PressEffect>();
+        return tool;
+    }
+
     /// <summary>A word or a number on a coloured pill.</summary>
     public static Label Tag(this Component parent, string text, Color? color = null)
     {
@@ -95,7 +146,7 @@ public static class Elements
 
     /// <summary>
     /// A stand for a 3D model, seen from a little above. What is put on the returned transform is as large as the rectangle
-    /// when it measures one tile, and turns with it.
+    /// when it measures one tile, and turns with it. Buildings show their front.
     /// </summary>
     public static Transform Stand(this Component parent, float size)
     {
@@ -105,7 +156,7 @@ public static class Elements
         tilt.Transform.LocalEulerAngles = new Vector3(-28, 0, 0);
         tilt.Transform.LocalScale = new Vector3(size * 0.72f);
         var stand = new SceneObject("Model", tilt) { Layer = tilt.Layer };
-        stand.Transform.LocalEulerAngles = new Vector3(0, 35, 0);
+        stand.Transform.LocalEulerAngles = new Vector3(0, 215, 0);
         return stand.Transform;
     }
 }

@@ -18,8 +18,8 @@ public static class Theme
     public const float Gap = Placing.Gap;
     public const float Margin = 40;
     public const float Radius = 32;
-    public const float CardRadius = 48;
-    public const float ButtonHeight = 108;
+    public const float CardRadius = 40;
+    public const float ButtonHeight = 104;
     public const float IconSize = 64;
 
     // Over the city, panels let a little of it through.
@@ -35,11 +35,14 @@ public static class Theme
 
     public static Color Ink { get; } = Color.Rgb(0x24455E);
 
-    public static Color Quiet { get; } = Color.Rgb(0x5E7A8E);
+    public static Color Quiet { get; } = Color.Rgb(0x506B7F);
 
     public static Color Accent { get; } = Color.Rgb(0xF08A4B);
 
     public static Color Good { get; } = Color.Rgb(0x5CA83F);
+
+    /// <summary>Good news in words; on white <see cref="Good"/> is too pale to read.</summary>
+    public static Color GoodText { get; } = Color.Rgb(0x3A7D26);
 
     public static Color Warning { get; } = Color.Rgb(0xE2604A);
 
@@ -52,15 +55,22 @@ public static class Theme
     /// <summary>Over the city while a card asks for an answer.</summary>
     public static Color Scrim { get; } = Color.Rgb(0x163349, 0.45f);
 
-    public static TextLook Title { get; } = new(60, FontWeight.Bold, Ink);
+    public static TextLook Title { get; } = new(52, FontWeight.Bold, Ink);
 
-    public static TextLook Number { get; } = new(54, FontWeight.Bold, Ink);
+    /// <summary>What the player has, at the edge of the screen.</summary>
+    public static TextLook Number { get; } = new(52, FontWeight.Bold, Ink);
 
-    public static TextLook Body { get; } = new(38, FontWeight.SemiBold, Ink);
+    /// <summary>What a card is about.</summary>
+    public static TextLook KeyValue { get; } = new(44, FontWeight.Bold, Ink);
 
-    public static TextLook Note { get; } = new(33, FontWeight.SemiBold, Quiet);
+    public static TextLook Value { get; } = new(36, FontWeight.Bold, Ink);
 
-    private static TextLook ButtonText { get; } = new(42, FontWeight.Bold, Ink);
+    public static TextLook Body { get; } = new(36, FontWeight.SemiBold, Ink);
+
+    /// <summary>The smallest that there is.</summary>
+    public static TextLook Note { get; } = new(28, FontWeight.SemiBold, Quiet);
+
+    private static TextLook ButtonText { get; } = new(40, FontWeight.Bold, Ink);
 
     /// <summary>An empty rectangle that is as large as what is put in it.</summary>
     public static CanvasRect Group(this Component parent, string name = "Group") => CanvasRect.New(name, parent.Transform).Fitted();
@@ -83,10 +93,8 @@ public static class Theme
     /// <summary>A dialog's card, with its title and what closes it. What it shows goes into the returned column.</summary>
     public static CanvasRect Card(this Component parent, string title, Action? close = null, float width = 960)
     {
-        var card = parent.Group("Card").AsColumn(36, new Edges(52, 52, 44, 52));
-        card.Fitted(width: false).Asking(width).Width = width;
-        card.Plate(CardColor, CardRadius).ShadowSoftness = 28;
-        var head = card.Row();
+        var card = parent.Group("Card").AsCard(width);
+        var head = card.Row().Asking(height: 80);
         head.Text(title, Title, "Title").Growing();
         if (close is not null)
         {
@@ -94,6 +102,16 @@ public static class Theme
         }
 
         return card;
+    }
+
+    /// <summary>Gives a rectangle the ground of a card, as high as the column that is put on it.</summary>
+    public static CanvasRect AsCard(this CanvasRect rect, float width = 960, float padding = 40)
+    {
+        rect.AsColumn(Gap, new Edges(padding));
+        rect.Fitted(width: false).Asking(width).Width = width;
+        var box = rect.Plate(CardColor, CardRadius);
+        (box.ShadowOffset, box.ShadowSoftness) = (new Vector2(0, -8), 24);
+        return rect;
     }
 
     /// <summary>The row with a card's title, for what else belongs there.</summary>
@@ -118,6 +136,14 @@ public static class Theme
         return label;
     }
 
+    /// <summary>A text that stays on its line.</summary>
+    public static Label Line(this Component parent, string text, TextLook? look = null, Align align = Align.Left)
+    {
+        var label = parent.Text(text, look);
+        (label.Wraps, label.Alignment) = (false, align);
+        return label;
+    }
+
     public static Image Picture(this Component parent, Sprite? sprite, float size = IconSize, Color? color = null)
     {
         var image = CanvasRect.New("Picture", parent.Transform).SceneObject.Add<Image>();
@@ -131,7 +157,7 @@ public static class Theme
         var (color, edge, ink) = ColorsOf(look);
         var face = parent.Group(text.Length > 0 ? text : "Button").AsRow(18, new Edges(44, 0), Align.Center);
         var box = face.SceneObject.Add<Box>();
-        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, Radius, edge, new Vector2(0, -9), 1);
+        (box.Color, box.Radius, box.ShadowColor, box.ShadowOffset, box.ShadowSoftness) = (color, Radius, edge, new Vector2(0, -8), 1);
         box.Sheen = 0.1f;
         face.SceneObject.Add<PressEffect>();
         face.Asking(height: ButtonHeight);
@@ -142,8 +168,7 @@ public static class Theme
 
         if (text.Length > 0)
         {
-            var label = face.Text(text, ButtonText with { Color = ink });
-            (label.Wraps, label.Alignment, label.MinFontSize) = (false, Align.Center, 26);
+            face.Line(text, ButtonText with { Color = ink }, Align.Center).MinFontSize = Note.Size;
         }
 
         return face;
@@ -316,8 +341,8 @@ public static class Theme
     // Ground, the darker edge below it, and what is written on it.
     private static (Color Color, Color Edge, Color Ink) ColorsOf(ButtonLook look) => look switch
     {
-        ButtonLook.Main => (Accent, Color.Rgb(0xCC6A2F), CardColor),
-        ButtonLook.Good => (Good, Color.Rgb(0x44822D), CardColor),
+        ButtonLook.Main => (Color.Rgb(0xD9682B), Color.Rgb(0xB04F1B), CardColor),
+        ButtonLook.Good => (Color.Rgb(0x4A9433), Color.Rgb(0x377324), CardColor),
         ButtonLook.Warning => (Warning, Color.Rgb(0xB8432F), CardColor),
         ButtonLook.Soft => (Inset, Color.Rgb(0xCBD8E0), Ink),
         _ => (CardColor, Color.Rgb(0xC4D2DC), Ink),
