@@ -2,7 +2,9 @@ namespace Spirefold;
 
 public sealed partial class ModelRoot
 {
-    public RoutingSystem RoutingSystem { get; init; } = null!;
+    public RoutingSystem RoutingSystem { get; internal set; } = null!;
+
+    public CitySim CitySim { get; internal set; } = null!;
 
     /// <summary>Moves on by the wall clock, once a frame.</summary>
     public Timeline RealtimeTimeline { get; init; } = null!;

@@ -47,8 +47,14 @@ internal sealed class RoadMap
     /// <summary>From a place to its neighbours: the four sides first, then the corners.</summary>
     public int[] Steps { get; }
 
-    /// <summary>-1 for what lies outside.</summary>
     public int PlaceOf(int index) => PlaceOf(new TileCoordinates(index));
+
+    /// <summary>-1 for what lies outside.</summary>
+    public int PlaceOf(TileCoordinates coord)
+    {
+        var (x, y) = (coord.x - minX, coord.y - minY);
+        return x >= 0 && y >= 0 && y < stride && (x * stride) + y < places.Length ? (x * stride) + y : -1;
+    }
 
     public TileCoordinates CoordOf(int place) => new((place / stride) + minX, (place % stride) + minY);
 
@@ -80,11 +86,5 @@ internal sealed class RoadMap
         }
 
         return true;
-    }
-
-    private int PlaceOf(TileCoordinates coord)
-    {
-        var (x, y) = (coord.x - minX, coord.y - minY);
-        return x >= 0 && y >= 0 && y < stride && (x * stride) + y < places.Length ? (x * stride) + y : -1;
     }
 }

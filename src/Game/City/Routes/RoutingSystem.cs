@@ -13,16 +13,20 @@ public sealed class RoutingSystem(ITileGetter tiles, IProtoDatabase database)
 
     public static RoutingSystem Instance => ModelRoot.Instance.RoutingSystem;
 
+    private RoadMap Map => map ??= new RoadMap(tiles, database);
+
     /// <summary>Good until the roads change: nobody keeps it.</summary>
     public RouteTree FindAllRoutes(int start)
     {
         if (!routes.TryGetValue(start, out var tree))
         {
-            routes[start] = tree = new RouteTree(map ??= new RoadMap(tiles, database), start);
+            routes[start] = tree = new RouteTree(Map, start);
         }
 
         return tree;
     }
+
+    public bool IsRoad(TileCoordinates tile) => Map.PlaceOf(tile) is >= 0 and var place && Map.IsRoad(place);
 
     public void ClearRoutes()
     {
@@ -38,12 +42,13 @@ public sealed class RoutingSystem(ITileGetter tiles, IProtoDatabase database)
     /// <param name="routes">From where they are to be reached.</param>
     /// <param name="targets">Those that can't be reached don't count.</param>
     /// <param name="random">Any number from 0 on.</param>
-    public static int? SelectTarget(RouteTree routes, List<int> targets, int random)
+    /// <param name="farthest">Steps that it may be away.</param>
+    public static int? SelectTarget(RouteTree routes, List<int> targets, int random, int farthest = int.MaxValue)
     {
         var total = 0;
         foreach (var target in targets)
         {
-            total += WeightOf(routes, target);
+            total += WeightOf(routes, target, farthest);
         }
 
         if (total == 0)
@@ -54,7 +59,7 @@ public sealed class RoutingSystem(ITileGetter tiles, IProtoDatabase database)
         var left = random % total;
         foreach (var target in targets)
         {
-            left -= WeightOf(routes, target);
+            left -= WeightOf(routes, target, farthest);
             if (left < 0)
             {
                 return target;
@@ -64,5 +69,6 @@ public sealed class RoutingSystem(ITileGetter tiles, IProtoDatabase database)
         return null;
     }
 
-    private static int WeightOf(RouteTree routes, int target) => routes.DistanceTo(target) is > 1 and var distance ? WeightOfDistanceOne / distance : 0;
+    private static int WeightOf(RouteTree routes, int target, int farthest) =>
+        routes.DistanceTo(target) is > 1 and var distance && distance <= farthest ? WeightOfDistanceOne / distance : 0;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Spirefold;
 
-/// <summary>A car or a person on the way through the city. It lives as long as its timeline has something to come.</summary>
+/// <summary>A car or a person on the way through the city. It steps on numbers, whether it is seen or not.</summary>
 public interface ICityAgent
 {
     Timeline Timeline { get; }
@@ -16,11 +16,17 @@ public interface ICityAgent
     /// <summary>Null while nobody looks.</summary>
     ICityAgentView? View { get; set; }
 
+    /// <summary>The name of how it looks, as its view knows it.</summary>
+    string State { get; }
+
     /// <summary>Tiles a second.</summary>
     float MaxSpeed { get; }
 
     /// <summary>False while it waits for the player.</summary>
     bool UpdatePosition { get; }
+
+    /// <summary>It has come to the end, and leaves the city.</summary>
+    bool Done { get; }
 
     /// <summary>It makes room for somebody on the same piece of road.</summary>
     bool IsFaded { get; }
@@ -34,6 +40,6 @@ public interface ICityAgent
 
     void OnTap();
 
-    /// <summary>The end of its way.</summary>
+    /// <summary>It leaves the city, with whatever it still had to do.</summary>
     void Kill();
 }

@@ -1,6 +1,0 @@
-namespace Spirefold;
-
-public sealed partial class ModelRoot
-{
-    public InputSystem InputSystem { get; } = new();
-}

@@ -1,0 +1,125 @@
+using CollectReason = TransactionSystem.CollectCityCurrency.CollectReason;
+
+namespace Spirefold;
+
+/// <summary>
+/// What the streets have earned since it was last banked. Coins count in the purse at once; project points wait at the building that earned
+/// them until the player takes them.
+/// </summary>
+internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, GameboardModel board)
+{
+    private const float DefaultFrequency = 5;
+
+    private readonly Dictionary<CollectReason, Dictionary<string, int>> purse = [];
+    private readonly Dictionary<int, Dictionary<string, int>> buildings = [];
+    private float frequency = DefaultFrequency;
+    private float time;
+    private int suspensions;
+
+    public void Add(CollectReason reason, string currencyId, int amount)
+    {
+        Add(purse, reason, currencyId, amount);
+        board.AddCurrency(currencyId, amount);
+    }
+
+    /// <param name="tile">Of the building where they wait.</param>
+    public void AddAt(int tile, string currencyId, int amount) => Add(buildings, tile, currencyId, amount);
+
+    public void Update(float dt)
+    {
+        time += dt;
+        if (time > frequency)
+        {
+            Collect();
+        }
+    }
+
+    /// <summary>
+    /// Commits all of it. What comes into the purse during a suspension is lost: the player is just being paid for the same time. What waits
+    /// at buildings goes on waiting.
+    /// </summary>
+    public void Collect()
+    {
+        if (suspensions > 0)
+        {
+            ForgetPurse();
+            return;
+        }
+
+        if (buildings.Count == 0 && purse.Values.All(static amounts => amounts.Count == 0))
+        {
+            return;
+        }
+
+        time %= frequency;
+        var now = host.Time.UtcNow;
+        foreach (var (reason, amounts) in purse)
+        {
+            if (amounts.Count > 0)
+            {
+                Commit(new CollectCityCurrency(board.CityId.Value, reason, Pairs(amounts), now));
+                amounts.Clear();
+            }
+        }
+
+        if (buildings.Count > 0)
+        {
+            var payloads = buildings.Select(static b => new ModifyTapToCollectBankAction { Coord = new(b.Key), Payload = Pairs(b.Value) });
+            Commit(new BankTapToCollectCurrency(board.CityId.Value, BankTapToCollectCurrency.CollectReason.NORMAL, [.. payloads], now));
+            buildings.Clear();
+        }
+    }
+
+    public void Suspend() => suspensions++;
+
+    public void Resume()
+    {
+        suspensions--;
+        ReadFrequency();
+    }
+
+    public void ReadFrequency() =>
+        frequency = protoDB.GetSetting(Settings.CollectCityCurrencyFrequency) is var setting && (float)setting > 0 ? setting : DefaultFrequency;
+
+    public void Reset()
+    {
+        ForgetPurse();
+        buildings.Clear();
+    }
+
+    private static void Add<TKey>(Dictionary<TKey, Dictionary<string, int>> amounts, TKey key, string currencyId, int amount)
+        where TKey : notnull
+    {
+        if (!amounts.TryGetValue(key, out var known))
+        {
+            amounts[key] = known = [];
+        }
+
+        known[currencyId] = known.GetValueOrDefault(currencyId) + amount;
+    }
+
+    private static CurrencyPair[] Pairs(Dictionary<string, int> amounts) => [.. amounts.Select(static a => new CurrencyPair { Id = a.Key, Amount = a.Value })];
+
+    private void ForgetPurse()
+    {
+        foreach (var amounts in purse.Values)
+        {
+            amounts.Clear();
+        }
+    }
+
+    private void Commit(Transaction transaction) => CommitAsync(transaction).LogExceptions();
+
+    private async Task CommitAsync(Transaction transaction)
+    {
+        board.PauseGoldAccumulation();
+        try
+        {
+            await host.CommitAsync(transaction);
+        }
+        finally
+        {
+            board.UnpauseGoldAccumulation();
+        }
+    }
+}

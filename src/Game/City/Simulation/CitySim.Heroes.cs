@@ -1,0 +1,240 @@
+using Quarn.Core.QLogger;
+
+namespace Spirefold;
+
+// The heroes of the player, twelve at most, and what they offer.
+public sealed partial class CitySim
+{
+    private static readonly (int X, int Y)[] Beside = [(0, 1), (1, 0), (0, -1), (-1, 0)];
+
+    private const float OfferSeconds = 1;
+    private const int Offers = 2;
+
+    private readonly Dictionary<int, Citizen> wanderingCitizens = [];
+    private readonly List<int> streets = [];
+    private int streetsVersion = -1;
+    private bool shouldSpawnHeroes = true;
+    private Task lastOffer = Task.CompletedTask;
+
+    /// <summary>More of them than usual may be waiting for the player.</summary>
+    public bool PickAllCitizens { get; set; }
+
+    public IReadOnlyCollection<Citizen> Heroes => wanderingCitizens.Values;
+
+    public void NewHeroAdded(CitizenData hero)
+    {
+        TrackHero("new", "unlock", hero);
+        shouldSpawnHeroes = true;
+    }
+
+    public void SpawnNewHeroes() => shouldSpawnHeroes = true;
+
+    public void HeroUpdated(CitizenData hero)
+    {
+        TrackHero("level_up", "progress", hero);
+        if (hero.PrevViewedLevel != hero.Level && hero.Xp == 0)
+        {
+            TrackHero("level_up", "complete", hero);
+        }
+
+        shouldSpawnHeroes = true;
+    }
+
+    /// <summary>The hero as he is seen in the streets; null when he isn't.</summary>
+    public CitizenViewModel? FindCitizen(string citizenId) =>
+        wanderingCitizens.Values.FirstOrDefault(c => c.Data.Id == citizenId)?.View as CitizenViewModel;
+
+    /// <summary>Sends a hero to work. False when there is no place for it.</summary>
+    public bool ExecuteCitizenAction(Citizen hero, ProtoCitizenAction action)
+    {
+        if (GetCitizenActionTarget(hero, action) is not { } target)
+        {
+            Log<CitySim>.Error("Hero could not find target. {0} performing {1}", hero.Record.id, action.id);
+            return false;
+        }
+
+        StatManager.TrackCount("hero", "action", "start", hero.Record.id, action.id, GetCityScore(), hero.CurrentLevel);
+        Commit(new ExecuteCitizenAction(hero.Data.Id, action.id, hero.Data.Number, target, host.Time.UtcNow));
+        hero.StartAction(action, target);
+        return true;
+    }
+
+    /// <summary>Where a hero would do it; null when there is no such place in reach.</summary>
+    public int? GetCitizenActionTarget(Citizen hero, ProtoCitizenAction action)
+    {
+        hero.Sample(out var position, out _);
+        var start = position.ToTileCoordinates();
+        var routes = Roads.FindAllRoutes(start.index);
+        switch (action.Type)
+        {
+            case CitizenActionType.SELF:
+                var beside = Beside.Select(b => start + new TileCoordinates(b.X, b.Y)).Where(Roads.IsRoad).Select(static t => (int?)t.index);
+                return beside.FirstOrDefault() ?? DrawStreet();
+            case CitizenActionType.SPECIFIC_BUILDING:
+                return FindNearest(routes, Board.GetTilesById(action.TargetBuilding ?? "") ?? new HashSet<int>(), Settings.MaxHeroTravelDistance)
+                    ?? FindPlaceToWork(routes, action);
+            case CitizenActionType.RANDOM_BUILDING:
+                return FindPlaceToWork(routes, action);
+            default:
+                return null;
+        }
+    }
+
+    internal IReadOnlyList<string> GetHeroLevels(CitizenData hero)
+    {
+        var record = FindCitizenRecord(hero.Id!);
+        while (!string.IsNullOrEmpty(record.UpgradeFrom))
+        {
+            record = FindCitizenRecord(record.UpgradeFrom);
+        }
+
+        return CitizenData.GetHeroLevelIds(protoDB, record);
+    }
+
+    internal IReadOnlyList<string> GetHeroActions(IReadOnlyList<string> heroIds) =>
+        [.. protoDB.EnumerateDataByType<ProtoCitizenAction>().Where(a => heroIds.Contains(a.CitizenId!)).OrderBy(static a => a.LevelUnlock).Select(static a => a.id)];
+
+    internal ProtoCitizen FindCitizenRecord(string id) => protoDB.GetDataByTypeAndId<ProtoCitizen>(id)!;
+
+    internal ProtoScriptedHeroActions? FindPerformance(ProtoCitizenAction action) =>
+        protoDB.GetDataByTypeAndId<ProtoScriptedHeroActions>(action.HeroActionId ?? "");
+
+    internal RouteStyle StyleOf(ProtoCitizen record, float speed) =>
+        new(FindShapes(record.RouteCurvesPath), record.Acceleration * speed / record.MaxSpeed, speed, Citizen.Pavement, 0, IsOnFoot: true);
+
+    /// <summary>Any piece of road on the player's land; null when there is none.</summary>
+    internal int? DrawStreet()
+    {
+        if (streetsVersion != EconomyVersion)
+        {
+            streetsVersion = EconomyVersion;
+            streets.Clear();
+            streets.AddRange(Board.Roads.Where(Board.Land.IsUnlocked).Select(static r => r.index));
+        }
+
+        return streets.Count > 0 ? streets[random.Next(streets.Count)] : null;
+    }
+
+    /// <summary>Pays what a hero has worked for.</summary>
+    internal void CollectHeroAction(Citizen hero, ProtoCitizenAction action, bool isSeenOnHero)
+    {
+        if (Board.CitizenActions.FirstOrDefault(a => a.Number == hero.Data.Number) is not { } running)
+        {
+            return;
+        }
+
+        StatManager.TrackCount("hero", "action", "collect", hero.Record.id, action.id, GetCityScore(), hero.Data.Level);
+        var blips = isSeenOnHero ? hero.View?.Blips : Stage?.FindBuilding(running.Tile);
+        foreach (var (currencyId, amount) in ((string?, int)[])[(action.LootCurrency1, action.LootAmount1), (action.LootCurrency2, action.LootAmount2)])
+        {
+            if (!string.IsNullOrEmpty(currencyId))
+            {
+                var reward = ProtoCitizenAction.GetRewardAmount(protoDB, host.LocalBlob, currencyId, amount);
+                blips?.AddBlip(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId), reward);
+            }
+        }
+
+        Commit(new CollectCitizenAction(running.ActionNumber, host.Time.UtcNow));
+    }
+
+    private void SpawnHeroes()
+    {
+        if (!shouldSpawnHeroes)
+        {
+            return;
+        }
+
+        shouldSpawnHeroes = false;
+        foreach (var hero in Board.Citizens)
+        {
+            if (wanderingCitizens.TryGetValue(hero.Number, out var known))
+            {
+                known.Learn(hero);
+            }
+            else if (protoDB.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is not null && DrawStreet() is { } street)
+            {
+                var citizen = wanderingCitizens[hero.Number] = new Citizen(this, hero, new TileCoordinates(street));
+                AddAgent(citizen);
+            }
+        }
+    }
+
+    private void ForgetHeroes()
+    {
+        wanderingCitizens.Clear();
+        shouldSpawnHeroes = true;
+    }
+
+    /// <summary>Who has rested long enough offers something again; one hero at a time, and the one that was neglected longest comes first.</summary>
+    private void OfferActions()
+    {
+        ArriveTarget.Schedule(Timeline, OfferActions, OfferSeconds);
+        if (Board.Visiting)
+        {
+            return;
+        }
+
+        foreach (var hero in wanderingCitizens.Values)
+        {
+            if (hero.Data.IsActionReady && IsIdle(hero))
+            {
+                Offer(hero);
+            }
+        }
+
+        var most = PickAllCitizens ? wanderingCitizens.Count : (int)protoDB.GetSetting(Settings.HeroCitizenPickMax);
+        if (lastOffer.IsCompleted
+            && IsNextOfferDue()
+            && wanderingCitizens.Values.Count(static c => c.IsReady && c.Data.NeglectPoints != int.MaxValue) < most
+            && wanderingCitizens.Values.Where(IsIdle).MaxBy(static c => c.Data.NeglectPoints) is { } next
+            && Offer(next))
+        {
+            lastOffer = Commit(new ReadyHero(next.Data.Id));
+        }
+    }
+
+    // A clock that was set back must not make heroes wait for years.
+    private bool IsNextOfferDue()
+    {
+        var pause = TimeSpan.FromSeconds((int)protoDB.GetSetting(Settings.HeroCitizenPickTimeAmount));
+        return Board.LastTimeHeroActions.Count > 0 && (host.Time.UtcNow - Board.LastTimeHeroActions[0]).Duration() > pause;
+    }
+
+    private static bool IsIdle(Citizen hero) => hero is { IsReady: false, IsPerformingAction: false, VisualState: not CitizenState.RUNNING };
+
+    private bool Offer(Citizen hero)
+    {
+        var known = hero.AllHeroActions.Where(a => protoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LevelUnlock <= hero.CurrentLevel + 1).ToArray();
+        random.Shuffle(known);
+        hero.SetActiveActions([.. known.Take(Offers)]);
+        return hero.IsReady;
+    }
+
+    private int? FindPlaceToWork(RouteTree routes, ProtoCitizenAction action)
+    {
+        var known = new[] { action.PrimaryDest, action.SecondaryDest }.Where(ProtoBuilding.CakeZones.Contains);
+        var others = ProtoBuilding.CakeZones.ToArray();
+        random.Shuffle(others);
+        return known.Select(z => FindNearest(routes, Board.GetTilesByType(z), Settings.MaxHeroTravelDistance))
+            .Concat(others.Select(z => FindNearest(routes, Board.GetTilesByType(z), Settings.MaxOutingDistance)))
+            .FirstOrDefault(static t => t is not null);
+    }
+
+    private int? FindNearest(RouteTree routes, IEnumerable<int> targets, SettingName reach)
+    {
+        int farthest = protoDB.GetSetting(reach);
+        var near = targets.Where(t => Roads.IsValidTarget(t) && routes.DistanceTo(t) > 1 && routes.DistanceTo(t) <= farthest)
+            .GroupBy(routes.DistanceTo).MinBy(static g => g.Key)?.ToArray();
+        return near?[random.Next(near.Length)];
+    }
+
+    private void TrackHero(string kind, string step, CitizenData hero) =>
+        StatManager.TrackCount("hero", kind, step, hero.Id, null, GetCityScore(), hero.Level);
+
+    private Task Commit(Transaction transaction)
+    {
+        var commit = Board.Visiting ? Task.CompletedTask : host.CommitAsync(transaction);
+        commit.LogExceptions();
+        return commit;
+    }
+}

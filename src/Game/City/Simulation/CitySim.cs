@@ -1,0 +1,364 @@
+using CollectReason = TransactionSystem.CollectCityCurrency.CollectReason;
+
+namespace Spirefold;
+
+/// <summary>
+/// The life of the shown city: its buildings send cars out, its heroes walk about, and what they earn comes to the player. It steps on
+/// numbers alone; a <see cref="Stage"/> shows where everybody is once a frame.
+/// </summary>
+public sealed partial class CitySim
+{
+    private const float LongestStep = 1 / 15f;
+
+    /// <summary>After a longer frame the city goes on where it was: nobody drives while the machine sleeps.</summary>
+    private const float LongestFrame = 0.5f;
+
+    /// <summary>So long the city has lived already when it is first seen.</summary>
+    private const float TimeAhead = 30;
+
+    private const float AheadInFrame = 2;
+    private const int DelayDraws = 16;
+
+    private readonly IProtoDatabase protoDB;
+    private readonly ICityHost host;
+    private readonly RoutePlanner planner;
+    private readonly CityEarnings earnings;
+    private readonly LootDraw loot;
+
+    // The same life each time, until a player takes part in it.
+    private readonly Random random = new(3);
+    private readonly List<ICityAgent> agents = [];
+    private readonly Stack<Car> parkedCars = [];
+    private readonly Dictionary<int, BuildingCarAction[]> actions = [];
+    private readonly Dictionary<int, ProtoCar?> carOfBuilding = [];
+    private readonly Dictionary<ProtoCar, RouteStyle> styles = [];
+    private readonly Dictionary<string, int> drawn = [];
+    private readonly HashSet<string> pointCurrencies;
+    private float mostCars;
+    private float ahead = TimeAhead;
+    private bool isPaused;
+
+    public CitySim(IProtoDatabase protoDB, ICityHost host, CitySystems city, RoutingSystem roads)
+    {
+        (this.protoDB, this.host, Board, Economy, Roads) = (protoDB, host, city.GameboardModel, city.CityEconomy, roads);
+        Economy.Calculated += () => EconomyVersion++;
+        Traffic = new TrafficSystem(roads);
+        planner = new RoutePlanner(roads, random);
+        earnings = new CityEarnings(protoDB, host, Board);
+        earnings.ReadFrequency();
+        loot = new LootDraw(protoDB, city.FeatureMonitoringSystem, random);
+        pointCurrencies = [.. protoDB.EnumerateDataByType<ProtoProjectSchedule>().Select(static s => s.Currency ?? "")];
+        OfferActions();
+    }
+
+    /// <summary>A building that can't send its cars anywhere; with its tile, once a second.</summary>
+    public event Action<int>? OnIsolated;
+
+    /// <summary>Null while nobody looks.</summary>
+    public ICityStage? Stage { get; set; }
+
+    /// <summary>While false, cars that have earned something can't be tapped.</summary>
+    public bool CarBlingEnabled { get; set; } = true;
+
+    /// <summary>On the roads.</summary>
+    public int TotalCars { get; private set; }
+
+    /// <summary>The city is still being brought to life, and is not to be seen yet.</summary>
+    public bool IsRunningAhead => ahead > 0;
+
+    public IReadOnlyList<ICityAgent> Agents => agents;
+
+    internal GameboardModel Board { get; }
+
+    internal CityEconomy Economy { get; }
+
+    /// <summary>Changes when the buildings that have to do with each other may be others.</summary>
+    internal int EconomyVersion { get; private set; }
+
+    /// <summary>What the buildings do again and again.</summary>
+    internal Timeline Timeline { get; } = new();
+
+    internal int MaxOutingDistance { get; private set; }
+
+    internal RoutingSystem Roads { get; }
+
+    internal TrafficSystem Traffic { get; }
+
+    internal bool HasRoomForCar => TotalCars < mostCars;
+
+    public void Update(float dt)
+    {
+        SpawnHeroes();
+        if (isPaused)
+        {
+            UpdateViews(dt);
+            return;
+        }
+
+        if (ahead > 0)
+        {
+            var slice = Math.Min(ahead, AheadInFrame);
+            Run(slice);
+            ahead -= slice;
+            return;
+        }
+
+        Run(Math.Min(dt, LongestFrame));
+        UpdateViews(dt);
+    }
+
+    /// <summary>Everybody stands still while the player looks at one of them.</summary>
+    public void Pause() => isPaused = true;
+
+    public void Unpause() => isPaused = false;
+
+    /// <summary>Lets the city live on for a while before it is seen again.</summary>
+    public void Resume() => ahead = TimeAhead;
+
+    /// <summary>What is earned from now on doesn't reach the purse, until each such call is taken back.</summary>
+    public void SuspendTransactions() => earnings.Suspend();
+
+    public void ResumeTransactions() => earnings.Resume();
+
+    /// <summary>Lets a finished building send its cars.</summary>
+    /// <param name="coord">Its origin.</param>
+    /// <param name="tapped">The player has just placed it, and sees the first one at once.</param>
+    public void Start(TileCoordinates coord, bool tapped)
+    {
+        Clear(coord);
+        BuildingCarAction[] started = actions[coord.index] = [new OutingAction(this, coord.index), new SpecialVehicleAction(this, coord.index)];
+        Array.ForEach(started, action => action.Begin(tapped));
+    }
+
+    /// <summary>The building has gone; those of its cars that are on the way come to their end.</summary>
+    public void Clear(TileCoordinates coord)
+    {
+        carOfBuilding.Remove(coord.index);
+        foreach (var action in actions.GetValueOrDefault(coord.index).EmptyIfNull())
+        {
+            action.Kill();
+        }
+
+        actions.Remove(coord.index);
+    }
+
+    /// <summary>Another city is shown. What was earned and not banked is lost.</summary>
+    public void Reset()
+    {
+        foreach (var agent in agents)
+        {
+            Retire(agent);
+        }
+
+        agents.Clear();
+        Traffic.Reset();
+        Timeline.Reset();
+        actions.Clear();
+        carOfBuilding.Clear();
+        earnings.Reset();
+        ForgetHeroes();
+        OfferActions();
+        TotalCars = 0;
+        ahead = TimeAhead;
+    }
+
+    public ICityAgent? FindAgentByHomeCoord(TileCoordinates coord) =>
+        agents.Find(a => Board.GetOriginIndex(a.HomeCoord) == Board.GetOriginIndex(coord.index));
+
+    /// <summary>Commits all that was earned so far. Whoever commits something of the player's calls it first.</summary>
+    public void CollectAccumulatedGold() => earnings.Collect();
+
+    /// <summary>Coins go to the purse at once. Project points wait at the building.</summary>
+    /// <param name="tile">Of the building that has earned it.</param>
+    /// <param name="blips">Shows it.</param>
+    /// <param name="itemId">A currency, or something that is worth some.</param>
+    /// <param name="amount">Of the item.</param>
+    public void GrantCurrency(int tile, IBlipQueue? blips, string itemId, int amount)
+    {
+        if (!CanEarn)
+        {
+            return;
+        }
+
+        foreach (var (currencyId, worth) in Draw(itemId, amount))
+        {
+            if (pointCurrencies.Contains(currencyId))
+            {
+                earnings.AddAt(tile, currencyId, worth);
+            }
+            else
+            {
+                earnings.Add(CollectReason.NORMAL, currencyId, worth);
+                blips?.AddBlip(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId), worth);
+            }
+        }
+    }
+
+    /// <param name="reason">What the player has tapped.</param>
+    /// <param name="itemId">A currency, or something that is worth some.</param>
+    /// <param name="amount">Of the item.</param>
+    /// <param name="callback">For each currency.</param>
+    public void GrantCurrency(CollectReason reason, string itemId, int amount, Action<ProtoCurrency, int>? callback = null)
+    {
+        foreach (var (currencyId, worth) in Draw(itemId, amount))
+        {
+            earnings.Add(reason, currencyId, worth);
+            callback?.Invoke(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)!, worth);
+        }
+    }
+
+    internal void AddAgent(ICityAgent agent)
+    {
+        agents.Add(agent);
+        TotalCars += agent is Car ? 1 : 0;
+    }
+
+    /// <summary>Forgets an agent that is not among the others, or no longer.</summary>
+    internal void Retire(ICityAgent agent)
+    {
+        agent.Kill();
+        if (agent.View is { } view)
+        {
+            agent.View = null;
+            view.Kill();
+            Stage?.Return(view);
+        }
+
+        if (agent is Car car)
+        {
+            parkedCars.Push(car);
+        }
+    }
+
+    /// <summary>Lets a car drive from one building to others, when there is a way.</summary>
+    internal bool SendCar(VehiclePurpose purpose, int home, List<int> targets, RoutingType type, float pauseSeconds, ProtoCar? data)
+    {
+        var car = parkedCars.TryPop(out var parked) ? parked : new Car(this);
+        if (data is not null && planner.PlanCar(car.Route, home, targets, type, pauseSeconds))
+        {
+            car.Begin(purpose, data);
+            return true;
+        }
+
+        parkedCars.Push(car);
+        return false;
+    }
+
+    /// <summary>The car that people of a building drive; always the same one.</summary>
+    internal ProtoCar? GetCarData(int building)
+    {
+        if (!carOfBuilding.TryGetValue(building, out var car))
+        {
+            var carType = FindBuilding(building).CarType;
+            carOfBuilding[building] = car = string.IsNullOrEmpty(carType)
+                ? ProtoCar.GetRandomCar(protoDB, CarType.HOME, Board.GetRNG(building).Next())
+                : protoDB.GetDataByTypeAndId<ProtoCar>(carType);
+        }
+
+        return car;
+    }
+
+    internal ProtoBuilding FindBuilding(int tile) => ProtoBuilding.Find(protoDB, Board.Get(tile)?.Id)!;
+
+    internal RouteStyle StyleOf(ProtoCar car)
+    {
+        if (!styles.TryGetValue(car, out var style))
+        {
+            styles[car] = style = new RouteStyle(FindShapes(car.RouteCurvesPath), car.Acceleration, car.MaxSpeed, Car.Lane, car.Length, IsOnFoot: false);
+        }
+
+        return style;
+    }
+
+    /// <summary>How much of a drop this visit brings, with what stands around the building.</summary>
+    internal int DrawLoot(int building, ProtoCityLootDrop drop) =>
+        loot.Round(Economy.GetModifier(building, drop.ItemId!)?.Evaluate(drop.Amount) ?? drop.Amount);
+
+    internal void RaiseIsolated(int tile) => OnIsolated?.Invoke(tile);
+
+    internal string GetCityScore() => host.LocalBlob.CityScore.Value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>Some time around the mean: rarely far from it, and never twice as long.</summary>
+    internal float GetDelay(float meanSeconds)
+    {
+        var sum = 0f;
+        for (var i = 0; i < DelayDraws; i++)
+        {
+            sum += random.NextSingle();
+        }
+
+        return meanSeconds * 2 * sum / DelayDraws;
+    }
+
+    private static RouteShapesAsset FindShapes(string? path) => KvAssetManager.Load<RouteShapesAsset>(path ?? "") ?? new RouteShapesAsset();
+
+    internal int Random(int range) => random.Next(range);
+
+    /// <summary>From 0 to 1.</summary>
+    internal float Random() => random.NextSingle();
+
+    // Neither in the time that nobody has seen, nor in the city of another player.
+    private bool CanEarn => ahead <= 0 && !Board.Visiting;
+
+    private void Run(float seconds)
+    {
+        while (seconds > 0)
+        {
+            var step = Math.Min(seconds, LongestStep);
+            seconds -= step;
+            Step(step);
+        }
+    }
+
+    private void Step(float dt)
+    {
+        ReadSettings();
+        Timeline.Update(dt);
+        for (var i = agents.Count - 1; i >= 0; i--)
+        {
+            var agent = agents[i];
+            if (agent.UpdatePosition)
+            {
+                agent.Update(dt);
+            }
+
+            if (agent.Done)
+            {
+                agents.RemoveAt(i);
+                TotalCars -= agent is Car ? 1 : 0;
+                Retire(agent);
+            }
+        }
+
+        Traffic.Update(dt);
+        earnings.Update(dt);
+    }
+
+    private void ReadSettings()
+    {
+        MaxOutingDistance = protoDB.GetSetting(Settings.MaxOutingDistance);
+        float carsPerBuilding = protoDB.GetSetting(Settings.MaxCarBuildingCoefficient);
+        mostCars = Math.Min((int)protoDB.GetSetting(Settings.MaxCars), carsPerBuilding * Board.GetBuildingCount());
+    }
+
+    private void UpdateViews(float dt)
+    {
+        if (Stage is not { } stage)
+        {
+            return;
+        }
+
+        foreach (var agent in agents)
+        {
+            agent.View ??= stage.Show(agent);
+            agent.View?.UpdateView(dt);
+        }
+    }
+
+    private Dictionary<string, int> Draw(string itemId, int amount)
+    {
+        drawn.Clear();
+        loot.Expand(itemId, amount, drawn);
+        return drawn;
+    }
+}
