@@ -28,6 +28,6 @@ return 0;
 // --cache FILE: keeps there what takes longest to work out.
 ContentPackage BuildPackage()
 {
-    using var cache = args.SkipWhile(static a => a != "--cache").ElementAtOrDefault(1) is { } path ? new ShadeCache(path) : null;
+    using var cache = args.SkipWhile(static a => a != "--cache").ElementAtOrDefault(1) is { } path ? new WorkCache(path) : null;
     return ContentPackage.Build();
 }

@@ -25,6 +25,7 @@ internal static class GameData
             .. Quests.All,
             .. BattlePass.All,
             .. Minigames.All,
+            .. SoundRecords.All,
             .. Lessons.All,
         ];
         foreach (var record in records)

@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Sounds;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -24,6 +25,7 @@ internal static class ModelBundles
         new("buildings", AddBuildings),
         new("land", AddLand),
         new("inhabitants", AddInhabitants),
+        new("sounds", SoundBundle.Fill),
         new("pictures", static bundle => AddPictures(bundle)),
     ];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 
 namespace Spirefold.Engine;
 
@@ -13,6 +14,7 @@ internal static class MeshBake
     // Small models have smaller faces.
     private const float ShareOfModel = 0.1f;
 
+    private static readonly byte[] Recipe = WorkCache.RecipeOf(typeof(MeshBake).Assembly, "Shade/");
     private static readonly FaceUse[] Distances = [FaceUse.Near, FaceUse.Far, FaceUse.Farthest];
 
     public static Mesh Run(MeshDraft draft, string name, bool onGround)
@@ -21,7 +23,7 @@ internal static class MeshBake
         var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
             .Select(f => f with { Use = UseOf(f, LengthOf(draft.Points, f), smallest) })
             .OrderBy(f => f.Slot).ToArray();
-        var openness = ShadeCache.Current?.Get(draft, onGround, () => Measure(draft, faces, onGround)) ?? Measure(draft, faces, onGround);
+        var openness = WorkCache.Current?.Get(KeyOf(draft, onGround), () => Measure(draft, faces, onGround), draft.Points.Count) ?? Measure(draft, faces, onGround);
         var vertices = new List<Vector3>();
         var normals = new List<Vector3>();
         var colors = new List<Color32>();
@@ -60,6 +62,21 @@ internal static class MeshBake
             Triangles = [.. triangles],
             Parts = [.. parts],
         };
+    }
+
+    private static byte[] KeyOf(MeshDraft draft, bool onGround)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Recipe);
+        hash.AppendData([(byte)(onGround ? 1 : 0)]);
+        hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(draft.Points)));
+        foreach (var face in draft.Faces)
+        {
+            hash.AppendData(MemoryMarshal.AsBytes([face.First, face.Count, face.Slot, (int)face.Use]));
+            hash.AppendData(MemoryMarshal.AsBytes([face.Normal]));
+        }
+
+        return hash.GetHashAndReset();
     }
 
     private static FaceUse UseOf(in DraftFace face, float length, float smallest)

@@ -20,15 +20,17 @@ public sealed class SoundClip : EngineObject
     /// <summary>Frames in a second.</summary>
     public int Rate { get; }
 
-    internal byte[] File { get; }
+    /// <summary>As it was recorded.</summary>
+    public byte[] File { get; }
 
     private long Frames { get; }
 
     private bool IsOgg => File.AsSpan().StartsWith("OggS"u8);
 
     /// <summary>Makes a clip of samples between -1 and 1, those of all channels side by side.</summary>
-    public static SoundClip FromSamples(ReadOnlySpan<float> samples, int channels, int rate, string name = "") =>
-        new(WavFile.Write(samples, channels, rate), name);
+    /// <param name="isPacked">A quarter of the size, and a little noise: for music.</param>
+    public static SoundClip FromSamples(ReadOnlySpan<float> samples, int channels, int rate, string name = "", bool isPacked = false) =>
+        new(WavFile.Write(samples, channels, rate, isPacked), name);
 
     /// <summary>Gives back the memory of its decoded samples; the next time that it is heard they are made anew.</summary>
     public void Unload() => samples = null;

@@ -12,13 +12,19 @@ internal static class WavFile
     public static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
     {
         var (format, data) = Find(file);
-        return (format.Channels, format.Rate, (data.End.Value - data.Start.Value) / (format.Channels * format.Bits / 8));
+        var bytes = data.End.Value - data.Start.Value;
+        return format.Kind == PackedWav.Kind ? (format.Channels, format.Rate, PackedWav.CountFrames(bytes, format.Channels)) : (format.Channels, format.Rate, bytes / (format.Channels * format.Bits / 8));
     }
 
     public static SoundSamples Read(ReadOnlySpan<byte> file)
     {
         var (format, range) = Find(file);
         var data = file[range];
+        if (format.Kind == PackedWav.Kind)
+        {
+            return new SoundSamples(PackedWav.Read(data, format.Channels), format.Channels, format.Rate);
+        }
+
         var size = format.Bits / 8;
         var samples = new short[data.Length / size];
         for (var i = 0; i < samples.Length; i++)
@@ -32,28 +38,31 @@ internal static class WavFile
         return new SoundSamples(samples, format.Channels, format.Rate);
     }
 
-    public static byte[] Write(ReadOnlySpan<float> samples, int channels, int rate)
+    /// <param name="isPacked">Four bits for each sample instead of 16.</param>
+    public static byte[] Write(ReadOnlySpan<float> samples, int channels, int rate, bool isPacked = false)
     {
-        var file = new byte[HeaderSize + (samples.Length * 2)];
+        var whole = new short[samples.Length];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            whole[i] = ToShort(samples[i]);
+        }
+
+        var data = isPacked ? PackedWav.Write(whole, channels) : MemoryMarshal.AsBytes<short>(whole);
+        var file = new byte[HeaderSize + data.Length];
         var span = file.AsSpan();
         "RIFF"u8.CopyTo(span);
         BinaryPrimitives.WriteInt32LittleEndian(span[4..], file.Length - 8);
         "WAVEfmt "u8.CopyTo(span[8..]);
         BinaryPrimitives.WriteInt32LittleEndian(span[16..], 16);
-        BinaryPrimitives.WriteInt16LittleEndian(span[20..], 1);
+        BinaryPrimitives.WriteInt16LittleEndian(span[20..], (short)(isPacked ? PackedWav.Kind : 1));
         BinaryPrimitives.WriteInt16LittleEndian(span[22..], (short)channels);
         BinaryPrimitives.WriteInt32LittleEndian(span[24..], rate);
-        BinaryPrimitives.WriteInt32LittleEndian(span[28..], rate * channels * 2);
-        BinaryPrimitives.WriteInt16LittleEndian(span[32..], (short)(channels * 2));
-        BinaryPrimitives.WriteInt16LittleEndian(span[34..], 16);
+        BinaryPrimitives.WriteInt32LittleEndian(span[28..], isPacked ? rate * channels / 2 : rate * channels * 2);
+        BinaryPrimitives.WriteInt16LittleEndian(span[32..], (short)(isPacked ? PackedWav.BlockSize * channels : channels * 2));
+        BinaryPrimitives.WriteInt16LittleEndian(span[34..], (short)(isPacked ? 4 : 16));
         "data"u8.CopyTo(span[36..]);
-        BinaryPrimitives.WriteInt32LittleEndian(span[40..], samples.Length * 2);
-        var data = MemoryMarshal.Cast<byte, short>(span[HeaderSize..]);
-        for (var i = 0; i < samples.Length; i++)
-        {
-            data[i] = ToShort(samples[i]);
-        }
-
+        BinaryPrimitives.WriteInt32LittleEndian(span[40..], data.Length);
+        data.CopyTo(span[HeaderSize..]);
         return file;
     }
 
@@ -95,7 +104,7 @@ internal static class WavFile
             BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]),
             BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]),
             BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]));
-        return format is { Channels: 1 or 2, Rate: > 0, Bits: 8 or 16 or 24 or 32 } && (format.Kind != Floats || format.Bits == 32)
+        return format is { Channels: 1 or 2, Rate: > 0, Bits: 8 or 16 or 24 or 32 } or { Kind: PackedWav.Kind, Channels: 1 or 2, Rate: > 0, Bits: 4 } && (format.Kind != Floats || format.Bits == 32)
             ? format
             : throw new InvalidDataException($"A WAV file can't be played: {format}.");
     }

@@ -1,6 +1,6 @@
 namespace Spirefold.Engine.Tests;
 
-public sealed class ShadeCacheTests : IDisposable
+public sealed class WorkCacheTests : IDisposable
 {
     private readonly HeadlessHost host = new();
     private readonly string path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
@@ -37,7 +37,7 @@ public sealed class ShadeCacheTests : IDisposable
 
     private MeshTraits[] Cached()
     {
-        using var cache = new ShadeCache(path);
+        using var cache = new WorkCache(path);
         return Shades();
     }
 }

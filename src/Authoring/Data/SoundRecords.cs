@@ -1,0 +1,51 @@
+using System.Globalization;
+using Spirefold.Authoring.Sounds;
+
+namespace Spirefold.Authoring;
+
+/// <summary>How each sound behaves in the game, and which music belongs to which size of city.</summary>
+internal static class SoundRecords
+{
+    private const string MusicStepsBack = "0.45";
+
+    public static IEnumerable<ProtoData> All =>
+    [
+        .. Effects.All.Select(Record),
+        .. Songs.All.Keys.Select(Song),
+        Playlist("music_village", 0, "MainTheme", "MusicMarket"),
+        Playlist("music_town", 800, "MusicMarket", "MainTheme", "MusicHarbor"),
+        Playlist("music_city", 6_000, "MusicHarbor", "MusicMarket", "MusicSkyline"),
+        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicHarbor", "MusicMarket", "MainTheme"),
+    ];
+
+    private static ProtoSound Record(Effect effect) => new()
+    {
+        id = effect.Id,
+        soundFiles = [effect.Id],
+        group = effect.IsFanfare ? ProtoSoundGroup.fanfare : ProtoSoundGroup.fx,
+        priority = effect.Priority,
+        maxSimultaneousVoices = effect.MostAtOnce,
+        volumeMin = effect.Loudness,
+        pitchMin = 1 - effect.PitchRange,
+        pitchMax = 1 + effect.PitchRange,
+        preload = true,
+        MusicDuckingVolume = effect.IsFanfare ? MusicStepsBack : null,
+        TimeToDuckingVolume = effect.IsFanfare ? 0.15f : 0,
+        restoretime = effect.IsFanfare ? 0.8f : 0,
+        restoreoffset = effect.IsFanfare ? 0.5f : 0,
+        overrideExisting = effect.IsFanfare,
+    };
+
+    private static ProtoSound Song(string id) => new()
+    {
+        id = id,
+        soundFiles = [id],
+        group = ProtoSoundGroup.music,
+        priority = 100,
+        maxSimultaneousVoices = 1,
+        volumeMin = 1,
+        musicFadeoutTime = 0.3f,
+    };
+
+    private static ProtoMapMusic Playlist(string id, int cityScore, params string[] songs) => new() { id = id, CityScore = cityScore, SoundIDPlaylist = songs };
+}

@@ -1,0 +1,115 @@
+namespace Spirefold.Authoring.Sounds;
+
+/// <summary>The few instruments of the game. Each gives a voice for a tone, to be played onto a <see cref="Tape"/>.</summary>
+internal static class Instruments
+{
+    private const float Turn = MathF.Tau;
+
+    /// <summary>Wooden bars: a warm tone with a short knock.</summary>
+    public static Func<float, float> Marimba(float tone, float length = 0.5f) => t =>
+        (MathF.Sin(Turn * tone * t) * MathF.Exp(-t * 3.2f / length))
+        + (0.28f * MathF.Sin(Turn * tone * 3.93f * t) * MathF.Exp(-t * 16 / length))
+        + (0.1f * MathF.Sin(Turn * tone * 9.2f * t) * MathF.Exp(-t * 42 / length));
+
+    /// <summary>Small bells, for what is won.</summary>
+    public static Func<float, float> Bell(float tone, float length = 1.2f) => t =>
+    {
+        var sway = 1.9f * MathF.Exp(-t * 4 / length) * MathF.Sin(Turn * tone * 3.5f * t);
+        return ((0.8f * MathF.Sin((Turn * tone * t) + sway)) + (0.25f * MathF.Sin(Turn * tone * 2.002f * t))) * MathF.Exp(-t * 3.6f / length);
+    };
+
+    /// <summary>A string that is plucked with a finger, as on a small guitar.</summary>
+    public static Func<float, float> Pluck(float tone, float length = 1.1f)
+    {
+        var period = Tape.Rate / tone;
+        var line = new float[(int)period + 1];
+        var chance = new Random((int)(tone * 10));
+        var last = 0f;
+        for (var i = 0; i < line.Length; i++)
+        {
+            // A soft finger: less of the highest tones.
+            last += ((chance.NextSingle() * 2) - 1 - last) * 0.45f;
+            line[i] = last;
+        }
+
+        var part = 1 - (period - (int)period);
+        var damping = MathF.Pow(0.002f, 1 / (length * tone));
+        var (at, before) = (0, 0f);
+        return _ =>
+        {
+            var now = line[at];
+            var next = line[at + 1 == line.Length ? 0 : at + 1];
+            var tuned = (now * (1 - part)) + (next * part);
+            line[at] = ((tuned * 0.5f) + (before * 0.5f)) * damping;
+            before = tuned;
+            at = at + 1 == line.Length ? 0 : at + 1;
+            return now * 1.6f;
+        };
+    }
+
+    /// <summary>A wooden flute with some breath in it.</summary>
+    public static Func<float, float> Flute(float tone, float length)
+    {
+        var breath = new Random((int)tone);
+        var air = 0f;
+        var phase = 0f;
+        return t =>
+        {
+            var rise = MathF.Min(t / 0.06f, 1) * Math.Clamp((length - t) / 0.09f, 0, 1);
+            var sway = 1 + (0.0045f * MathF.Sin(Turn * 5.1f * t) * Math.Clamp((t - 0.2f) * 3, 0, 1));
+            phase += tone * sway / Tape.Rate;
+            air += ((breath.NextSingle() * 2) - 1 - air) * 0.2f;
+            return rise * ((0.75f * MathF.Sin(Turn * phase)) + (0.2f * MathF.Sin(Turn * 2 * phase)) + (0.07f * MathF.Sin(Turn * 3 * phase)) + (air * 0.07f));
+        };
+    }
+
+    /// <summary>Keys of an old electric piano.</summary>
+    public static Func<float, float> Keys(float tone, float length = 1.6f) => t =>
+        MathF.Min(t / 0.004f, 1) * MathF.Exp(-t * 2.4f / length)
+        * (MathF.Sin((Turn * tone * t) + (1.1f * MathF.Exp(-t * 5) * MathF.Sin(Turn * tone * t)) + (0.25f * MathF.Exp(-t * 14) * MathF.Sin(Turn * tone * 14 * t))));
+
+    /// <summary>Strings far away; they swell and go.</summary>
+    public static Func<float, float> Pad(float tone, float length) => t =>
+    {
+        var rise = MathF.Min(t / (length * 0.3f), 1) * Math.Clamp((length - t) / (length * 0.35f), 0, 1);
+        return rise * ((0.5f * MathF.Sin(Turn * tone * t)) + (0.5f * MathF.Sin(Turn * tone * 1.0035f * t)) + (0.16f * MathF.Sin(Turn * tone * 2.003f * t)) + (0.06f * MathF.Sin(Turn * tone * 3 * t)));
+    };
+
+    /// <summary>A round bass under everything.</summary>
+    public static Func<float, float> Bass(float tone, float length) => t =>
+        MathF.Min(t / 0.008f, 1) * MathF.Exp(-t * 1.8f / length) * Math.Clamp((length - t) / 0.04f, 0, 1)
+        * MathF.Tanh((1.3f * MathF.Sin(Turn * tone * t)) + (0.25f * MathF.Sin(Turn * tone * 2 * t)));
+
+    /// <summary>Air: from a low rush to a high hiss.</summary>
+    /// <param name="bright">0..1, at the beginning and at the end.</param>
+    public static Func<float, float> Air(float length, float bright, float brightEnd, int seed = 1)
+    {
+        var chance = new Random(seed);
+        var (low, lower) = (0f, 0f);
+        return t =>
+        {
+            var share = t / length;
+            var open = bright + ((brightEnd - bright) * share);
+            low += ((chance.NextSingle() * 2) - 1 - low) * open;
+            lower += (low - lower) * open * 0.35f;
+            return (low - lower) * MathF.Sin(MathF.PI * MathF.Min(MathF.Sqrt(share), 1));
+        };
+    }
+
+    /// <summary>Something solid that is put down.</summary>
+    public static Func<float, float> Thud(float tone, float length = 0.16f) => t =>
+        MathF.Sin(Turn * ((tone * t) + (tone * 0.05f * (1 - MathF.Exp(-t * 34))))) * MathF.Exp(-t * 6 / length) * MathF.Min(t / 0.002f, 1);
+
+    /// <summary>A shaker or a brush, for the beat.</summary>
+    public static Func<float, float> Shaker(float length = 0.07f, int seed = 3)
+    {
+        var chance = new Random(seed);
+        var low = 0f;
+        return t =>
+        {
+            var noise = (chance.NextSingle() * 2) - 1;
+            low += (noise - low) * 0.45f;
+            return (noise - low) * MathF.Exp(-t * 4 / length) * MathF.Min(t / 0.012f, 1);
+        };
+    }
+}

@@ -1,0 +1,24 @@
+namespace Spirefold.Authoring.Sounds;
+
+/// <summary>All sounds of the game share one key, so that whatever sounds together fits together.</summary>
+internal static class Notes
+{
+    // D major: effects use its five notes that never rub.
+    private const float Home = 293.66f;
+
+    private static readonly int[] Scale = [0, 2, 4, 5, 7, 9, 11];
+    private static readonly int[] Five = [0, 2, 4, 7, 9];
+
+    /// <summary>The frequency of a step of the scale: 1 is the home note, 8 the same an octave higher, 0 and below lie lower.</summary>
+    public static float Of(int step, int octave = 0) => At(Scale, step - 1, octave);
+
+    /// <summary>The same on the five notes that fit any chord.</summary>
+    public static float OfFive(int step, int octave = 0) => At(Five, step - 1, octave);
+
+    private static float At(int[] scale, int step, int octave)
+    {
+        var turn = (int)MathF.Floor(step / (float)scale.Length);
+        var half = scale[step - (turn * scale.Length)] + (12 * (turn + octave));
+        return Home * MathF.Pow(2, half / 12f);
+    }
+}
