@@ -1,0 +1,149 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// Gestures on the board, as events of its tiles. The board's camera and its buildings report them; views, planning and screens listen.
+/// A building that is held for a moment is picked up.
+/// </summary>
+public sealed class GameboardInputSystem
+{
+    /// <summary>Seconds until what is held comes off the ground.</summary>
+    public const float kHoldTime = 0.15f;
+
+    private float _holdStartTime;
+    private bool _holding;
+
+    public event Action<TileCoordinates>? OnClick;
+
+    /// <summary>Each frame, with the progress of the hold.</summary>
+    public event Action<TileCoordinates, float>? OnHold;
+
+    public event Action<TileCoordinates>? OnPickedUp;
+
+    /// <summary>The end of every hold, whether anything was picked up or not.</summary>
+    public event Action<TileCoordinates>? OnSetDown;
+
+    /// <summary>With the point of the screen.</summary>
+    public event Action<TileCoordinates, Vector2>? OnDragBegin;
+
+    public event Action<TileCoordinates, PointerEvent>? OnDrag;
+
+    public event Action<PointerEvent>? OnDragEnd;
+
+    public static GameboardInputSystem Instance => ModelRoot.Instance.GameboardInputSystem;
+
+    /// <summary>0 while nothing is held; from 1 on the hold is over, by a pick-up or a refusal, and only the finger is still down.</summary>
+    public Observable<float> HoldPercent { get; } = new();
+
+    public Vector2 HoldPoint { get; private set; }
+
+    public TileCoordinates HoldCoord { get; private set; }
+
+    /// <summary>The tile whose building is inspected. The inspection clears it when it ends.</summary>
+    public Observable<TileCoordinates?> inspectCoords { get; } = new();
+
+    public void BeginDrag(TileCoordinates coord, Vector2 screenPosition) => OnDragBegin?.Invoke(coord, screenPosition);
+
+    public void Drag(TileCoordinates coord, PointerEvent eventData) => OnDrag?.Invoke(coord, eventData);
+
+    public void DragEnd(PointerEvent eventData) => OnDragEnd?.Invoke(eventData);
+
+    public void BeginHold(TileCoordinates coord, Vector2 screenPosition)
+    {
+        (_holdStartTime, _holding) = (Clock.Time, true);
+        HoldPercent.Value = 0;
+        (HoldPoint, HoldCoord) = (screenPosition, coord);
+    }
+
+    /// <summary>Once a frame while the finger rests.</summary>
+    public void PointerHeld()
+    {
+        if (!_holding || HoldPercent.Value >= 1)
+        {
+            return;
+        }
+
+        if (!CanPickUp(HoldCoord))
+        {
+            HoldPercent.Value = 1;
+            return;
+        }
+
+        HoldPercent.Value = (Clock.Time - _holdStartTime) / kHoldTime;
+        OnHold?.Invoke(HoldCoord, HoldPercent.Value);
+        if (HoldPercent.Value >= 1)
+        {
+            OnPickedUp?.Invoke(HoldCoord);
+        }
+    }
+
+    public void EndHold()
+    {
+        _holding = false;
+        HoldPercent.Value = 0;
+        OnSetDown?.Invoke(HoldCoord);
+    }
+
+    /// <summary>A tap on the ground, or on a building that has nothing better to do with it. Markers take it first; for buildings it counts at their origin.</summary>
+    public void PointerClicked(TileCoordinates coord)
+    {
+        var plans = BuildModeModel.Instance;
+        if (plans.Get(coord.index) is not { } tile)
+        {
+            return;
+        }
+
+        var zone = tile.ZoneType(ModelRoot.Instance.ProtoDB);
+        if (zone != ZoneType.HOLE)
+        {
+            coord = new TileCoordinates(plans.GetOriginIndex(coord.index));
+        }
+
+        if (QuestHints.EnabledTiles?.Contains(coord.index) == false)
+        {
+            return;
+        }
+
+        var land = LandSubdivisionSystem.Instance;
+        if (land.IsUnlocked(coord) || land.IsActiveSign(coord) || zone == ZoneType.FROSTING)
+        {
+            OnClick?.Invoke(coord);
+        }
+    }
+
+    /// <summary>Looks into a building; on land that isn't the player's yet, tells how to get it.</summary>
+    public void Inspect(TileCoordinates coord)
+    {
+        if (inspectCoords.Value is not null || !AllowsLesson(coord))
+        {
+            return;
+        }
+
+        var isLimited = QuestHints.MergeSource is not null || QuestHints.EnabledTiles is not null;
+        if (!isLimited && !GameboardModel.Instance.Visiting && !LandSubdivisionSystem.Instance.IsUnlocked(coord))
+        {
+            throw new NotImplementedException();
+        }
+
+        inspectCoords.Value = coord;
+        throw new NotImplementedException();
+    }
+
+    private static bool AllowsLesson(TileCoordinates coord) =>
+        QuestHints.MergeSource is { } source ? coord.index == source : QuestHints.EnabledTiles?.Contains(coord.index) ?? true;
+
+    // Finished buildings of the own city, while nothing else goes on there.
+    private bool CanPickUp(TileCoordinates coord)
+    {
+        var board = GameboardModel.Instance;
+        return !board.Visiting
+            && inspectCoords.Value is null
+            && !BuildModeModel.Instance.IsBuildPanel.Value
+            && LandSubdivisionSystem.Instance.IsUnlocked(coord)
+            && AllowsLesson(coord)
+            && board.GetOrigin(coord.index) is { IsUnderConstruction: false } tile
+            && tile.ZoneType(ModelRoot.Instance.ProtoDB) is not (ZoneType.EMPTY or ZoneType.ROAD);
+    }
+}
