@@ -34,6 +34,8 @@ public sealed class InputSystem
 
     public event Action<PointerEvent>? AnyTwistPinch;
 
+    public static InputSystem Instance => ModelRoot.Instance.InputSystem;
+
     /// <summary>Takes what nothing under the finger claims: the board's camera.</summary>
     public SceneObject? CatchAllObject { get; set; }
 
