@@ -59,4 +59,12 @@ public static class ShaderGlobals
             KeywordVersion++;
         }
     }
+
+    internal static void Restart()
+    {
+        Values.Clear();
+        Keywords.Clear();
+        InstanceVersion++;
+        KeywordVersion++;
+    }
 }

@@ -45,6 +45,7 @@ public sealed class HeadlessHost : Host
         MainThread.Claim();
         for (var i = 0; i < frames; i++)
         {
+            LocalWork.Await();
             now += TimeSpan.FromSeconds(FrameSeconds);
             RunFrame(FrameSeconds);
         }
@@ -68,7 +69,7 @@ public sealed class HeadlessHost : Host
     }
 
     /// <summary>Runs asynchronous work on the main thread, stepping frames until it ends; its exception is thrown here.</summary>
-    /// <remarks>Frames go on while a worker thread is busy, so real work off the main thread has time to end.</remarks>
+    /// <remarks>Frames go on while other threads are busy, except for <see cref="LocalWork"/>.</remarks>
     public T Run<T>(Func<Task<T>> work, TimeSpan? timeout = null)
     {
         // Test runners put a context of their own in place before each test.

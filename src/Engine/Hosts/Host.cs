@@ -3,6 +3,8 @@ namespace Spirefold.Engine;
 /// <summary>Runs the frames of one game: in a window, or stepped by a test. One at a time in a process.</summary>
 public abstract class Host : IDisposable
 {
+    private static readonly List<Action> Endings = [];
+
     private bool hasQuit;
 
     protected Host()
@@ -18,9 +20,6 @@ public abstract class Host : IDisposable
 
     public static Host? Current { get; private set; }
 
-    /// <summary>The last that happens: what belonged to this game is to be forgotten.</summary>
-    internal event Action? Ended;
-
     /// <summary>True from the host's start to its end.</summary>
     public static bool IsPlaying => Current is not null;
 
@@ -32,6 +31,15 @@ public abstract class Host : IDisposable
 
     /// <summary>True while the window takes the keys.</summary>
     public bool HasFocus { get; private set; } = true;
+
+    /// <summary>Runs the action once the host has ended, the newest first. Without a host it waits for the end of the next.</summary>
+    public static void AtEnd(Action action)
+    {
+        lock (Endings)
+        {
+            Endings.Add(action);
+        }
+    }
 
     /// <summary>Asks the host to end after this frame.</summary>
     public void Quit() => QuitRequested = true;
@@ -49,13 +57,19 @@ public abstract class Host : IDisposable
         SceneGraph.Clear();
         Scenes.Forget();
         BuiltInAssets.Clear();
+        RunEndings();
+        Bundle.ForgetAll();
         Preferences.SaveOrLog();
         Clock.Restart();
         Screen.Restart();
         Input.Restart();
         EventSystem.Restart();
+        ShaderGlobals.Restart();
+        ShadowMap.Size = ShadowMap.DefaultSize;
+        TextSprites.Restart();
+        SharedRandom.Seed(Environment.TickCount);
         SoundOutput.Close();
-        Ended?.Invoke();
+        MainThread.Release();
         Current = null;
         GC.SuppressFinalize(this);
     }
@@ -118,6 +132,21 @@ public abstract class Host : IDisposable
     }
 
     private void AnnounceFocus() => SceneGraph.Announce(c => c.RunFocus(HasFocus));
+
+    private static void RunEndings()
+    {
+        Action[] actions;
+        lock (Endings)
+        {
+            actions = [.. Endings];
+            Endings.Clear();
+        }
+
+        foreach (var action in actions.Reverse())
+        {
+            Guard.Raise(action);
+        }
+    }
 
     private void RunQuitHooks()
     {

@@ -7,15 +7,16 @@ public static class MainThread
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
 
-    /// <summary>Continuations and posted work, drained once a frame.</summary>
-    internal static MainThreadContext Context { get; } = new();
+    /// <summary>Continuations and posted work, drained once a frame. Every host has its own: what ends after its game is nobody's business.</summary>
+    internal static MainThreadContext Context { get; private set; } = new();
 
     /// <summary>Throws on any other thread.</summary>
     public static void Require()
     {
+        // Only a host pumps the context, so without one the thread keeps its own.
         if (threadId == 0)
         {
-            Claim();
+            threadId = Environment.CurrentManagedThreadId;
         }
 
         if (!IsCurrent)
@@ -27,9 +28,43 @@ public static class MainThread
     /// <summary>Runs the action in the next drain, whichever thread asks.</summary>
     public static void Post(Action action) => Context.Post(static state => ((Action)state!)(), action);
 
+    /// <summary>Ends on the main thread, once that much real time of the host's has passed. A cancelled one ends at once.</summary>
+    public static Task Delay(TimeSpan time, CancellationToken token = default)
+    {
+        if (time < TimeSpan.Zero && time != Timeout.InfiniteTimeSpan)
+        {
+            throw new ArgumentOutOfRangeException(nameof(time), $"wrong delay: {time}");
+        }
+
+        if (token.IsCancellationRequested || time == TimeSpan.Zero)
+        {
+            return token.IsCancellationRequested ? Task.FromCanceled(token) : Task.CompletedTask;
+        }
+
+        var source = new TaskCompletionSource();
+        var registration = token.Register(() => source.TrySetCanceled(token));
+        if (time != Timeout.InfiniteTimeSpan)
+        {
+            Context.PostAt(Clock.Real + time.TotalSeconds, () =>
+            {
+                registration.Dispose();
+                source.TrySetResult();
+            });
+        }
+
+        return source.Task;
+    }
+
     internal static void Claim()
     {
         threadId = Environment.CurrentManagedThreadId;
         SynchronizationContext.SetSynchronizationContext(Context);
+    }
+
+    internal static void Release()
+    {
+        threadId = 0;
+        Context = new();
+        SynchronizationContext.SetSynchronizationContext(null);
     }
 }

@@ -6,6 +6,7 @@ internal sealed class MainThreadContext : SynchronizationContext
     private const int MaxRounds = 1000;
 
     private readonly Lock gate = new();
+    private readonly PriorityQueue<Action, double> delayed = new();
     private List<(SendOrPostCallback Callback, object? State)> posted = [];
     private List<(SendOrPostCallback Callback, object? State)> running = [];
 
@@ -44,6 +45,15 @@ internal sealed class MainThreadContext : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
+    /// <summary>Runs the action in the first drain at or after that moment of <see cref="Clock.Real"/>.</summary>
+    public void PostAt(double moment, Action action)
+    {
+        lock (gate)
+        {
+            delayed.Enqueue(action, moment);
+        }
+    }
+
     /// <summary>Runs until nothing is left, including what is posted meanwhile.</summary>
     public void Drain()
     {
@@ -76,6 +86,12 @@ internal sealed class MainThreadContext : SynchronizationContext
     {
         lock (gate)
         {
+            while (delayed.TryPeek(out var action, out var moment) && moment <= Clock.Real)
+            {
+                delayed.Dequeue();
+                posted.Add((static state => ((Action)state!)(), action));
+            }
+
             (posted, running) = (running, posted);
             return running.Count > 0;
         }

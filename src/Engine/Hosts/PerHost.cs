@@ -1,35 +1,54 @@
 namespace Spirefold.Engine;
 
-/// <summary>A static value that belongs to the game that runs. It goes with its host, and the next one in the process begins with a new value.</summary>
+/// <summary>
+/// Static state that belongs to one game. It is made at its first use, by any thread, and goes with the host. Without a host, as on a
+/// server, it stays.
+/// </summary>
 public sealed class PerHost<T>(Func<T> create)
 {
-    private Host? owner;
-    private bool isMade;
-    private T value = default!;
+    private readonly Lock gate = new();
+    private volatile Holder? held;
+
+    /// <summary>Begins with the type's default value.</summary>
+    public PerHost()
+        : this(static () => default!)
+    {
+    }
 
     public T Value
     {
         get
         {
-            if (!isMade || owner != Host.Current)
+            if (held is { } known)
             {
-                Value = create();
+                return known.Value;
             }
 
-            return value;
+            lock (gate)
+            {
+                return held is { } made ? made.Value : Keep(create());
+            }
         }
+
         set
         {
-            this.value = value;
-            if (isMade && owner == Host.Current)
+            lock (gate)
             {
-                return;
+                Keep(value);
             }
-
-            (isMade, owner) = (true, Host.Current);
-            owner?.Ended += Forget;
         }
     }
 
-    private void Forget() => (isMade, owner, value) = (false, null, default!);
+    private T Keep(T value)
+    {
+        if (held is null)
+        {
+            Host.AtEnd(() => held = null);
+        }
+
+        held = new Holder(value);
+        return value;
+    }
+
+    private sealed record Holder(T Value);
 }

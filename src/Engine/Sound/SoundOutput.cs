@@ -8,6 +8,7 @@ namespace Spirefold.Engine;
 public static class SoundOutput
 {
     private const int Rate = 48_000;
+    private const int DefaultVoices = 32;
 
     private static readonly List<SoundSource> Playing = [];
     private static readonly List<SoundVoice> Voices = [];
@@ -15,7 +16,7 @@ public static class SoundOutput
     private static Task<bool>? opening;
 
     /// <summary>How many sounds can be heard at once.</summary>
-    public static int MaxVoices { get; set; } = 32;
+    public static int MaxVoices { get; set; } = DefaultVoices;
 
     /// <summary>Over everything.</summary>
     public static float Volume { get; set; } = 1;
@@ -58,6 +59,7 @@ public static class SoundOutput
         Playing.Clear();
         Voices.Clear();
         heard = [];
+        (MaxVoices, Volume) = (DefaultVoices, 1);
         if (opening?.Result == true)
         {
             Raylib.CloseAudioDevice();

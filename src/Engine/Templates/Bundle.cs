@@ -109,6 +109,15 @@ public sealed class Bundle
         }
     }
 
+    /// <summary>Bundles find each other's assets no more. Who still holds one can go on loading from it.</summary>
+    internal static void ForgetAll()
+    {
+        lock (Gate)
+        {
+            all = [];
+        }
+    }
+
     internal static EngineObject? FindElsewhere(string typeName, string name, Bundle asking)
     {
         foreach (var bundle in all)

@@ -69,7 +69,7 @@ public sealed class WebRequest(string url, string method = "GET") : AsyncOperati
 
     private async Task RunAsync(WebTransfer running)
     {
-        var outcome = await Task.Run(running.RunAsync).ConfigureAwait(false);
+        var outcome = await (running.IsLocal ? LocalWork.Run(running.RunAsync) : Task.Run(running.RunAsync)).ConfigureAwait(false);
         MainThread.Post(() =>
         {
             reply = outcome;

@@ -41,6 +41,9 @@ internal sealed class WebTransfer
 
     public float UploadProgress => uploadProgress;
 
+    /// <summary>It only reads a file.</summary>
+    public bool IsLocal => FilePath() is not null;
+
     public void Abort()
     {
         aborted = true;

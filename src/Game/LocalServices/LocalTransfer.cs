@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using Quarn.Core.Net.EngineWebRequestImplementation;
+using Quarn.Core.Tasks;
 
 namespace Spirefold;
 
@@ -41,7 +42,7 @@ public sealed class LocalTransfer(LocalServices services, string method, string 
     public void Send()
     {
         var request = new LocalRequest(method, path, headers, ReadBody());
-        sent = services.WorksInBackground ? Task.Run(() => Deliver(request)) : Deliver(request);
+        sent = services.WorksInBackground ? TaskUtil.RunOnWorker(() => Deliver(request)) : Deliver(request);
     }
 
     public void Dispose()

@@ -41,10 +41,7 @@ public partial class Config
     /// <summary>Raised on the changing thread, after any change that may route a line differently.</summary>
     public static event Action? OnConfigChanged;
 
-    /// <summary>
-    /// The rules in force; at first, Info and above of everything to the console.
-    /// The first use belongs on the main thread: it takes the console of the engine into use.
-    /// </summary>
+    /// <summary>The rules in force; at first, Info and above of everything to the console.</summary>
     public static Config Current
     {
         get
@@ -53,6 +50,7 @@ public partial class Config
             {
                 if (currentConfig is null)
                 {
+                    Host.AtEnd(Reset);
                     currentConfig = new Config([new LogConfig(true, LogLevel.Info, ".*", [ConsoleKey], new HashSet<string>(), safeMode: true)]);
                     RegisterDefaultAppender();
                 }
@@ -65,6 +63,11 @@ public partial class Config
         {
             lock (LockObj)
             {
+                if (currentConfig is null)
+                {
+                    Host.AtEnd(Reset);
+                }
+
                 currentConfig = value;
                 if (AllAppenders.Count == 0)
                 {
@@ -274,6 +277,19 @@ public partial class Config
         }
     }
 
+    // What a game has set does not hold for the next one.
+    private static void Reset()
+    {
+        lock (LockObj)
+        {
+            currentConfig = null;
+            playerId = null;
+            AllAppenders.Clear();
+        }
+
+        RaiseConfigChanged();
+    }
+
     private static uint MaskOf(LogConfig rule)
     {
         var mask = 0u;
@@ -295,7 +311,6 @@ public partial class Config
     private static void RegisterDefaultAppender() =>
         RegisterAppender(ConsoleKey, CreateEngineConsoleAppenderIfAvailable() ?? new ConsoleAppender());
 
-    // The engine's console refuses to start on any other thread than the main one.
     private static IAppender? CreateEngineConsoleAppenderIfAvailable() =>
         ReflectionHelper.TryResolve<IAppender>(EngineConsoleAppenderClass, out var appender) ? appender : null;
 

@@ -1,33 +1,65 @@
-using Quarn.Core.EngineUtil;
+using System.Collections.Concurrent;
+using System.Globalization;
 using Spirefold.Engine;
 
 namespace Quarn.Core.QLogger;
 
-/// <summary>Writes lines to the engine's console, from the main thread: that of its constructor. Lines of other threads wait for the next frame.</summary>
+/// <summary>Writes lines to the engine's console. While a game runs, those of other threads wait for its next frame.</summary>
 public class EngineConsoleAppender : AppenderBase
 {
-    private readonly QLoggerDispatcherScript script;
+    private readonly ConcurrentQueue<LogMessage> waiting = new();
 
-    public EngineConsoleAppender()
-    {
-        script = HiddenObject.Make<QLoggerDispatcherScript>("Engine QLogger Dispatcher");
-        script.IsEngineThread = true;
-    }
-
-    /// <summary>After the end of its scene object lines are dropped.</summary>
     public override void WriteMessage(LogLevel level, string name, string message, Exception? e, string? stackTrace, DateTime timeOccurred)
     {
-        if (script.IsAlive())
+        var line = new LogMessage(level, name, message, e, stackTrace, timeOccurred);
+        if (!Host.IsPlaying || MainThread.IsCurrent)
         {
-            script.AddLogMessage(level, name, message, e, stackTrace, timeOccurred);
+            Write(line);
+            return;
+        }
+
+        waiting.Enqueue(line);
+        MainThread.Post(WriteWaiting);
+    }
+
+    /// <summary>On another thread than the main one it does nothing.</summary>
+    public override void ProcessLoggedMessages()
+    {
+        if (MainThread.IsCurrent)
+        {
+            WriteWaiting();
         }
     }
 
-    public override void ProcessLoggedMessages()
+    private static void Write(LogMessage line)
     {
-        if (script.IsAlive())
+        var text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{line.TimeOccurred.ToLocalTime():yyyy-MM-dd HH:mm:ss.fffffffzzz} [{line.Name}] {line.Level.Word()}: {line.Message}{(line.Exception is null ? "" : " - with exception:")}");
+        switch (line.Level)
         {
-            script.ProcessLoggedMessages();
+            case LogLevel.Warn:
+                EngineConsole.Warning(text);
+                break;
+            case LogLevel.Error:
+                EngineConsole.Error(text);
+                break;
+            default:
+                EngineConsole.Log(text);
+                break;
+        }
+
+        if (line.Exception is not null)
+        {
+            EngineConsole.Exception(line.Exception);
+        }
+    }
+
+    private void WriteWaiting()
+    {
+        while (waiting.TryDequeue(out var line))
+        {
+            Write(line);
         }
     }
 }

@@ -1,4 +1,4 @@
-using Game.Tests.Transactions;
+using Rules.Tests.Transactions;
 
 namespace Spirefold.Authoring;
 

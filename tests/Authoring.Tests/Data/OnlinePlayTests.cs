@@ -1,5 +1,5 @@
-using Game.Tests.LocalServices;
-using Game.Tests.Transactions;
+using Rules.Tests.LocalServices;
+using Rules.Tests.Transactions;
 
 namespace Spirefold.Authoring;
 

@@ -1,4 +1,4 @@
-using Game.Tests.Player;
+using Rules.Tests.Player;
 using Quarn.Core;
 using Quarn.Core.EngineUtil;
 using Quarn.Core.Net;

@@ -27,6 +27,17 @@ public sealed class TaskTimeoutTests : IDisposable
     }
 
     [Fact]
+    public void TimeIsThatOfTheHost()
+    {
+        var delay = TaskUtil.Delay(TimeSpan.FromMinutes(2));
+        var timeout = pending.Task.Timeout(TimeSpan.FromMinutes(2));
+        host.StepSeconds(119);
+        Assert.False(delay.IsCompleted || timeout.IsCompleted);
+        host.StepSeconds(2);
+        Assert.True(delay.IsCompletedSuccessfully && timeout.IsCanceled);
+    }
+
+    [Fact]
     public void ADelayEndsAlsoWhenItsDispatcherHasGone()
     {
         var dispatcher = new DisposedByInvoke();

@@ -29,7 +29,7 @@ public class AppenderTests
     }
 
     [Fact]
-    public void TheEngineConsoleIsWrittenOnTheMainThreadOnly()
+    public void WhileAGameRunsItsMainThreadWritesToTheEngineConsole()
     {
         using var host = new HeadlessHost();
         var entries = new List<(ConsoleEntryKind Kind, string Text)>();
@@ -48,9 +48,9 @@ public class AppenderTests
 
         WriteOnWorker("in the last frame", null);
         host.Dispose();
-        appender.WriteMessage(LogLevel.Error, "Bank", "too late", null);
+        WriteOnWorker("without a host", null);
         EngineConsole.Written -= Listen;
-        Assert.Equal([(ConsoleEntryKind.Error, "ERROR: in the last frame")], entries[3..]);
+        Assert.Equal([(ConsoleEntryKind.Error, "ERROR: in the last frame"), (ConsoleEntryKind.Error, "ERROR: without a host")], entries[3..]);
 
         void WriteOnWorker(string message, Exception? e)
         {

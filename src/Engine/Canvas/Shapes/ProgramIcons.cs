@@ -5,6 +5,8 @@ public static class ProgramIcons
 {
     private static readonly Dictionary<string, Icon> ByName = [];
 
+    internal static IEnumerable<Icon> All => ByName.Values;
+
     /// <summary>Texts can show them from now on too.</summary>
     public static void Add(params IEnumerable<Icon> icons)
     {

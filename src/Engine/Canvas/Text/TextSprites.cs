@@ -24,4 +24,15 @@ public static class TextSprites
     public static Sprite? Find(string name) => ByName.GetValueOrDefault(name);
 
     public static Sprite? At(int index) => index >= 0 && index < InOrder.Count ? InOrder[index] : null;
+
+    /// <summary>Only the program's own icons stay.</summary>
+    internal static void Restart()
+    {
+        ByName.Clear();
+        InOrder.Clear();
+        foreach (var icon in ProgramIcons.All)
+        {
+            Register(icon);
+        }
+    }
 }

@@ -11,6 +11,8 @@ namespace Spirefold.Engine;
 /// </summary>
 internal sealed class ShadowMap
 {
+    public const int DefaultSize = 2048;
+
     // Beyond that many separate changes one redraw of everything is cheaper.
     private const int MostChanges = 24;
 
@@ -27,7 +29,7 @@ internal sealed class ShadowMap
     private bool isLiveComplete;
 
     /// <summary>Pixels along a side; 0 draws no shadows.</summary>
-    public static int Size { get; set; } = 2048;
+    public static int Size { get; set; } = DefaultSize;
 
     public ShadowArea Area => area;
 

@@ -1,13 +1,13 @@
 using System.Collections;
 using System.Globalization;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Util;
 
 /// <summary>Checks that throw an <see cref="AssertionException"/>, or hand it to the installed callback and return.</summary>
 public static class Assert
 {
-    private static readonly Lock assertCallbackLock = new();
-    private static Action<AssertionException>? assertCallback;
+    private static readonly PerHost<Action<AssertionException>?> assertCallback = new();
 
     public static void True(bool b, string? msg = null, params object?[] args)
     {
@@ -92,36 +92,20 @@ public static class Assert
         yield break;
     }
 
-    public static void EnableAssertCallback(Action<AssertionException> callback)
-    {
-        lock (assertCallbackLock)
-        {
-            assertCallback = callback;
-        }
-    }
+    public static void EnableAssertCallback(Action<AssertionException> callback) => assertCallback.Value = callback;
 
-    public static void DisableAssertCallback()
-    {
-        lock (assertCallbackLock)
-        {
-            assertCallback = null;
-        }
-    }
+    public static void DisableAssertCallback() => assertCallback.Value = null;
 
     private static void Raise(FormattableString defaultText, string? msg, object?[] args)
     {
         var culture = CultureInfo.InvariantCulture;
         var text = msg is null ? defaultText.ToString(culture) : string.Format(culture, msg, args);
         var failure = new AssertionException($"Assertion Failed! {text}");
-        lock (assertCallbackLock)
+        if (assertCallback.Value is not { } callback)
         {
-            if (assertCallback is not null)
-            {
-                assertCallback(failure);
-                return;
-            }
+            throw failure;
         }
 
-        throw failure;
+        callback(failure);
     }
 }

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Quarn.Core.QLogger;
+using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
+using Spirefold.Engine;
 
 namespace Quarn.Core.ErrorHandling;
 
@@ -17,7 +19,7 @@ public static class Preconditions
     private const string nullOrEmptyDefaultMessage = "String is not null or empty when it's supposed to be null or empty.";
     private const string notNullOrEmptyDefaultMessage = "String is null or empty when it's supposed to be not null or empty.";
 
-    private static volatile Action<string>? failCallback;
+    private static readonly PerHost<Action<string>?> failCallback = new();
 
     public static PreconditionsResult True(bool b, string? msg = null, params ReadOnlySpan<object?> args) =>
         b ? default : Fail(trueDefaultMessage, msg, args);
@@ -69,9 +71,9 @@ public static class Preconditions
         HasAuthFor(serviceClient, qid);
 
     /// <summary>Every later failure text also goes to the callback, on the thread of the failed check.</summary>
-    public static void EnablePreconditionFailCallback(Action<string> callback) => failCallback = callback;
+    public static void EnablePreconditionFailCallback(Action<string> callback) => failCallback.Value = callback;
 
-    public static void DisablePreconditionFailCallback() => failCallback = null;
+    public static void DisablePreconditionFailCallback() => failCallback.Value = null;
 
     /// <summary>There is no such dialog.</summary>
     public static void SetEnableModalDialog(bool enable)
@@ -102,7 +104,7 @@ public static class Preconditions
     {
         var failure = $"Precondition Failed! {defaultText} {(args.IsEmpty ? msg : Format(msg, args))}";
         Log<PreconditionsFail>.Error(failure);
-        failCallback?.Invoke(failure);
+        failCallback.Value?.Invoke(failure);
         return new PreconditionsResult(failure);
     }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Quarn.Core.ErrorHandling;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Util;
 
@@ -8,6 +9,8 @@ namespace Quarn.Core.Util;
 /// <remarks>Each result remembers whether somebody looked at its outcome (<see cref="IsErrorChecked"/>).</remarks>
 public class Result
 {
+    private static readonly PerHost<EventHandler<ResultEventArgs>?> anyError = new();
+
     private readonly bool isSuccessful;
 
     protected Result() => isSuccessful = true;
@@ -15,11 +18,15 @@ public class Result
     protected Result(ErrorInfo errorInfo)
     {
         this.errorInfo = errorInfo;
-        AnyError?.Invoke(this, new ResultEventArgs(this));
+        anyError.Value?.Invoke(this, new ResultEventArgs(this));
     }
 
     /// <summary>Raised for every error result while it is being constructed, on the constructing thread.</summary>
-    public static event EventHandler<ResultEventArgs>? AnyError;
+    public static event EventHandler<ResultEventArgs>? AnyError
+    {
+        add => anyError.Value += value;
+        remove => anyError.Value -= value;
+    }
 
     /// <summary>Results are not tracked, so this event never comes and the list of tracked results stays empty.</summary>
     public static event EventHandler<UncheckedErrorEventArgs>? UncheckedError

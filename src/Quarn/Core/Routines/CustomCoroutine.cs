@@ -2,6 +2,7 @@ using System.Collections;
 using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Core.Util;
+using Spirefold.Engine;
 using ITimer = Quarn.Core.Util.ITimer;
 
 namespace Quarn.Core.CustomCoroutines;
@@ -14,7 +15,7 @@ namespace Quarn.Core.CustomCoroutines;
 public class CustomCoroutine
 {
     // Each unfinished routine has one wrapper, so that whoever names the routine finds it again.
-    private static readonly Dictionary<IEnumerator, CustomCoroutine> registry = [];
+    private static readonly PerHost<Dictionary<IEnumerator, CustomCoroutine>> registry = new(static () => []);
 
     private CoroutineStack? stack;
     private ITimer? timeoutTimer;
@@ -24,9 +25,9 @@ public class CustomCoroutine
     public CustomCoroutine(IEnumerator wrappedEnum)
     {
         WrappedEnum = wrappedEnum;
-        lock (registry)
+        lock (registry.Value)
         {
-            registry[wrappedEnum] = this;
+            registry.Value[wrappedEnum] = this;
         }
     }
 
@@ -86,9 +87,9 @@ public class CustomCoroutine
     /// <summary>The wrapper of the routine: the one it has while it is unfinished, or a new one.</summary>
     public static CustomCoroutine Wrap(IEnumerator thisEnum)
     {
-        lock (registry)
+        lock (registry.Value)
         {
-            return registry.TryGetValue(thisEnum, out var wrapper) ? wrapper : new CustomCoroutine(thisEnum);
+            return registry.Value.TryGetValue(thisEnum, out var wrapper) ? wrapper : new CustomCoroutine(thisEnum);
         }
     }
 
@@ -268,9 +269,9 @@ public class CustomCoroutine
         Child?.Finish(null, goesOn: false);
         stack = new CoroutineStack(this);
         RunFinishCallbacks();
-        lock (registry)
+        lock (registry.Value)
         {
-            registry.Remove(WrappedEnum);
+            registry.Value.Remove(WrappedEnum);
         }
 
         if (ExceptionThrown is not null && !Handled)

@@ -1,4 +1,6 @@
 using Quarn.Core.ErrorHandling;
+using Quarn.Core.Util;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Tasks;
 
@@ -7,7 +9,7 @@ public static partial class TaskUtil
     private const int MaxExclusiveTasks = 256;
 
     // An id is here exactly while it has an operation that runs or waits.
-    private static readonly Dictionary<string, ExclusiveQueue> exclusiveTasks = [];
+    private static readonly PerHost<Dictionary<string, ExclusiveQueue>> exclusiveTasks = new(static () => []);
 
     /// <inheritdoc cref="RunExclusively{T}"/>
     public static Task RunExclusively(Func<Task> taskCreator, string? id = null) =>
@@ -17,35 +19,36 @@ public static partial class TaskUtil
     public static Task<T> RunExclusively<T>(Func<Task<T>> taskCreator, string? id = null)
     {
         id ??= IdOf(taskCreator);
+        var tasks = exclusiveTasks.Value;
         ExclusiveQueue? queue;
-        lock (exclusiveTasks)
+        lock (tasks)
         {
-            if (!exclusiveTasks.TryGetValue(id, out queue))
+            if (!tasks.TryGetValue(id, out queue))
             {
-                var count = exclusiveTasks.Count;
+                var count = tasks.Count;
                 if (!Preconditions.False(count >= MaxExclusiveTasks, "Too many exclusive tasks are created {0}", count))
                 {
                     return Task.FromException<T>(new InvalidOperationException($"Too many exclusive tasks are created {count}"));
                 }
 
-                exclusiveTasks[id] = queue = new ExclusiveQueue();
+                tasks[id] = queue = new ExclusiveQueue();
             }
 
             queue.Pending++;
         }
 
         var task = queue.Turns.Lock(taskCreator);
-        task.Callback(_ => Leave(id, queue));
+        task.Callback(_ => Leave(tasks, id, queue));
         return task;
     }
 
-    private static void Leave(string id, ExclusiveQueue queue)
+    private static void Leave(Dictionary<string, ExclusiveQueue> tasks, string id, ExclusiveQueue queue)
     {
-        lock (exclusiveTasks)
+        lock (tasks)
         {
             if (--queue.Pending == 0)
             {
-                exclusiveTasks.Remove(id);
+                tasks.Remove(id);
             }
         }
     }

@@ -7,17 +7,18 @@ namespace Quarn.Core.Tasks;
 public static partial class TaskUtil
 {
     private static readonly Lock threadDispatcherLock = new();
-    private static ThreadDispatcherBase? cachedThreadDispatcher;
+    private static readonly PerHost<ThreadDispatcherBase?> cachedThreadDispatcher = new();
 
     public static Task Delay(TimeSpan delay, ThreadDispatcherBase? threadDispatcher = null) =>
         Delay(delay, CancellationToken.None, threadDispatcher);
 
-    /// <summary>Ends after that much real time on the dispatcher's thread, which is the main one when none is given.</summary>
+    /// <summary>Ends on the dispatcher's thread, which is the main one when none is given. The time is that of the host or, without one, the system's.</summary>
     public static Task Delay(TimeSpan delay, CancellationToken cancellationToken, ThreadDispatcherBase? threadDispatcher = null)
     {
         var dispatcher = ChooseDispatcher(threadDispatcher);
         var source = new TaskCompletionSource<bool>();
-        Task.Delay(delay, cancellationToken).Callback(ended =>
+        var elapsed = Host.IsPlaying ? MainThread.Delay(delay, cancellationToken) : Task.Delay(delay, cancellationToken);
+        elapsed.Callback(ended =>
         {
             if (!dispatcher.IsDisposed)
             {
@@ -32,6 +33,16 @@ public static partial class TaskUtil
         });
         return source.Task;
     }
+
+    /// <summary>Runs work that needs nothing but this machine on a worker thread. A headless host's frames wait for it.</summary>
+    public static Task<T> RunOnWorker<T>(Func<Task<T>> work) => LocalWork.Run(work);
+
+    /// <inheritdoc cref="RunOnWorker{T}"/>
+    public static Task RunOnWorker(Action work) => LocalWork.Run(() =>
+    {
+        work();
+        return Task.FromResult(true);
+    });
 
     public static Task<Task> WhenAny(params Task[] tasks) => Task.WhenAny(tasks);
 
@@ -53,14 +64,14 @@ public static partial class TaskUtil
     public static void Cleanup()
     {
         EngineTaskUtil.Cleanup();
-        lock (exclusiveTasks)
+        lock (exclusiveTasks.Value)
         {
-            exclusiveTasks.Clear();
+            exclusiveTasks.Value.Clear();
         }
 
         lock (threadDispatcherLock)
         {
-            cachedThreadDispatcher = null;
+            cachedThreadDispatcher.Value = null;
         }
     }
 
@@ -69,12 +80,12 @@ public static partial class TaskUtil
     {
         lock (threadDispatcherLock)
         {
-            if (cachedThreadDispatcher is null or { IsDisposed: true })
+            if (cachedThreadDispatcher.Value is null or { IsDisposed: true })
             {
-                cachedThreadDispatcher = given ?? (Host.IsPlaying && MainThread.IsCurrent ? new EngineThreadDispatcher() : null);
+                cachedThreadDispatcher.Value = given ?? (Host.IsPlaying && MainThread.IsCurrent ? new EngineThreadDispatcher() : null);
             }
 
-            return given ?? cachedThreadDispatcher ?? new ImmediateThreadDispatcher();
+            return given ?? cachedThreadDispatcher.Value ?? new ImmediateThreadDispatcher();
         }
     }
 

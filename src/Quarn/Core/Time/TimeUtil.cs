@@ -12,28 +12,14 @@ public static class TimeUtil
     private const double millisecondsPerTick = 0.0001;
     private const double maxMilliseconds = 922337203685477.0;
 
-    private static readonly Lock timeLock = new();
-    private static DateTime? overrideDateTimeUtc;
-    private static DateTime? startTime;
+    private static readonly PerHost<DateTime?> overrideDateTimeUtc = new();
+    private static readonly PerHost<DateTime> startTime = new(static () => OverrideDateTimeUtc ?? DateTime.UtcNow);
 
     /// <summary>When set, the time that everything here reports.</summary>
     public static DateTime? OverrideDateTimeUtc
     {
-        get
-        {
-            lock (timeLock)
-            {
-                return overrideDateTimeUtc;
-            }
-        }
-
-        set
-        {
-            lock (timeLock)
-            {
-                overrideDateTimeUtc = value;
-            }
-        }
+        get => overrideDateTimeUtc.Value;
+        set => overrideDateTimeUtc.Value = value;
     }
 
     /// <summary>Seconds since the first reading of this property, for timeouts: real ones, also where frames bring a time of their own.</summary>
@@ -41,12 +27,8 @@ public static class TimeUtil
     {
         get
         {
-            lock (timeLock)
-            {
-                var now = OverrideDateTimeUtc ?? DateTime.UtcNow;
-                startTime ??= now;
-                return (float)((now - startTime.Value).Ticks * secondsPerTick);
-            }
+            var start = startTime.Value;
+            return (float)(((OverrideDateTimeUtc ?? DateTime.UtcNow) - start).Ticks * secondsPerTick);
         }
     }
 

@@ -1,6 +1,7 @@
 using Quarn.Core.ErrorHandling;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Platform;
 
@@ -17,8 +18,9 @@ public static partial class DeviceInfo
 
     private static readonly Lock lockObject = new();
     private static readonly DeviceInformation Facts = new(Log<DeviceInfoLog>.Instance);
-    private static DeviceInfoBase? instance;
-    private static bool? overrideIsTablet;
+    private static readonly PerHost<DeviceInfoBase?> instance = new();
+    private static readonly PerHost<DeviceInfoCache> cache = new(static () => new DeviceInfoCache());
+    private static readonly PerHost<bool?> overrideIsTablet = new();
 
     [ThreadStatic]
     private static bool isAuthoritativeThread;
@@ -27,9 +29,9 @@ public static partial class DeviceInfo
     public static bool IsAuthoritativeThread => isAuthoritativeThread;
 
     /// <summary>Made at its first use.</summary>
-    public static DeviceInfoBase BaseInstance => instance ??= CreateDefault();
+    public static DeviceInfoBase BaseInstance => instance.Value ??= CreateDefault();
 
-    public static DeviceInfoCache CacheInstance { get; private set; } = new();
+    public static DeviceInfoCache CacheInstance => cache.Value;
 
     /// <summary>Decides the form factor in the place of the device; null lets the device answer again.</summary>
     public static bool? OverrideIsTablet
@@ -38,7 +40,7 @@ public static partial class DeviceInfo
         {
             lock (lockObject)
             {
-                return overrideIsTablet;
+                return overrideIsTablet.Value;
             }
         }
 
@@ -46,11 +48,11 @@ public static partial class DeviceInfo
         {
             lock (lockObject)
             {
-                overrideIsTablet = value;
+                overrideIsTablet.Value = value;
                 CacheInstance.FormFactor = FormFactor.NoValue;
             }
 
-            Log<DeviceInfoLog>.Trace("{0}.OverrideIsTablet set to {1}.", instance?.GetType().FullName, value);
+            Log<DeviceInfoLog>.Trace("{0}.OverrideIsTablet set to {1}.", instance.Value?.GetType().FullName, value);
         }
     }
 
@@ -114,7 +116,7 @@ public static partial class DeviceInfo
         }
 
         MarkAuthoritativeThread();
-        instance = newValue;
+        instance.Value = newValue;
         ClearCache();
         Log<DeviceInfoLog>.Trace("DeviceInfo instance initialized as: {0}.", newValue.GetType().FullName);
     }
@@ -122,12 +124,12 @@ public static partial class DeviceInfo
     public static void MarkAuthoritativeThread() => isAuthoritativeThread = true;
 
     /// <summary>Asks the device again for everything but what <see cref="OverrideIsTablet"/> decides.</summary>
-    public static void ClearCache() => CacheInstance = new DeviceInfoCache();
+    public static void ClearCache() => cache.Value = new DeviceInfoCache();
 
     /// <summary>Also makes the implementation again, at its next use.</summary>
     public static void Reset()
     {
-        instance = null;
+        instance.Value = null;
         ClearCache();
     }
 

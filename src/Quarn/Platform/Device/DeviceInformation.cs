@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Quarn.Core.QLogger;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Platform;
 
@@ -9,7 +10,7 @@ namespace Quarn.Core.Platform;
 /// </summary>
 public class DeviceInformation
 {
-    private static Qdk? defaultQdk;
+    private static readonly PerHost<Qdk> defaultQdk = new(CreateDefaultQdk);
 
     private readonly LoggerBase log;
 
@@ -103,7 +104,7 @@ public class DeviceInformation
     private static DeviceInfo.DeviceInfoCache Cache => DeviceInfo.CacheInstance;
 
     /// <summary>The container's own, or that of a container made for callers without one.</summary>
-    public static DeviceInformation Get(Qdk? container = null) => (container ?? (defaultQdk ??= CreateDefaultQdk())).Get<DeviceInformation>();
+    public static DeviceInformation Get(Qdk? container = null) => (container ?? defaultQdk.Value).Get<DeviceInformation>();
 
     public ClientId GetClientId() => ClientId;
 

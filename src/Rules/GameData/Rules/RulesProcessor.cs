@@ -6,6 +6,7 @@ namespace RulesSystem;
 /// <summary>Turns facts about the device (inputs) into tuning values (outputs). Each text is read as the type of the value it meets.</summary>
 public static class RulesProcessor
 {
+    [ThreadStatic]
     private static bool hadError;
 
     /// <summary>Writes the overrides of every entry whose rules hold. False when anything was wrong; the rest is applied all the same.</summary>

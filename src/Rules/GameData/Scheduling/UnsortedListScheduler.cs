@@ -42,11 +42,15 @@ public abstract class UnsortedListScheduler : Scheduler
     public override void Update()
     {
         var now = Elapsed;
-        if (minimum is null || now < minimum)
+        if (minimum is not null && now >= minimum)
         {
-            return;
+            RunDue(now);
         }
+    }
 
+    // Apart, so that an update with nothing to do allocates nothing.
+    private void RunDue(TimeSpan now)
+    {
         try
         {
             // Actions may schedule and cancel while they run.

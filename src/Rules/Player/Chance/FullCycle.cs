@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Spirefold;
 
 /// <summary>
@@ -8,7 +10,7 @@ public sealed class FullCycle
 {
     public const int DefaultDist = 1;
 
-    private static readonly Dictionary<int, List<int>> PrimeCache = [];
+    private static readonly ConcurrentDictionary<int, List<int>> PrimeCache = [];
 
     private int current;
     private int useCount;

@@ -8,7 +8,6 @@ namespace TransactionSystem;
 /// <summary>How long the server took for one batch, and for each of its transactions.</summary>
 public sealed class BatchTimer : IEventLoggerEvent
 {
-    private static readonly Random Rand = new();
     private static int sampleRate = 10000;
 
     private readonly Stopwatch batch = new();
@@ -26,7 +25,7 @@ public sealed class BatchTimer : IEventLoggerEvent
         }
 
         sampleRate = rate;
-        return Rand.Next(rate) == 0;
+        return Random.Shared.Next(rate) == 0;
     }
 
     public void Start(IEnumerable<Transaction> batchTransactions)

@@ -7,11 +7,7 @@ namespace TransactionSystem;
 /// <summary>Measures one operation of the processor. The latest measures go to the remote log now and then, as the game data says.</summary>
 public sealed class ClientTransactionMetrics : IDisposable
 {
-
-    private static readonly List<Dictionary<string, string>> RecentOperations = [];
-    private static readonly Dictionary<OperationType, int> OperationCounts = [];
-    private static readonly Stopwatch LastSendStopwatch = new();
-    private static readonly Random Rand = new();
+    private readonly Collected collected;
 
     private readonly ClientTransactionProcessor ctp;
     private readonly OperationType operationType;
@@ -23,11 +19,11 @@ public sealed class ClientTransactionMetrics : IDisposable
     public ClientTransactionMetrics(ClientTransactionProcessor transactionProcessor, OperationType operationType, Transaction? transaction)
     {
         ctp = transactionProcessor;
+        collected = ctp.SinceLastSend;
         this.operationType = operationType;
         transactionType = transaction?.GetType().FullName;
         startTime = ctp.Context.TimeContext.UtcNow;
-        LastSendStopwatch.Start();
-        OperationCounts[operationType] = OperationCounts.GetValueOrDefault(operationType) + 1;
+        collected.Counts[operationType] = collected.Counts.GetValueOrDefault(operationType) + 1;
     }
 
     private ProtoSetting? SampleRate => ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorSampleRate);
@@ -38,10 +34,10 @@ public sealed class ClientTransactionMetrics : IDisposable
     public void Dispose()
     {
         stopwatch.Stop();
-        RecentOperations.Add(GetLogData());
-        if (RecentOperations.Count > ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorMaxRecentOperations))
+        collected.Operations.Add(GetLogData());
+        if (collected.Operations.Count > ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorMaxRecentOperations))
         {
-            RecentOperations.RemoveAt(0);
+            collected.Operations.RemoveAt(0);
         }
 
         if (ShouldSendLog())
@@ -74,13 +70,13 @@ public sealed class ClientTransactionMetrics : IDisposable
     internal bool ShouldSendLog()
     {
         long secondsBetween = ctp.Context.ProtoDB.GetSetting(Settings.CtpExecutionMonitorMinLapsed);
-        if (secondsBetween < 1 || LastSendStopwatch.Elapsed.TotalSeconds < secondsBetween)
+        if (secondsBetween < 1 || collected.Watch.Elapsed.TotalSeconds < secondsBetween)
         {
             return false;
         }
 
         int rate = SampleRate;
-        return rate > 0 && Rand.Next(rate) == 0;
+        return rate > 0 && Random.Shared.Next(rate) == 0;
     }
 
     /// <summary>What goes to the remote log. The next one begins anew.</summary>
@@ -90,23 +86,33 @@ public sealed class ClientTransactionMetrics : IDisposable
         var entry = new Dictionary<string, string>
         {
             ["logName"] = "ctpOperationMetrics",
-            ["recentOperations"] = Json.Serialize(Enumerable.Reverse(RecentOperations).ToList()),
+            ["recentOperations"] = Json.Serialize(Enumerable.Reverse(collected.Operations).ToList()),
             ["batcherTransactionQueueLength"] = ToText(batches.Sum(static b => b.Transactions.Count)),
             ["batcherBatchQueueLength"] = ToText(batches.Count),
             ["batcherMaxTransactionCount"] = ToText(ctp.Batcher.MaxTransactionsPerBatch),
-            ["lapsedMsBetweenLogs"] = ToText(LastSendStopwatch.ElapsedMilliseconds),
+            ["lapsedMsBetweenLogs"] = ToText(collected.Watch.ElapsedMilliseconds),
             ["sample_rate"] = (string?)SampleRate ?? "",
         };
-        foreach (var (type, count) in OperationCounts)
+        foreach (var (type, count) in collected.Counts)
         {
             entry["operationCount" + type] = ToText(count);
         }
 
-        RecentOperations.Clear();
-        OperationCounts.Clear();
-        LastSendStopwatch.Restart();
+        collected.Operations.Clear();
+        collected.Counts.Clear();
+        collected.Watch.Restart();
         return entry;
     }
 
     private static string ToText(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>What the next message to the remote log will tell.</summary>
+    internal sealed class Collected
+    {
+        public List<Dictionary<string, string>> Operations { get; } = [];
+
+        public Dictionary<OperationType, int> Counts { get; } = [];
+
+        public Stopwatch Watch { get; } = Stopwatch.StartNew();
+    }
 }

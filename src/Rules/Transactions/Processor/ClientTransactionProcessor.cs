@@ -1,4 +1,5 @@
 using Quarn.Core.QLogger;
+using Quarn.Core.Tasks;
 using Quarn.Game.CrashReporting;
 using Quarn.Qdk.Services.Storage;
 using TransactionSystem.Hooks;
@@ -87,6 +88,8 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
 
     public IRecentResults? RecentResults { get; set; }
 
+    internal ClientTransactionMetrics.Collected SinceLastSend { get; } = new();
+
     /// <summary>Hooks run in the order in which they came.</summary>
     public void RegisterProcessHook(ITransactionProcessorHook hook) => processorHooks.Add(hook);
 
@@ -125,7 +128,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
             }
             else
             {
-                await Task.Run(() => files.Group.StageAndCommit(log));
+                await TaskUtil.RunOnWorker(() => files.Group.StageAndCommit(log));
             }
 
             log.AppendLine(LogLevel.Info, "StageAndCommit succeeded.");

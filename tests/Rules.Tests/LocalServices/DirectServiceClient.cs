@@ -1,0 +1,30 @@
+using System.Text;
+using Quarn.Core.Net;
+using Quarn.Qdk.Services.Common;
+
+namespace Rules.Tests.LocalServices;
+
+/// <summary>Hands JSON texts to the local services and back, without frames or a network in between.</summary>
+internal sealed class DirectServiceClient(Spirefold.LocalServices services, string token) : ServiceClientCommon
+{
+    public override ServicesSettings Settings { get; } = new();
+
+    /// <summary>Every request since the beginning.</summary>
+    public List<LocalRequest> Requests { get; } = [];
+
+    protected override async Task<ServiceClientResult<string>> DoRequest(
+        string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
+    {
+        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, new Dictionary<string, string> { ["Authorization"] = "token " + token }, jsonStr ?? "");
+        Requests.Add(request);
+        var answer = await services.Answer(request);
+        var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);
+        return answer.Status < 400
+            ? new ServiceClientResult<string>(answer.Body, null, response)
+            : new ServiceClientResult<string>(TransportError.InternalError, null, response, "Web request error.");
+    }
+
+    protected override Task<ServiceClientResult<string>> DoSimpleRequest(
+        string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
+        DoRequest(uri, method, jsonStr, null, overrideSettings);
+}

@@ -1,0 +1,143 @@
+using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
+
+namespace Rules.Tests.LocalServices;
+
+public sealed class LocalGameServerTests
+{
+    [Fact]
+    public async Task TheServerRunsWhatTheDeviceRan()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        for (var i = 0; i < 12; i++)
+        {
+            Assert.Equal(TransactionResultType.Success, (await world.Commit(new SetBlobFlag("f", i))).ResultType);
+        }
+
+        var push = (await world.Synchronize()).GetLastPush();
+        Assert.Equal((PushResultType.PushedAllChanges, 3), (push.ResultType, push.BatchResults!.Count));
+        AssertInStep(world);
+
+        // Neither forgets anything over a restart, and the device needs no copy of what it has.
+        await world.Restart();
+        AssertInStep(world);
+        Assert.Equal(PullResultType.AlreadyInSync, (await world.Synchronize(alwaysPull: true)).GetLastPullOrNull()!.ResultType);
+        await world.Commit(new SetBlobFlag("g", 1));
+        Assert.Equal(BatchResultFlags.None, Assert.Single((await world.Synchronize()).GetLastPush().BatchResults!).ResultFlags);
+        AssertInStep(world);
+    }
+
+    [Theory]
+    [InlineData(LocalGameServerFault.Fail, false)]
+    [InlineData(LocalGameServerFault.LoseAnswers, false)]
+    [InlineData(LocalGameServerFault.LoseAnswers, true)]
+    [InlineData(LocalGameServerFault.WantNewerClient, false)]
+    public async Task WhatTheServerDidNotAnswerIsSentAgainAndDoneOnce(LocalGameServerFault fault, bool restart)
+    {
+        var world = await OnlineWorld.WithNewPlayer(allowCheats: true);
+        await world.Commit(new CheatAddCityScore(10, world.Time.UtcNow));
+        await world.Commit(new CheatAddCityScore(10, world.Time.UtcNow));
+        world.Server.Fault = fault;
+        Assert.Equal(
+            fault == LocalGameServerFault.WantNewerClient ? PushResultType.RemoteBlobRequiresClientUpgrade : PushResultType.Exception,
+            (await world.Synchronize()).GetLastPush().ResultType);
+        if (restart)
+        {
+            // The batch now goes on growing under its old name.
+            await world.Restart();
+        }
+
+        world.Server.Fault = LocalGameServerFault.None;
+        await world.Commit(new CheatAddCityScore(10, world.Time.UtcNow));
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        AssertInStep(world);
+        Assert.Equal(30, world.ServerBlob.ExtraCityScore.Value);
+    }
+
+    [Fact]
+    public async Task WhenBothDifferTheDeviceTakesTheServersGame()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("f", 1));
+        await world.Server.Edit(OnlineWorld.Player, static blob => blob.SetFlag("server", 1));
+        await ExpectDesync(BatchResultType.ChecksumMismatchDueToCasDifference);
+        Assert.Equal((1, 1), (world.Blob.Flags["f"], world.Blob.Flags["server"]));
+
+        await world.Commit(new SetBlobFlag("f", 2));
+        await world.Synchronize();
+        await world.Server.RollBack(OnlineWorld.Player);
+        await world.Commit(new SetBlobFlag("g", 3));
+        await ExpectDesync(BatchResultType.ChecksumMismatchDueToCasDifference);
+        Assert.Equal((1, 3), (world.Blob.Flags["f"], world.Blob.Flags["g"]));
+
+        async Task ExpectDesync(BatchResultType expected)
+        {
+            var sync = await world.Synchronize();
+            Assert.Equal((PushResultType.Desync, PullResultType.FastForward), (sync.GetLastPush().ResultType, sync.GetLastPullOrNull()!.ResultType));
+            Assert.Equal(expected, sync.GetLastPush().BatchResults![0].ResultType);
+            AssertInStep(world);
+        }
+    }
+
+    [Fact]
+    public async Task AStalledServerAnswersLater()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("f", 1));
+        world.Server.Fault = LocalGameServerFault.Stall;
+        var sync = world.Synchronize();
+        Assert.False(sync.IsCompleted);
+        world.Server.Fault = LocalGameServerFault.None;
+        Assert.Equal(PushResultType.PushedAllChanges, (await sync).GetLastPush().ResultType);
+    }
+
+    [Fact]
+    public async Task NewVariantsReachTheDeviceAndItsQueue()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("f", 1));
+        world.Server.Variants = "{}";
+        world.Server.ServerLabel = "next";
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal("{}", world.Processor.Variants.Value);
+        await world.Commit(new SetBlobFlag("f", 2));
+        await world.Synchronize();
+        Assert.Equal("spirefold-test:next/batch", world.Client.Requests[^1].Path);
+        AssertInStep(world);
+    }
+
+    [Fact]
+    public async Task CheatsAndStrangersAreRefused()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        var batch = new TransactionBatch([new CheatAddCityScore(10, world.Time.UtcNow)], "0");
+        var caller = new ServiceClientEndpointCaller(world.Client, OnlineWorld.Endpoint);
+        var answer = (await caller.CallBatchEndpointAsync(OnlineWorld.Player, new BatchEndpointArgs { Batch = batch, DeviceId = 7 })).BatchResult!;
+        Assert.Equal(TransactionResultType.CheatsNotAllowed, Assert.Single(answer.TransactionResults).ResultType);
+
+        var stranger = new ServiceClientEndpointCaller(new DirectServiceClient(world.Services, "guess"), OnlineWorld.Endpoint);
+        Assert.Equal(403, (await stranger.CallBatchEndpointAsync(OnlineWorld.Player, new BatchEndpointArgs { Batch = batch })).StatusCode);
+        await Assert.ThrowsAsync<IOException>(() => stranger.CallInitEndpointAsync(OnlineWorld.Player, 7, null));
+        Assert.Equal(404, (await world.Services.Answer(new LocalRequest("POST", "spirefold-testing/init", new Dictionary<string, string>(), ""))).Status);
+    }
+
+    [Fact]
+    public async Task AGameThatBeganElsewhereGoesOn()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        var elsewhere = new OnlineWorld { DeviceDisk = world.DeviceDisk };
+        await elsewhere.Restart();
+        await elsewhere.Commit(new SetBlobFlag("f", 1));
+        var sync = await elsewhere.Synchronize(alwaysPull: true);
+        Assert.Equal(PushResultType.PushedAllChanges, sync.Iterations[0].Push.ResultType);
+        Assert.Equal(PullResultType.NoRemoteBlob, sync.GetLastPullOrNull()!.ResultType);
+        Assert.Equal((1, true), (elsewhere.Blob.Flags["f"], elsewhere.Blob.Initialized));
+        Assert.Null(elsewhere.Processor.Batcher.GetFirstTransaction());
+    }
+
+    private static void AssertInStep(OnlineWorld world)
+    {
+        Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
+        Assert.Null(world.Processor.Batcher.GetFirstTransaction());
+    }
+}

@@ -1,0 +1,46 @@
+using Quarn.Core.Util;
+using Quarn.Ferrow.PaymentsValidation;
+using Quarn.Qdk.Services.Common;
+using static Rules.Tests.Transactions.CityWorld;
+using static Quarn.Ferrow.PaymentsValidation.PaymentsValidationServiceBase;
+using static TransactionSystem.TransactionResultType;
+
+namespace Rules.Tests.Transactions;
+
+/// <summary>The game server believes no device about real money.</summary>
+public sealed class ReceiptTests
+{
+    [Theory]
+    [InlineData("gems", "42", "1", "shop", false, Success)]
+    [InlineData("gems", "", "", "shop", false, Success)]
+    [InlineData("gems", "43", "1", "shop", false, InvalidPurchase)]
+    [InlineData("gems", "42", "2", "shop", false, InvalidPurchase)]
+    [InlineData("coins", "42", "1", "shop", false, InvalidPurchase)]
+    [InlineData(null, "42", "1", "simulator", false, InvalidPurchase)]
+    [InlineData(null, "42", "1", "simulator", true, Success)]
+    public void TheReceiptMustFit(string? product, string player, string game, string store, bool allowCheats, TransactionResultType expected)
+    {
+        var world = new TransactionWorld(CreateBlob(), ClientServerType.Server, allowCheats);
+        world.Services.PaymentsValidation = new Receipts(product is null
+            ? new ValidationResult(new ErrorInfo<ValidationError>(ValidationError.NotFound))
+            : new ValidationResult(product, "T1", game, player, "", ""));
+
+        var purchase = new PurchaseStoreEntry.InAppPurchaseInfo { PurchaseTransactionId = "T1", ProductCode = "gems", Store = store };
+        Assert.Equal(expected, world.Run(new PurchaseStoreEntry(Now, "gems", purchase)).ResultType);
+        Assert.Equal(expected == Success ? 70 : 20, world.Blob.Amount("Cash"));
+    }
+
+    private sealed class Receipts(ValidationResult answer) : PaymentsValidationPackageBase
+    {
+        public override PaymentsValidationServiceBase Service { get; } = new FixedAnswer(answer);
+
+        public override void Dispose()
+        {
+        }
+    }
+
+    private sealed class FixedAnswer(ValidationResult answer) : PaymentsValidationServiceBase
+    {
+        public override Task<ValidationResult> ValidateReceipt(Pid pid, string? transactionId) => Task.FromResult(answer);
+    }
+}
