@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Board;
 using Spirefold.Authoring.Sounds;
 using Spirefold.Engine;
 
@@ -58,16 +59,13 @@ internal static class ModelBundles
 
     private static void AddLand(BundleWriter bundle)
     {
-        foreach (var (letter, shape) in Roads)
-        {
-            bundle.Add(Templates.Plain($"Road{letter}", RoadModels.Model(shape)));
-        }
-
-        bundle.Add(Templates.Island());
+        var roads = Roads.ToDictionary(static r => r.Letter[0], static r => Templates.Road($"Road{r.Letter}", RoadModels.Model(r.Shape)));
         AddBuilding(bundle, "Water", Templates.Bare("Water"));
-        bundle.Add(Templates.Plain("HolePlug", SiteModels.Clod()));
-        bundle.Add(Templates.Building("LandSign", SiteModels.Sign(false)));
-        bundle.Add(Templates.Building("LandSignPremium", SiteModels.Sign(true)));
+        var (clod, sign, premiumSign) = (
+            Templates.Plain("HolePlug", SiteModels.Clod()),
+            Templates.Sign("LandSign", SiteModels.Sign(false)),
+            Templates.Sign("LandSignPremium", SiteModels.Sign(true)));
+        Array.ForEach([.. roads.Values, clod, sign, premiumSign], part => bundle.Add(part));
         AddBuilding(bundle, "BuildingHole", Templates.Wild("Hole", SiteModels.Hole()));
 
         var grass = Templates.Wild("Grass", null);
@@ -75,12 +73,19 @@ internal static class ModelBundles
         var plants = NatureModels.Wilderness.ToDictionary(
             static p => p.Key,
             static p => Enumerable.Range(0, 3).Select(seed => Templates.Wild($"{p.Key}{seed}", p.Value(seed))).ToArray());
-        AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
-        bundle.Add(new WildernessPrefabSet
+        var woods = AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
+        var wilderness = new WildernessPrefabSet
         {
             Name = "DefaultWilderness",
+            LeftCornerRange = new(6, 8),
+            TopCornerRange = new(6, 8),
+            BottomCornerRange = new(3, 6),
+            RightCornerRange = new(3, 6),
+            CenterRange = new(1, 3),
             WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
-        });
+        };
+        bundle.Add(wilderness);
+        bundle.Add(BoardScene.Make(new(roads, sign, premiumSign, clod, woods, wilderness)));
 
         WildernessPrefabSet.WeightedPrefab[] Weigh(string[] names) =>
             [.. names.CountBy(static n => n).SelectMany(n => n.Key.Length == 0 ? [new(n.Value * 3, grass)] : plants[n.Key].Select(p => new WildernessPrefabSet.WeightedPrefab(n.Value, p)))];
@@ -119,10 +124,12 @@ internal static class ModelBundles
         }
     }
 
-    private static void AddBuilding(BundleWriter bundle, string id, params SceneObject[] looks)
+    private static BuildingAsset AddBuilding(BundleWriter bundle, string id, params SceneObject[] looks)
     {
         Array.ForEach(looks, look => bundle.Add(look));
-        bundle.Add(new BuildingAsset { Name = id, Variations = [.. looks.Select(static look => new BuildingVariation(look, SiteFor(look)))] });
+        var asset = new BuildingAsset { Name = id, Variations = [.. looks.Select(static look => new BuildingVariation(look, SiteFor(look)))] };
+        bundle.Add(asset);
+        return asset;
     }
 
     private static string SiteFor(SceneObject building)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Board;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -13,20 +14,38 @@ internal static class Templates
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
     public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) => Author(name, root =>
     {
-        Ground(root).Transform.LocalScale = new Vector3(tilesWide, 1, tilesDeep);
-        Model(root, "Model", model);
-        var height = model.Bounds.Max.Y;
-        Anchor(root, "CoinAnchor", height + 0.05f);
-        Anchor(root, "TapAnchor", 0);
-        var box = root.Add<BoxCollider>();
-        box.Center = new Vector3(0, height / 2, 0);
-        box.Size = new Vector3(tilesWide * 0.9f, height, tilesDeep * 0.9f);
+        var ground = Ground(root);
+        ground.Transform.LocalScale = new Vector3(tilesWide, 1, tilesDeep);
+        ground.Add<BuildingRemovalTag>().RemoveForMode = BuildingRemovalTag.Mode.UI;
+        root.Add<MeshPainter>();
+        var part = Model(root, "Model", model);
+        part.Add<MeshPainterTarget>();
+        part.Add<GhostedHouse>();
+        part.Add<AccentPiece>().SpawnData = Accents.Bounce;
+        root.Add<AccentSpawner>();
+        AddView(root, model.Bounds.Max.Y);
+        Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
+    });
+
+    /// <summary>Stands on land that is for sale. The number is written over its board.</summary>
+    public static SceneObject Sign(string name, Mesh model) => Author(name, root =>
+    {
+        LandGround(root);
+        root.Add<SubdivisionSign>().SignGO = Model(root, "Model", model);
+        AddView(root, model.Bounds.Max.Y);
+        Block(root, model.Bounds.Max.Y);
+    });
+
+    public static SceneObject Road(string name, Mesh model) => Author(name, root =>
+    {
+        Show(root, model, Lit);
+        root.Add<RoadViewModel>();
     });
 
     /// <summary>A tile of grass with what grows on it.</summary>
     public static SceneObject Wild(string name, Mesh? plants) => Author(name, root =>
     {
-        Ground(root);
+        LandGround(root);
         if (plants is not null)
         {
             Model(root, "Plants", plants);
@@ -37,10 +56,18 @@ internal static class Templates
     public static SceneObject Site(string name, IEnumerable<Mesh> pieces) => Author(name, root =>
     {
         Ground(root);
-        foreach (var piece in pieces)
+        var height = 0f;
+        foreach (var (i, piece) in pieces.Index())
         {
-            Model(root, piece.Name, piece);
+            var accent = Model(root, piece.Name, piece).Add<AccentPiece>();
+            (accent.SpawnData, accent.Priority) = (i == 0 ? Accents.Bounce : Accents.Drop, Math.Min(i, 10));
+            height = MathF.Max(height, piece.Bounds.Max.Y);
         }
+
+        root.Add<AccentSpawner>();
+        var site = root.Add<ConstructionState>();
+        (site.ReadyVFX, site.CompleteVFX, site.CornerVFX) = (BoardEffects.Twinkle, BoardEffects.Puff, BoardEffects.Confetti);
+        Block(root, height);
     });
 
     public static SceneObject Plain(string name, Mesh model) => Author(name, root => Show(root, model, Lit));
@@ -103,6 +130,23 @@ internal static class Templates
         return ground;
     }
 
+    // Land tells which parcel it belongs to.
+    private static void LandGround(SceneObject root) => root.Add<Ground>().GroundRenderer = Ground(root).Get<MeshRenderer>();
+
+    private static void AddView(SceneObject root, float height)
+    {
+        var view = root.Add<BuildingViewModel>();
+        view.CoinAnchor = Anchor(root, "CoinAnchor", height + 0.05f);
+        view.TapAnchor = Anchor(root, "TapAnchor", 0);
+    }
+
+    private static void Block(SceneObject root, float height, int tilesWide = 1, int tilesDeep = 1)
+    {
+        var box = root.Add<BoxCollider>();
+        box.Center = new Vector3(0, height / 2, 0);
+        box.Size = new Vector3(tilesWide * 0.9f, height, tilesDeep * 0.9f);
+    }
+
     private static SceneObject Model(SceneObject root, string name, Mesh mesh)
     {
         var part = new SceneObject(name, root);
@@ -116,6 +160,10 @@ internal static class Templates
         part.Add<MeshRenderer>().SharedMaterial = material;
     }
 
-    private static void Anchor(SceneObject root, string name, float height) =>
-        new SceneObject(name, root).Transform.LocalPosition = new Vector3(0, height, 0);
+    private static Transform Anchor(SceneObject root, string name, float height)
+    {
+        var anchor = new SceneObject(name, root).Transform;
+        anchor.LocalPosition = new Vector3(0, height, 0);
+        return anchor;
+    }
 }

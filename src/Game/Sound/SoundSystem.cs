@@ -29,6 +29,9 @@ public sealed class SoundSystem(IProtoDatabase protoDB, PerformanceSystem perfor
         string soundID, bool stopAudio = false, float delay = 0, SceneObject? position = null, float fadeTime = 0, float freqMult = 1) =>
         Instance?.OnAudioEvent(soundID, stopAudio, delay, position, fadeTime, freqMult);
 
+    /// <summary>What is more than beginning or ending one sound.</summary>
+    public static void RaiseAdvancedAudio(AdvancedAudioEventSettings settings) => Instance?.OnAdvancedAudioEvent(settings);
+
     public void Start(SoundListener? listener, SceneObject? parent) => AudioListener = listener;
 
     public void Update()
@@ -38,4 +41,21 @@ public sealed class SoundSystem(IProtoDatabase protoDB, PerformanceSystem perfor
     public void OnAudioEvent(string soundID, bool stopAudio, float delay, SceneObject? position, float fadeTime, float freqMult)
     {
     }
+
+    private void OnAdvancedAudioEvent(AdvancedAudioEventSettings settings)
+    {
+    }
+
+    public enum AdvancedAudioEventType
+    {
+        StopLoopingSound = 0,
+        QueueSound = 1,
+        StartTriggerSoundLoop = 2,
+        StopTriggerSoundLoop = 3,
+
+        /// <summary>Makes some of the game's sounds louder, others quieter.</summary>
+        ChangeMixerSnapshot = 4,
+    }
+
+    public sealed record AdvancedAudioEventSettings(AdvancedAudioEventType EventType, float FadeTime = 0, string SnapshotName = "");
 }

@@ -84,6 +84,10 @@ void main()
     gl_Position = toClip * vec4(world, 1.0);
 
     vec3 painted = paint();
+#ifdef GHOST
+    // One colour, in which windows and roofs can still be told apart.
+    painted = value(1).rgb * (0.75 + 0.4 * dot(painted, vec3(0.3, 0.55, 0.15)));
+#endif
 #ifdef GROUND
     if (traits.x > 0.5)
         painted *= meadow(world.xz);

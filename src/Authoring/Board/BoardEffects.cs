@@ -1,0 +1,112 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Board;
+
+/// <summary>What puffs, sparkles and bursts over the board for a moment.</summary>
+internal static class BoardEffects
+{
+    private static readonly Color Dust = Color.Rgb(0xE9DFC8);
+
+    /// <summary>Where something heavy comes down.</summary>
+    public static SceneObject Puff { get; } = Effect("DustPuff", static p =>
+    {
+        p.Bursts = [new(0, 14)];
+        p.Shape = ParticleShape.Disc;
+        p.ShapeRadius = 0.35f;
+        p.StartSpeed = new(0.5f, 1.1f);
+        p.Drag = 0.85f;
+        p.Gravity = -0.25f;
+        p.StartLifetime = new(0.45f, 0.8f);
+        p.StartSize = new(0.12f, 0.26f);
+        p.SizeOverLifetime = Curve.Through((0, 0.5f), (0.35f, 1), (1, 0.8f));
+        p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
+    });
+
+    /// <summary>Two buildings have become one.</summary>
+    public static SceneObject MergeBurst { get; } = Effect(
+        "MergeBurst",
+        static p =>
+        {
+            p.Bursts = [new(0, 26)];
+            p.Shape = ParticleShape.Dome;
+            p.ShapeRadius = 0.25f;
+            p.StartSpeed = new(1.6f, 3.4f);
+            p.Gravity = 4.5f;
+            p.Drag = 0.2f;
+            p.StartLifetime = new(0.7f, 1.2f);
+            p.StartSize = new(0.05f, 0.1f);
+            p.Spin = new(-500, 500);
+            p.StartColors = Gradient.Of(Color.Rgb(0xF7C948), Color.Rgb(0xF08A4B), Color.Rgb(0x5CCBDB), Color.Rgb(0xEE8FA6), Color.White);
+            p.SizeOverLifetime = Curve.Through((0, 1), (0.75f, 1), (1, 0));
+        },
+        static glow =>
+        {
+            glow.Bursts = [new(0, 1)];
+            glow.StartSpeed = 0;
+            glow.StartLifetime = 0.4f;
+            glow.StartSize = 2.2f;
+            glow.SizeOverLifetime = Curve.Through((0, 0.3f), (0.3f, 1), (1, 1.1f));
+            glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.75f), Color.Rgb(0xFFE08A, 0));
+        });
+
+    /// <summary>A building site is opened.</summary>
+    public static SceneObject Confetti { get; } = Effect("Confetti", static p =>
+    {
+        p.Bursts = [new(0, 10)];
+        p.Shape = ParticleShape.Cone;
+        p.ConeAngle = 24;
+        p.StartSpeed = new(2.2f, 3.8f);
+        p.Gravity = 4;
+        p.Drag = 0.35f;
+        p.StartLifetime = new(0.9f, 1.5f);
+        p.StartSize = new(0.04f, 0.075f);
+        p.Spin = new(-600, 600);
+        p.StartColors = Gradient.Of(Color.Rgb(0xE2604A), Color.Rgb(0xF7C948), Color.Rgb(0x35A79C), Color.Rgb(0x3F8FC0), Color.White);
+        p.SizeOverLifetime = Curve.Through((0, 1), (0.8f, 1), (1, 0));
+    });
+
+    /// <summary>A finished site waits for the player.</summary>
+    public static SceneObject Twinkle { get; } = Effect("Twinkle", static p =>
+    {
+        p.Loops = true;
+        p.Rate = 5;
+        p.Shape = ParticleShape.Dome;
+        p.ShapeRadius = 0.4f;
+        p.StartSpeed = new(0.1f, 0.3f);
+        p.Gravity = -0.3f;
+        p.StartLifetime = new(0.7f, 1.1f);
+        p.StartSize = new(0.05f, 0.1f);
+        p.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0), Color.Rgb(0xFFE27A), Color.Rgb(0xFFE27A, 0));
+    });
+
+    /// <summary>Where the player taps.</summary>
+    public static SceneObject Tap { get; } = Effect("TapPuff", static p =>
+    {
+        p.Bursts = [new(0, 9)];
+        p.Shape = ParticleShape.Disc;
+        p.ShapeRadius = 0.42f;
+        p.StartSpeed = new(0.35f, 0.6f);
+        p.Drag = 0.9f;
+        p.Gravity = -0.5f;
+        p.StartLifetime = new(0.3f, 0.5f);
+        p.StartSize = new(0.05f, 0.09f);
+        p.ColorOverLifetime = Gradient.Of(Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0));
+    });
+
+    // All of them begin upwards.
+    private static SceneObject Effect(string name, params Action<ParticleSystem>[] parts) => Template.Author(() =>
+    {
+        var root = new SceneObject(name);
+        foreach (var (i, shape) in parts.Index())
+        {
+            var part = i == 0 ? root : new SceneObject("Glow", root);
+            var particles = part.Add<ParticleSystem>();
+            (particles.Loops, particles.Duration, particles.Rate, particles.IsInWorld) = (false, 0.2f, 0, true);
+            shape(particles);
+            part.Add<ParticleRenderer>();
+        }
+
+        root.Transform.LocalEulerAngles = new(-90, 0, 0);
+        return root;
+    });
+}

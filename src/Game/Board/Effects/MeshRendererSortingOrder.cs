@@ -1,0 +1,22 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Lets meshes come later or earlier than others that one can see through.</summary>
+public sealed class MeshRendererSortingOrder : Component
+{
+    [Authored]
+    public int SortingOrder { get; set; }
+
+    /// <summary>Those below the object too; jointed ones like all others.</summary>
+    [Authored]
+    public bool SetChildren { get; set; }
+
+    protected override void OnStart()
+    {
+        foreach (var renderer in SetChildren ? SceneObject.GetAllBelow<Renderer>() : SceneObject.GetAll<Renderer>())
+        {
+            renderer.SortingOrder = SortingOrder;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Chooses the colours of a building: those that the player gave it, or else some by its place, so that neighbours differ.</summary>
+internal static class BuildingPaint
+{
+    public static void Apply(SceneObject go, TileCoordinates coord, TileData tile)
+    {
+        if (go.Get<MeshPainter>() is { } painter)
+        {
+            painter.SetPalette(ModelRoot.Instance.ColorPaletteManager.GetPaletteByProtoId(tile.PaletteId) ?? FindByPlace(coord, tile));
+        }
+    }
+
+    private static BuildingColorPalette? FindByPlace(TileCoordinates coord, TileData tile)
+    {
+        var zone = ProtoBuilding.Find(ModelRoot.Instance.ProtoDB!, tile.Id)?.ZoneData;
+        var palettes = zone is null ? null : ModelRoot.Instance.ColorPaletteManager.GetPalettesForBuilding(zone.Type)?.FindAll(p => p.SubType == zone.SubType);
+        if (palettes is not { Count: > 0 })
+        {
+            return null;
+        }
+
+        // One step along x is one colour on, one along z two: no two tiles side by side have the same.
+        return palettes[(((coord.x + (2 * coord.y)) % palettes.Count) + palettes.Count) % palettes.Count].Palette;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Spirefold;
+
+/// <summary>Something that a building does when it is tapped, before it is looked into.</summary>
+public interface IBuildingAction
+{
+    /// <summary>The building stands on the board.</summary>
+    void StartForGameboard();
+
+    /// <summary>True when the tap was meant for it.</summary>
+    bool HandleTap(TileCoordinates coord);
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Covers what the bars at the edges of the screen leave free.</summary>
+public sealed class ResolutionToHUD : FittedRect
+{
+    private UISafeArea? safeAreaBounds;
+
+    [Authored] public UISafeArea.Mode Mode { get; set; }
+
+    protected override void Fit()
+    {
+        safeAreaBounds ??= UIContext.Instance.HUDRoot?.GetBelow<UISafeArea>(includeInactive: true);
+        if (safeAreaBounds is null)
+        {
+            return;
+        }
+
+        (Rect.AnchorMin, Rect.AnchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
+        (Rect.SizeDelta, Rect.AnchoredPosition) = safeAreaBounds.GetSafeArea(Mode);
+    }
+}

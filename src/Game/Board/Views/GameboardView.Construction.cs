@@ -1,0 +1,29 @@
+namespace Spirefold;
+
+public abstract partial class GameboardView
+{
+    private const float ShortestConstruction = 0.1f;
+
+    protected static void ScheduleGrowth(Data entry, TileData cellData)
+    {
+        var left = (float)(cellData.ConstructionTime - ModelRoot.Instance.TimeContext.UtcNow).TotalSeconds;
+        var all = ProtoBuilding.Find(Database, cellData.Id)!.ConstructionData.ConstructionSeconds;
+        Timeline.RealtimeInstance.Insert(left - all, new ConstructionPhase(entry));
+    }
+
+    /// <summary>Lets a building site grow for as long as the building takes from now on.</summary>
+    private sealed class ConstructionPhase(Data data) : ITimelineAction
+    {
+        public void TimelineAction()
+        {
+            if (data is { Go: { } go, Tile: { } tile } && go != null && go.Get<ConstructionState>() is { } site)
+            {
+                var left = (float)(tile.ConstructionTime - ModelRoot.Instance.TimeContext.UtcNow).TotalSeconds;
+                site.ConstructionTime = MathF.Max(ShortestConstruction, left);
+                site.Construct();
+            }
+        }
+
+        public string DebugString() => data.Tile?.ZoneType(Database).ToString() ?? "";
+    }
+}

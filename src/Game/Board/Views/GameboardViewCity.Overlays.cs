@@ -1,0 +1,138 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// Looks that others lay over the city for a while. They outlive the object that stands on a tile.
+public sealed partial class GameboardViewCity
+{
+    private readonly Dictionary<int, MaterialMapper.MaterialMapType> buildingMaterialTypes = [];
+    private readonly Dictionary<int, int> roadGlowLevels = [];
+
+    // The end pieces of a glowing way, on a building and on roads: by the strength of the glow, from 1 on.
+
+    [Authored] public Transform? GlowTerminatorAnchor { get; set; }
+    [Authored] public SceneObject? GlowTerminatorBuilding { get; set; }
+    [Authored] public SceneObject? GlowSourceBuilding { get; set; }
+    [Authored] public SceneObject[] GlowTerminatorRoad { get; set; } = [];
+    [Authored] public SceneObject[] GlowTerminatorRoadLX { get; set; } = [];
+    [Authored] public SceneObject[] GlowTerminatorRoadLZ { get; set; } = [];
+
+    public void SwapMaterials(int index, MaterialMapper.MaterialMapType type)
+    {
+        RestoreMaterials(index);
+        if (GetGameObject(index) is { } go)
+        {
+            buildingMaterialTypes[index] = type;
+            MaterialMapper.RemapMaterials(go, type);
+        }
+    }
+
+    public void RestoreMaterials(int index)
+    {
+        if (buildingMaterialTypes.Remove(index, out var type))
+        {
+            MaterialMapper.RestoreMaterials(GetGameObject(index), type);
+        }
+    }
+
+    public void RestoreAllMaterials()
+    {
+        foreach (var index in buildingMaterialTypes.Keys.ToArray())
+        {
+            RestoreMaterials(index);
+        }
+    }
+
+    public void SetRoadGlow(int index, int level)
+    {
+        RestoreRoadState(index);
+        if (GetGameObject(index)?.Get<RoadViewModel>() is { } road)
+        {
+            roadGlowLevels[index] = level;
+            road.SetGlowLevel(level);
+        }
+    }
+
+    public void RestoreRoadState(int index)
+    {
+        if (roadGlowLevels.Remove(index))
+        {
+            GetGameObject(index)?.Get<RoadViewModel>()?.SetGlowLevel(0);
+        }
+    }
+
+    public void RestoreAllRoads()
+    {
+        foreach (var index in roadGlowLevels.Keys.ToArray())
+        {
+            RestoreRoadState(index);
+        }
+    }
+
+    /// <summary>Ends a glowing way on a tile, towards the next one.</summary>
+    /// <param name="source">The way begins there.</param>
+    public void SpawnRoadGlowTerminator(int roadIndex, TileCoordinates otherCoord, bool source, int glowLevel)
+    {
+        if (GetGameObject(roadIndex) is not { } go || Board.Get(otherCoord) is not { } other)
+        {
+            return;
+        }
+
+        var isRoad = other.ZoneType(Database) == ZoneType.ROAD;
+        var turn = isRoad ? FindTurn(new TileCoordinates(roadIndex), otherCoord) : 0;
+        var template = isRoad
+            ? ByLevel(turn > 0 ? GlowTerminatorRoadLX : turn < 0 ? GlowTerminatorRoadLZ : GlowTerminatorRoad, glowLevel)
+            : source && go.Get<BuildingViewModel>() is null ? GlowSourceBuilding : GlowTerminatorBuilding;
+        if (GameHelper.AddChild(GlowTerminatorAnchor?.SceneObject, template) is { } piece)
+        {
+            piece.Transform.Position = PlaceForGlow(go, roadIndex, isTurn: turn != 0);
+            piece.Transform.LookAt(new Vector3(otherCoord.x + 0.5f, 0, otherCoord.y + 0.5f));
+            piece.Transform.EulerAngles = new Vector3(0, piece.Transform.EulerAngles.Y + 90, 0);
+            piece.Name = $"{otherCoord}_{piece.Name}";
+        }
+    }
+
+    private static SceneObject? ByLevel(SceneObject[] pieces, int level) => pieces.Length == 0 ? null : pieces[Math.Clamp(level, 1, pieces.Length) - 1];
+
+    // To which side the only other road at a tile leaves it; 0 for straight on, and where there is none or more than one.
+    private static int FindTurn(TileCoordinates road, TileCoordinates other)
+    {
+        var others = TileCoordinates.CardinalNeighbors.Select(n => road + n)
+            .Where(n => n != other && Board.Get(n)?.ZoneType(Database) == ZoneType.ROAD)
+            .ToArray();
+        if (others is not [var next])
+        {
+            return 0;
+        }
+
+        var (way, on) = (other - road, next - other);
+        return Math.Sign((way.x * on.y) - (way.y * on.x));
+    }
+
+    private static Vector3 PlaceForGlow(SceneObject go, int index, bool isTurn)
+    {
+        if (go.Get<RoadViewModel>() is { } road)
+        {
+            return go.Transform.ToWorld(isTurn || road.GlowTerminatorAnchor is not { } anchor ? new Vector3(0.5f, 0, 0.5f) : anchor.LocalPosition);
+        }
+
+        return Board.Get(index) is { } tile ? GameboardHelper.GetCenter(new TileCoordinates(index), GameboardHelper.GetFootprint(tile)) : go.Transform.Position;
+    }
+
+    private void ReswapMaterials(int index)
+    {
+        if (buildingMaterialTypes.TryGetValue(index, out var type))
+        {
+            MaterialMapper.RemapMaterials(GetGameObject(index), type);
+        }
+    }
+
+    private void ReSetRoadState(int index)
+    {
+        if (roadGlowLevels.TryGetValue(index, out var level))
+        {
+            GetGameObject(index)?.Get<RoadViewModel>()?.SetGlowLevel(level);
+        }
+    }
+}
