@@ -74,7 +74,7 @@ internal static class BoardScene
 
     private static void AddViews(SceneObject root, BoardLand land)
     {
-        var lawns = new ColorProfile { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x82B452), Color.Rgb(0x7DAF4E)] } };
+        var lawns = new ColorProfile { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x7FB051), Color.Rgb(0x7BAC4D)] } };
         var city = Add<GameboardViewCity>("City");
         city.GroundCheckerColorProfile = lawns;
         city.MergeEffectPrefab = BoardEffects.MergeBurst;

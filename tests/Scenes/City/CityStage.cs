@@ -9,19 +9,18 @@ internal sealed class CityStage : ICityHost
 {
     private readonly TransactionWorld world;
 
-    public CityStage(PlayerBlob? blob = null)
+    /// <param name="prepare">Changes the new player's game before it is shown.</param>
+    public CityStage(Action<PlayerBlob>? prepare = null)
     {
         foreach (var bundle in Directory.GetFiles(PackageFolder.Path, "*.bundle*", SearchOption.AllDirectories))
         {
             BuiltInAssets.Mount(Bundle.Open(bundle));
         }
 
-        world = new TransactionWorld(blob ?? new PlayerBlob(LoadData(), null));
-        if (blob is null)
-        {
-            Run(t => new NewPlayer(true, 5, t));
-            Run(t => new NewCity(Land.HomeCity, t));
-        }
+        world = new TransactionWorld(new PlayerBlob(LoadData(), null));
+        Run(t => new NewPlayer(true, 5, t));
+        Run(t => new NewCity(Land.HomeCity, t));
+        prepare?.Invoke(LocalBlob);
 
         new SceneObject("Game").Add<GameComponent>();
         Root = new ModelRoot
@@ -49,13 +48,6 @@ internal sealed class CityStage : ICityHost
 
     public ITimeContext Time => world.Time;
 
-    public static ProtoDatabase LoadData()
-    {
-        var database = new ProtoDatabase();
-        Assert.True(database.LoadStream(new MemoryStream(GameData.Write())));
-        return database;
-    }
-
     /// <summary>Looks at a place from so far away that this many tiles fit side by side.</summary>
     public void Look(float x, float z, float tilesWide)
     {
@@ -73,6 +65,13 @@ internal sealed class CityStage : ICityHost
     {
         world.Run(transaction);
         return Task.FromResult(new CommitResult(CommitResultType.Success, transaction, new TransactionResult(TransactionResultType.Success)));
+    }
+
+    private static ProtoDatabase LoadData()
+    {
+        var database = new ProtoDatabase();
+        Assert.True(database.LoadStream(new MemoryStream(GameData.Write())));
+        return database;
     }
 
     /// <summary>What the boot object does each frame.</summary>
