@@ -2,8 +2,6 @@ namespace Spirefold;
 
 public sealed partial class ModelRoot
 {
-    public GameboardInputSystem GameboardInputSystem { get; } = new();
-
     public GameboardCameraSystem GameboardCameraSystem { get; } = new();
 
     public CameraLockSystem CameraLockSystem { get; } = new();

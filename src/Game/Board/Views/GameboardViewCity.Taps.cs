@@ -60,7 +60,7 @@ public sealed partial class GameboardViewCity
                 SoundSystem.RaiseAudio(sound);
             }
 
-            GameboardInputSystem.Instance.Inspect(coord, tile);
+            GameboardInputSystem.Instance.Inspect(coord);
         }
     }
 

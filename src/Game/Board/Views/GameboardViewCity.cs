@@ -137,6 +137,7 @@ public sealed partial class GameboardViewCity : GameboardView
         }
 
         base.Clear(coord);
+        ModelRoot.Instance.CitySim?.Clear(coord);
     }
 
     private static bool HasCritters(TileData tile) =>
@@ -257,6 +258,7 @@ public sealed partial class GameboardViewCity : GameboardView
     private SceneObject? SpawnBuilding(GameboardRandom random, TileCoordinates coord, TileData cellData, bool isNew)
     {
         startedMerge |= cellData.Merged;
+        ModelRoot.Instance.CitySim?.Start(coord, isNew && !cellData.Merged);
         if (GameboardHelper.SpawnBuilding(Board, this, random, coord, cellData, PrefabPool) is not { } go)
         {
             return null;
