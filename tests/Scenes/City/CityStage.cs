@@ -33,7 +33,6 @@ internal sealed class CityStage : ICityHost
             BogTimeline = new Timeline(),
             InnerToDoList = new ToDoList(null!),
             OuterToDoList = new ToDoList(null!),
-            UIContext = new UIContext(LocalBlob.ProtoDB, null!, null!),
         };
         ModelRoot.InstanceOrNull = Root;
         Root.City = new CitySystems(LocalBlob.ProtoDB, this);
