@@ -8,5 +8,16 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
+        "AdvisorScene",
+        "CityScoreThreshold",
+        "CollectDialog",
+        "DiagramDialog",
+        "GenericDialog",
+        "GenericForcedDialog",
+        "LockedDialog",
+        "MotdDialog",
+        "PopulationInfoDialog",
+        "ProjectCompleteDialog",
+        "SettingsDialog",
     ];
 }

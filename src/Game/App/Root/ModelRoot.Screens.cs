@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Spirefold;
 
 public sealed partial class ModelRoot
@@ -11,4 +13,7 @@ public sealed partial class ModelRoot
     public DialogScrimSystem DialogScrimSystem { get; internal set; } = null!;
 
     public BackButtonStack BackButtonStack { get; internal set; } = null!;
+
+    /// <summary>The last word of most counts: how far the player has come.</summary>
+    internal string CityScoreText => BattlePassTaskHelper.CalculateCityScore(ProtoDB, LocalPlayerInfo.Blob).ToString(CultureInfo.InvariantCulture);
 }

@@ -11,7 +11,7 @@ public sealed class ToDoListTests : IDisposable
     public ToDoListTests()
     {
         new SceneObject("boot").Add<GameComponent>();
-        var root = Activator.CreateInstance<ModelRoot>();
+        var root = new ModelRoot();
         root.OuterToDoList = new ToDoList(new CrashReporterNoOp());
         root.InnerToDoList = new ToDoList(new CrashReporterNoOp());
         root.BackButtonStack = new BackButtonStack(new InputDisablerSystem());

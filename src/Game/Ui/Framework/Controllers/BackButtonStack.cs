@@ -1,3 +1,5 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
 /// <summary>Who may take a press of Escape, in order: what blocks input, the top of either list of controllers, and at last the game, which asks whether to quit.</summary>
@@ -11,6 +13,9 @@ public sealed class BackButtonStack(IBackButtonHandler inputDisabler)
     public IBackButtonHandler? InnerToDoListHandler { get; set; }
 
     public IBackButtonHandler? DefaultHandler { get; set; }
+
+    /// <summary>Ends the program; what is still to be saved is saved first.</summary>
+    public static void ExitGame() => Host.Current?.Quit();
 
     public void OnBackButton()
     {

@@ -153,6 +153,7 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         SetTop(item);
         Trace("Enter", item);
         Call(item, static c => c.Enter());
+        ModelRoot.Instance.InputSystem.CancelInput();
     }
 
     private void ResumeLast(GameController ended)

@@ -6,6 +6,9 @@ namespace Spirefold;
 /// <summary>A dialog that slides in from beyond the edge of the screen, and back.</summary>
 public sealed class DialogTween : DialogBase
 {
+    private static readonly PerHost<Action<DialogBase>?> opening = new(static () => null);
+    private static readonly PerHost<Action<DialogBase>?> closing = new(static () => null);
+
     private QTween.Sequence? tweenSequence;
 
     public enum eTweenDirection
@@ -16,9 +19,17 @@ public sealed class DialogTween : DialogBase
         Right,
     }
 
-    public static event Action<DialogBase>? Opening;
+    public static event Action<DialogBase>? Opening
+    {
+        add => opening.Value += value;
+        remove => opening.Value -= value;
+    }
 
-    public static event Action<DialogBase>? Closing;
+    public static event Action<DialogBase>? Closing
+    {
+        add => closing.Value += value;
+        remove => closing.Value -= value;
+    }
 
     /// <summary>It has arrived.</summary>
     public event Action? Opened;
@@ -61,7 +72,7 @@ public sealed class DialogTween : DialogBase
 
     public override void Show(Action? callbackWhenVisible)
     {
-        Opening?.Invoke(this);
+        opening.Value?.Invoke(this);
         SceneObject.Active = true;
         Move(Vector2.Zero, InSeconds, EaseInType, () =>
         {
@@ -78,7 +89,7 @@ public sealed class DialogTween : DialogBase
             return;
         }
 
-        Closing?.Invoke(this);
+        closing.Value?.Invoke(this);
         Move(OffScreenPosition, OutSeconds, EaseOutType, () =>
         {
             SceneObject.Active = false;

@@ -8,6 +8,8 @@ namespace Spirefold;
 /// </summary>
 public sealed class UISliderBinder : UIBinderBase
 {
+    private static readonly PerHost<EventHandler<UISliderBinderEventArgs>?> slideComplete = new(static () => null);
+
     private QTween.Sequence? tweenSequence;
     private float targetValue = -1;
     private bool hasBound;
@@ -21,7 +23,11 @@ public sealed class UISliderBinder : UIBinderBase
     }
 
     /// <summary>A bar has arrived at its new value.</summary>
-    public static event EventHandler<UISliderBinderEventArgs>? OnSlideComplete;
+    public static event EventHandler<UISliderBinderEventArgs>? OnSlideComplete
+    {
+        add => slideComplete.Value += value;
+        remove => slideComplete.Value -= value;
+    }
 
     /// <summary>By default the slider on the same object.</summary>
     [Authored] public Slider? Target { get; set; }
@@ -91,7 +97,7 @@ public sealed class UISliderBinder : UIBinderBase
         }
     }
 
-    private void Complete() => OnSlideComplete?.Invoke(this, new UISliderBinderEventArgs(BindProperty, targetValue));
+    private void Complete() => slideComplete.Value?.Invoke(this, new UISliderBinderEventArgs(BindProperty, targetValue));
 
     private bool IsEased(float change) => Direction == EaseDirection.Both || (Direction == EaseDirection.Positive ? change > 0 : change < 0);
 

@@ -1,0 +1,88 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Celebrates a moment of progress: a project, a discovery, a city that has grown. Several of them come one after the other.</summary>
+public sealed class ProjectCompleteDialogController : DialogController
+{
+    private static readonly RecordName<ProtoPrefab> ProjectCompleteDialog = new("ProjectCompleteDialog");
+
+    private bool isShown;
+
+    private ProjectCompleteDialogController(AnnouncementType type) => Type = type;
+
+    public enum AnnouncementType
+    {
+        ProjectComplete,
+        CityScore,
+        CritterDiscovered,
+        BuildingDiscovered,
+        CityPopulationMilestone,
+        CityPopulationReward,
+        EPDiscovered,
+        TownSquare,
+        CapRaise,
+        CitizenDiscovered,
+    }
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => ProjectCompleteDialog;
+
+    public AnnouncementType Type { get; private set; }
+
+    /// <summary>The completed project.</summary>
+    public ProtoProject? ProtoData { get; private init; }
+
+    public string? DiscoveryId { get; private init; }
+
+    public string StatKingdom => Type == AnnouncementType.ProjectComplete ? "project_complete" : DiscoveryId is null ? "discovery_unique" : "discovery";
+
+    public string? StatClass => Type == AnnouncementType.ProjectComplete
+        ? ProtoData?.ProjectScheduleId
+        : DiscoveryId is null ? Type.ToString() : ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(DiscoveryId)?.GetZoneTrackingName() ?? "non_building";
+
+    public string? StatFamily => Type == AnnouncementType.ProjectComplete ? ProtoData?.id : DiscoveryId;
+
+    public static void Show(ProtoProject? protoData)
+    {
+        if (protoData is not null)
+        {
+            ToDoList.Add(new ProjectCompleteDialogController(AnnouncementType.ProjectComplete) { ProtoData = protoData });
+        }
+    }
+
+    public static void Show(AnnouncementType type, string? discoveryId = null) =>
+        ToDoList.Add(new ProjectCompleteDialogController(type) { DiscoveryId = discoveryId });
+
+    public void SetType(AnnouncementType type) => Type = type;
+
+    public void Close() => OnBackButton();
+
+    /// <summary>In a lesson there are new buildings enough; they aren't announced later either.</summary>
+    public override ToDoList.State CheckState() =>
+        Type == AnnouncementType.BuildingDiscovered && ToDoList.OuterController is not null ? ToDoList.State.ABORT : ToDoList.State.READY;
+
+    public override void Exit()
+    {
+        if (isShown)
+        {
+            isShown = false;
+            Track("close");
+            UIRootViewModel.Instance?.ShowTaskAssistant();
+        }
+
+        base.Exit();
+    }
+
+    /// <summary>The city stays bright behind it.</summary>
+    protected override void Initialize(SceneObject go)
+    {
+        isShown = true;
+        Track("view");
+        UIRootViewModel.Instance?.HideTaskAssistant();
+        InitializeOrExit<ProjectCompleteViewModel>(go, viewModel => viewModel.Initialize(this));
+    }
+
+    private void Track(string phylum) => StatManager.TrackCount("dialog", StatKingdom, phylum, StatClass, StatFamily, ModelRoot.Instance.CityScoreText, 1);
+}

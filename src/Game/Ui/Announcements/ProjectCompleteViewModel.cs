@@ -1,0 +1,149 @@
+using Quarn.Content.QLocalization;
+using Spirefold.Engine;
+using static Spirefold.ProjectCompleteDialogController;
+
+namespace Spirefold;
+
+/// <summary>What an announcement says and shows. One template serves all kinds; the kind decides.</summary>
+public sealed partial class ProjectCompleteViewModel : ViewModelBase
+{
+    private const string Dialogs = "Dialogs";
+    private const string Enhancements = "Enhancements";
+
+    private static readonly RecordName<ProtoPopulationMilestones> CityPopulation = new("city1_population");
+    private static readonly RecordName<ProtoBuilding> TownSquare = new("BuildingTownSquare");
+    private static readonly TextName LetsDoIt = new(Dialogs, "LetsDoIt");
+    private static readonly TextName PopulationIncrease = new(Dialogs, "Announcement_Population_Increase_Description");
+    private static readonly AssetName<Sprite> ScoreCircle = new("announcement_dialog_circle");
+    private static readonly AssetName<Sprite> RewardImage = new("ep_reward_image");
+
+    private ProjectCompleteDialogController? controller;
+    private Wording wording;
+    private ProtoData? discovery;
+    private int? discoveredLevel;
+    private ProtoPopulationMilestoneData? milestone;
+
+    public AnnouncementType AnnouncementType => controller?.Type ?? default;
+
+    /// <summary>Where the keys below are found.</summary>
+    public string Package => AnnouncementType == AnnouncementType.ProjectComplete ? Enhancements : Dialogs;
+
+    public string? Title1 => wording.Title1;
+
+    public string? Title2 => wording.Title2;
+
+    public string? CompletionKey => wording.Completion;
+
+    public string? RewardIcon => wording.Icon;
+
+    /// <summary>In the player's language already.</summary>
+    public string ButtonText => wording.Button ?? "";
+
+    /// <summary>How many live in the city, when that is what is celebrated.</summary>
+    public string CompletionText => AnnouncementType != AnnouncementType.CityPopulationMilestone ? "" : GameHelper.T2(
+        PopulationIncrease,
+        "cityTitle",
+        milestone is null ? null : GameHelper.T(Dialogs, milestone.CityTitleLocKey),
+        "num",
+        PopulationMilestoneAmount);
+
+    public int PopulationMilestoneAmount => milestone?.Population ?? 0;
+
+    public LocalizerToken? GetDiscoveredItem => discovery is null ? null : GameHelper.TK(
+        AnnouncementType switch
+        {
+            AnnouncementType.CitizenDiscovered => "Heroes",
+            AnnouncementType.BuildingDiscovered => "Building",
+            _ => Dialogs,
+        },
+        discovery.id + "_name",
+        1);
+
+    public int GetDiscoveredLevel => (discoveredLevel ?? 0) + 1;
+
+    /// <summary>The building to show, if it is one.</summary>
+    public string? BuildingId { get; private set; }
+
+    public string? CitizenId { get; private set; }
+
+    public string CitizenState => "CELEBRATE";
+
+    public int GetNumRewardedItems => (controller?.ProtoData?.RewardGrants ?? []).Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
+
+    public bool ShowMultipleItems => GetNumRewardedItems > 1;
+
+    public void Initialize(ProjectCompleteDialogController controller)
+    {
+        Initialize(null, null);
+        this.controller = controller;
+        FindDiscovery(ModelRoot.Instance.ProtoDB, controller.DiscoveryId ?? "");
+        wording = FindWording();
+        SoundSystem.RaiseAudio(controller.Type switch
+        {
+            AnnouncementType.EPDiscovered => "EPDiscovered",
+            AnnouncementType.CityPopulationMilestone => "PopulationLevelUp",
+            _ => "ProjectComplete",
+        });
+        NotifyAllPropertiesChanged();
+    }
+
+    public void OnButtonPressed() => CloseDialog();
+
+    public void CloseDialog()
+    {
+        controller?.Close();
+        if (AnnouncementType == AnnouncementType.CityPopulationReward)
+        {
+            SoundSystem.RaiseAudio("PopulationRewardObtained");
+        }
+    }
+
+    private void FindDiscovery(IProtoDatabase database, string id)
+    {
+        switch (AnnouncementType)
+        {
+            case AnnouncementType.CritterDiscovered:
+                discovery = database.GetDataByTypeAndId<ProtoCritter>(id);
+                break;
+            case AnnouncementType.BuildingDiscovered or AnnouncementType.TownSquare:
+                var building = database.GetDataByTypeAndId<ProtoBuilding>(AnnouncementType == AnnouncementType.TownSquare ? TownSquare : id);
+                (discovery, BuildingId) = (building, building?.id);
+                discoveredLevel = building is { HasLevels: true } ? building.Level(database) : null;
+                break;
+            case AnnouncementType.CityPopulationMilestone:
+                milestone = CityPopulation.In(database)?.Milestones?.ElementAtOrDefault(LocalPlayerInfo.Instance.Blob.PopulationMilestoneIndex.Value);
+                break;
+            case AnnouncementType.EPDiscovered:
+                discovery = database.GetDataByTypeAndId<ProtoCurrency>(id);
+                break;
+            case AnnouncementType.CitizenDiscovered:
+                discovery = database.GetDataByTypeAndId<ProtoCitizen>(id);
+                CitizenId = discovery?.id;
+                break;
+        }
+    }
+
+    private Wording FindWording() => AnnouncementType switch
+    {
+        AnnouncementType.ProjectComplete => new("pcd_project", "pcd_complete", controller?.ProtoData?.Completion, controller?.ProtoData?.Icon, CallToAction()),
+        AnnouncementType.CityScore => new("Announcement_CityScore", "Announcement_Achieved", "Announcement_CityScore_Completion", ScoreCircle, Say("Announcement_CityScore_cta")),
+        AnnouncementType.CritterDiscovered => new("Announcement_Discovery", discovery?.id + "_name", "Announcement_Discovery_Critter", RewardImage, Say("Awesome")),
+        AnnouncementType.BuildingDiscovered => new(
+            "Announcement_Building", "", discoveredLevel is null ? "Announcement_Discovery_Building" : "Announcement_Discovery_Building_Level", RewardImage, Say("Announcement_Building_cta")),
+        AnnouncementType.CityPopulationMilestone => new("Announcement_Population_Increase", null, null, milestone?.Icon, Say("Awesome")),
+        AnnouncementType.CityPopulationReward => new("Announcement_Population_Reward", null, "Announcement_Population_Reward_Description", null, Say("Awesome")),
+        AnnouncementType.EPDiscovered => new("", "", "Announcement_Discovery_" + discovery?.id, (discovery as ProtoCurrency)?.Icon, Say("Announcement_EP_cta")),
+        AnnouncementType.TownSquare => new("", "", "Announcement_TownSquare_Completion", RewardImage, Say("Announcement_TownSquare_cta")),
+        AnnouncementType.CapRaise => new("", "", "Announcement_CapRaise_Completion", RewardImage, Say("Announcement_CapRaise_cta")),
+        AnnouncementType.CitizenDiscovered => new("Announcement_Discovery_Citizen", discovery?.id + "_desc", null, null, Say("Awesome")),
+        _ => default,
+    };
+
+    private string CallToAction() =>
+        controller?.ProtoData?.id + "_cta" is var key && GameHelper.LocKeyExists(Enhancements, key) ? GameHelper.T(Enhancements, key) : GameHelper.T(LetsDoIt);
+
+    private static string Say(string key) => GameHelper.T(Dialogs, key);
+
+    /// <summary>Keys, and the button's own words.</summary>
+    private readonly record struct Wording(string? Title1, string? Title2, string? Completion, string? Icon, string? Button);
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A card with amounts that are about to be the player's: a row for each currency. Collected, they fly to their counters.</summary>
+public sealed class CollectViewModel : ViewModelBase
+{
+    private const float LeastSeconds = 2;
+    private const float SecondsToLook = 0.5f;
+
+    private readonly Dictionary<string, CollectScore> scores = [];
+    private ICollectController? controller;
+    private DooberWorker? worker;
+
+    public enum State
+    {
+        READY,
+        COLLECTING,
+    }
+
+    public enum Mode
+    {
+        OFFLINE,
+        MINIGAME,
+        GENERIC,
+    }
+
+    /// <summary>What a row is made of.</summary>
+    [Authored] public SceneObject? ScorePrefab { get; set; }
+
+    [Authored] public SceneObject? ScoreAnchor { get; set; }
+
+    public State GetState { get; private set; }
+
+    public Mode GetMode { get; private set; }
+
+    /// <summary>The player's own.</summary>
+    public string GetUserName => PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
+
+    public void InitializeForOffline(ICollectController controller, PlayerBlob blob, CityData cityData, DateTimeOffset timestamp)
+    {
+        Initialize(controller, Mode.OFFLINE, CollectBank.GetBank(cityData, timestamp));
+        TrackOffline("view");
+    }
+
+    /// <summary>The player collects.</summary>
+    public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings) => Initialize(controller, Mode.MINIGAME, winnings);
+
+    /// <summary>Collects by itself after half a second.</summary>
+    public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings)
+    {
+        Initialize(controller, Mode.GENERIC, winnings);
+        GameComponent.Instance.StartRoutine(CollectSoon());
+    }
+
+    /// <summary>Counts once.</summary>
+    public void OnCollect()
+    {
+        if (IsDestroyed || worker is null || GetState == State.COLLECTING)
+        {
+            return;
+        }
+
+        GetState = State.COLLECTING;
+        NotifyPropertyChanged(nameof(GetState));
+        worker.Run(GetDooberAnchor, LeastSeconds, 0, 0, controller!.CollectNormal);
+        if (GetMode == Mode.OFFLINE)
+        {
+            TrackOffline("close");
+        }
+    }
+
+    public void OnClose()
+    {
+        // What flies already can't be left behind.
+        if (GetState == State.READY)
+        {
+            controller?.CollectClose();
+        }
+    }
+
+    private void Initialize(ICollectController controller, Mode mode, Dictionary<string, int> winnings)
+    {
+        this.controller = controller;
+        (GetState, GetMode) = (State.READY, mode);
+        Initialize(null, null);
+        NotifyAllPropertiesChanged();
+        MakeRows(new DooberWorker(winnings));
+    }
+
+    private void MakeRows(DooberWorker worker)
+    {
+        this.worker = worker;
+        scores.Clear();
+        if (ScoreAnchor == null)
+        {
+            return;
+        }
+
+        GameHelper.RemoveAllChildren(ScoreAnchor);
+        foreach (var (id, share) in worker.Animations)
+        {
+            if (GameHelper.AddChild(ScoreAnchor, ScorePrefab)?.Get<CollectScore>() is { } score)
+            {
+                scores[id] = score;
+                score.Initialize(id, worker.Winnings[id], worker.MaxAmount, share);
+            }
+        }
+    }
+
+    private SceneObject GetDooberAnchor(string id) => scores.GetValueOrDefault(id)?.DooberAnchor ?? SceneObject;
+
+    private IEnumerator CollectSoon()
+    {
+        yield return null;
+        yield return Engine.Wait.Seconds(SecondsToLook);
+        OnCollect();
+    }
+
+    private static void TrackOffline(string phylum) => StatManager.TrackCount("dialog", "session_start_autocollect", phylum, null, null, ModelRoot.Instance.CityScoreText, 1);
+}

@@ -1,0 +1,42 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Says what a building on locked land is, and when the land opens.</summary>
+public sealed class LockedBuildingDialogController : DialogController
+{
+    private static readonly RecordName<ProtoPrefab> LockedDialog = new("LockedDialog");
+    private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
+
+    private LockedBuildingDialogController(TileCoordinates coord) => GetCoord = coord;
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => LockedDialog;
+
+    public TileCoordinates GetCoord { get; }
+
+    /// <summary>Null where there is no building.</summary>
+    public string? GetBuildingName { get; private set; }
+
+    public string? BuildingId { get; private set; }
+
+    public int GetCityScoreNeeded { get; private set; }
+
+    public static void Show(TileCoordinates coord) => ToDoList.Add(new LockedBuildingDialogController(coord));
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        var root = ModelRoot.Instance;
+        if (root.GameboardModel.Get(GetCoord) is { } tile)
+        {
+            var building = ProtoBuilding.Find(root.ProtoDB, tile.Id)!;
+            BuildingId = building.id;
+            GetBuildingName = GameHelper.T(ObjectSingular, GameHelper.TK(building.Name.Package!, building.Name.Key!));
+        }
+
+        GetCityScoreNeeded = root.LandSubdivisionSystem.GetSubdivision(GetCoord)?.UnlockAmount ?? 0;
+        InitializeOrExit<LockedBuildingDialogViewModel>(go, viewModel => viewModel.Initialize(this));
+    }
+}

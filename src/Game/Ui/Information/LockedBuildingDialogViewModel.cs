@@ -1,0 +1,22 @@
+namespace Spirefold;
+
+public sealed class LockedBuildingDialogViewModel : ViewModelBase
+{
+    private LockedBuildingDialogController? controller;
+
+    public string? BuildingName => controller?.GetBuildingName;
+
+    /// <summary>For its picture.</summary>
+    public string? BuildingId => controller?.BuildingId;
+
+    public int CityScoreNeeded => controller?.GetCityScoreNeeded ?? 0;
+
+    public void Initialize(LockedBuildingDialogController controller)
+    {
+        Initialize(null, null);
+        this.controller = controller;
+        NotifyAllPropertiesChanged();
+    }
+
+    public void CloseDialog() => controller?.OnBackButton();
+}

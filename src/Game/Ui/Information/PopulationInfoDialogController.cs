@@ -1,0 +1,21 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>How many people live in the city, and how many the next rank asks for.</summary>
+public sealed class PopulationInfoDialogController : DialogController
+{
+    private static readonly RecordName<ProtoPrefab> PopulationInfoDialog = new("PopulationInfoDialog");
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => PopulationInfoDialog;
+
+    public static void Show() => ToDoList.Add(new PopulationInfoDialogController());
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<PopulationInfoDialogViewModel>(go, viewModel => viewModel.Initialize(this));
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Spirefold;
+
+public sealed class PopulationInfoDialogViewModel : ViewModelBase
+{
+    private static readonly RecordName<ProtoPopulationMilestones> CityPopulation = new("city1_population");
+
+    private PopulationInfoDialogController? controller;
+    private int nextPopulation;
+
+    public int Population => ModelRoot.Instance.GameboardModel.Population.Value;
+
+    public float FillPercent => nextPopulation > 0 ? Math.Min(1, (float)Population / nextPopulation) : 1;
+
+    public string? CityName => ModelRoot.Instance.PlayerNameCache.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
+
+    /// <summary>The rank that the city has reached.</summary>
+    public string? CurrentCityTitleLocKey { get; private set; }
+
+    /// <summary>Null at the last rank.</summary>
+    public string? NextPopulation { get; private set; }
+
+    public bool HasNextPopulation => NextPopulation is not null;
+
+    public void Initialize(PopulationInfoDialogController controller)
+    {
+        Initialize(null, null);
+        this.controller = controller;
+        var reached = ModelRoot.Instance.LocalPlayerInfo.Blob.PopulationMilestoneIndex.Value;
+        var milestones = CityPopulation.In(ModelRoot.Instance.ProtoDB)?.Milestones ?? [];
+        nextPopulation = milestones.ElementAtOrDefault(reached + 1)?.Population ?? 0;
+        NextPopulation = nextPopulation > 0 ? nextPopulation.ToString("N0", CultureInfo.CurrentCulture) : null;
+        CurrentCityTitleLocKey = milestones.ElementAtOrDefault(reached)?.CityTitleLocKey;
+        NotifyAllPropertiesChanged();
+    }
+
+    public void Close() => controller?.OnBackButton();
+}

@@ -1,0 +1,26 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Asks whether to quit, above everything else. Escape means no.</summary>
+public sealed class ExitGameController : GenericDialogController
+{
+    private static readonly TextName Title = new("MainScreen", "ExitGameConfirmationTitle");
+    private static readonly TextName Body = new("MainScreen", "ExitGameConfirmationBody");
+    private static readonly TextName ConfirmButton = new("MainScreen", "ExitGameConfirmButton");
+    private static readonly TextName CancelButton = new("MainScreen", "ExitGameCancelButton");
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.EXITGAME;
+
+    protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
+
+    public static void Show() => ToDoList.Add(ToDoList.OuterInstance, new ExitGameController());
+
+    protected override void Initialize(GenericDialogViewModel dialog) => dialog.Initialize(
+        null,
+        Title.Bundle,
+        Title.Key,
+        Body.Key,
+        [new(ConfirmButton, () => Close(BackButtonStack.ExitGame)), new(CancelButton, () => Close())],
+        backButtonIndex: 1);
+}

@@ -1,0 +1,72 @@
+using Quarn.Core.Util;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Sound and music, the legal pages and the support desk.</summary>
+public sealed class SettingsDialogController : DialogController
+{
+    private static readonly RecordName<ProtoPrefab> SettingsDialog = new("SettingsDialog");
+
+    // The switches are set to their state before that, which is no choice of the player's.
+    private bool initialized;
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => SettingsDialog;
+
+    public static void Show() => ToDoList.Add(new SettingsDialogController());
+
+    public void ToggleAudioMusic(bool value)
+    {
+        if (initialized)
+        {
+            ModelRoot.Instance.GameSounds.SetMusicMuted(!value, Name);
+        }
+    }
+
+    public void ToggleAudioSoundEffects(bool value)
+    {
+        if (initialized)
+        {
+            ModelRoot.Instance.GameSounds.SetSFXMuted(!value, Name);
+        }
+    }
+
+    public void ToggleGyroCamera(bool value)
+    {
+        if (initialized)
+        {
+            PlayerPrefsManager.GyroCamera = value;
+        }
+    }
+
+    public void ShowLegalTermsOfService() => Open(Settings.TermsOfServiceUrl);
+
+    public void ShowLegalPrivacyPolicy() => Open(Settings.PrivacyPolicyUrl);
+
+    public void ShowSupport() => Open(Settings.CustomerServiceUrl);
+
+    public void ShowPersonalDataRequest() => Open(Settings.CompliancePortalURL);
+
+    /// <summary>Whether there is such a page.</summary>
+    internal static bool HasAddress(SettingName setting) => ModelRoot.Instance.ProtoDB.GetSetting(setting) is { stringValue.Length: > 0 };
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<SettingsDialogViewModel>(go, viewModel =>
+        {
+            viewModel.Initialize(this);
+            initialized = true;
+        });
+    }
+
+    private static void Open(SettingName setting)
+    {
+        if (HasAddress(setting))
+        {
+            Browser.Open(ModelRoot.Instance.ProtoDB.GetSetting(setting)!);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Spirefold;
+
+public sealed class SettingsDialogViewModel : ViewModelBase
+{
+    private SettingsDialogController? controller;
+
+    public bool AudioMusic => PlayerPrefsManager.MuteMusic != true;
+
+    public bool AudioSoundEffects => PlayerPrefsManager.MuteSFX != true;
+
+    public bool GyroCamera => PlayerPrefsManager.GyroCamera == true;
+
+    public string? InfoPlayerId => ModelRoot.Instance.LocalPlayerInfo?.Pid.Value.ToString();
+
+    public string InfoGameVersion => QuarnConstants.MobileReleasedVersion;
+
+    // What leads nowhere isn't offered.
+    public bool HasTermsOfService => SettingsDialogController.HasAddress(Settings.TermsOfServiceUrl);
+
+    public bool HasPrivacyPolicy => SettingsDialogController.HasAddress(Settings.PrivacyPolicyUrl);
+
+    public bool HasSupport => SettingsDialogController.HasAddress(Settings.CustomerServiceUrl);
+
+    public bool HasPersonalDataRequest => SettingsDialogController.HasAddress(Settings.CompliancePortalURL);
+
+    public void Initialize(SettingsDialogController controller)
+    {
+        Initialize(null, null);
+        this.controller = controller;
+        NotifyAllPropertiesChanged();
+    }
+
+    public void ToggleAudioMusic(bool value) => controller?.ToggleAudioMusic(value);
+
+    public void ToggleAudioSoundEffects(bool value) => controller?.ToggleAudioSoundEffects(value);
+
+    public void ToggleGyroCamera(bool value) => controller?.ToggleGyroCamera(value);
+
+    public void ShowLegalTermsOfService() => controller?.ShowLegalTermsOfService();
+
+    public void ShowLegalPrivacyPolicy() => controller?.ShowLegalPrivacyPolicy();
+
+    public void ShowSupport() => controller?.ShowSupport();
+
+    public void ShowPersonalDataRequest() => controller?.ShowPersonalDataRequest();
+
+    public void Close() => controller?.OnBackButton();
+}
