@@ -1,4 +1,4 @@
-using Game.Tests.Transactions;
+using Rules.Tests.Transactions;
 using Spirefold.Authoring;
 using Spirefold.Engine;
 
@@ -38,6 +38,7 @@ internal sealed class CityStage : ICityHost
         Root.City = new CitySystems(LocalBlob.ProtoDB, this);
         KvAssetManager.Load<SceneObject>("Gameboard")!.Instantiate();
         new SceneObject("Clockwork").Add<Clockwork>();
+        new SceneObject("Input").Add<InputModule>().InputSystem = Root.InputSystem;
         Root.GameboardModel.Start();
     }
 
