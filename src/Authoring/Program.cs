@@ -1,7 +1,18 @@
+using Quarn.Core.QLogger;
 using Spirefold.Authoring;
+using Spirefold.Authoring.Play;
 using Spirefold.Engine;
 
 using var host = new HeadlessHost();
+
+// --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there.
+if (args.SkipWhile(static a => a != "--play").ElementAtOrDefault(1) is { } playFolder)
+{
+    Config.Current = new Config(Array.Empty<Config.LogConfig>());
+    Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder));
+    return 0;
+}
+
 var package = BuildPackage();
 var contents = new PackageContents(package);
 foreach (var group in ContentCheck.FindUnmet(contents).Select(static need => (need.Kind, need.Name)).Distinct().GroupBy(static need => need.Kind, static need => need.Name))

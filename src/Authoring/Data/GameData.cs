@@ -38,6 +38,13 @@ internal static class GameData
         return database;
     }
 
+    /// <summary>As the game reads it.</summary>
+    public static ProtoDatabase Read()
+    {
+        var database = new ProtoDatabase();
+        return database.LoadStream(new MemoryStream(Write())) ? database : throw new InvalidDataException("The game data can't be read.");
+    }
+
     public static byte[] Write()
     {
         var file = new MemoryStream();

@@ -2,10 +2,10 @@ using Rules.Tests.LocalServices;
 
 namespace Rules.Tests.Transactions;
 
-/// <summary>Thousands of transactions, one after the other. The variable RANDOM_RUN_STEPS asks for more.</summary>
+/// <summary>Thousands of transactions, one after the other.</summary>
 public sealed class RandomRunTests
 {
-    private static readonly int Steps = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_RUN_STEPS"), out var steps) ? steps : 2000;
+    private static readonly int Steps = LongRuns.Choose(seconds: 2_000, full: 50_000);
 
     private static readonly string[] Sites = ["House1", "House2", "House2", "House2", "Road", "School1", "Box", "Villa", TileData.EmptyId];
 

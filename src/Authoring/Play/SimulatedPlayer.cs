@@ -1,0 +1,286 @@
+namespace Spirefold.Authoring.Play;
+
+/// <summary>
+/// Plays the game's own data by the game's own rules, as a friendly player would: an hour at the beginning, three short sessions later on the
+/// first day, and four on each other day. Only the traffic is reckoned instead of driven.
+/// </summary>
+internal sealed class SimulatedPlayer
+{
+    private const string DailyPack = "store_pack_daily";
+
+    private static readonly DateTimeOffset Start = new(2026, 3, 2, 17, 0, 0, TimeSpan.Zero);
+    private static readonly TimeSpan Session = TimeSpan.FromMinutes(13);
+
+    /// <summary>How long things take, with looking and thinking.</summary>
+    private static readonly TimeSpan Look = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LearnLesson = TimeSpan.FromSeconds(25);
+    private static readonly TimeSpan PlaceBuilding = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan DrawRoad = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan DragMerge = TimeSpan.FromSeconds(8);
+    private static readonly TimeSpan ReadDialog = TimeSpan.FromSeconds(10);
+
+    private readonly IProtoDatabase database;
+    private readonly PracticeDevice device;
+    private readonly CitySystems city;
+    private readonly TownPlanner planner;
+    private readonly Income income;
+    private readonly Random random = new(11);
+    private int merges;
+
+    public SimulatedPlayer(IProtoDatabase database)
+    {
+        this.database = database;
+        device = new PracticeDevice(database, Start);
+        device.Do(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, Start));
+        device.Do(new SessionStart(Start));
+        city = new CitySystems(database, device);
+        Board.Start();
+        planner = new TownPlanner(database, Board, Plan);
+        income = new Income(device, Board, city.CityEconomy);
+    }
+
+    public Diary Diary { get; } = new();
+
+    public PlayerBlob Blob => device.LocalBlob;
+
+    public GameboardModel Board => city.GameboardModel;
+
+    private BuildModeModel Plan => city.BuildModeModel;
+
+    private DateTimeOffset Now => device.Now;
+
+    private TimeSpan Age => Now - Start;
+
+    /// <summary>Plays on until that much time has passed since the first start.</summary>
+    public void PlayUntil(TimeSpan age)
+    {
+        while (Age < age)
+        {
+            var (begin, end) = FindSession();
+            if (Age < begin)
+            {
+                device.Now = Start + (begin < age ? begin : age);
+                if (Age < begin)
+                {
+                    return;
+                }
+
+                Return();
+            }
+
+            while (Age < end && Age < age)
+            {
+                Pass(DoNextThing());
+            }
+        }
+    }
+
+    /// <summary>The session that is going on or comes next.</summary>
+    private (TimeSpan Begin, TimeSpan End) FindSession()
+    {
+        for (var day = Age.Days; ; day++)
+        {
+            foreach (var begin in day == 0 ? (double[])[0, 2, 3.5, 5] : [-1.5, 0, 2.5, 5])
+            {
+                var start = TimeSpan.FromDays(day) + TimeSpan.FromHours(begin);
+                var end = start + (start == TimeSpan.Zero ? TimeSpan.FromHours(1) : Session);
+                if (Age < end)
+                {
+                    return (start, end);
+                }
+            }
+        }
+    }
+
+    private void Return()
+    {
+        device.Do(new SessionStart(Now));
+        Board.BankGoldOffline();
+        if (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.BattlePass) && BattlePassTaskHelper.GetDailyTaskTimeRemaining(Blob, Now) <= TimeSpan.Zero)
+        {
+            device.Do(new RefreshDailyTasks(Now));
+        }
+    }
+
+    private void Pass(TimeSpan time)
+    {
+        device.Now += time;
+        FinishSites();
+        city.CityEconomy.RecalculateIfNeeded();
+        income.Earn(time);
+        foreach (var home in Blob.DiscoveredIds.Where(static id => id.StartsWith("BuildingHomeBasic_", StringComparison.Ordinal)))
+        {
+            Note(home);
+        }
+    }
+
+    private void Note(string what) => Diary.Note(what, () => new DiaryEntry(
+        Age, Board.GetBuildingCount(), (int)city.CityEconomy.Rates.GetValueOrDefault(Currencies.Coin), Blob.CityScore.Value, merges));
+
+    private void FinishSites()
+    {
+        if (Board.AnyConstructing)
+        {
+            foreach (var (index, site) in Board.Data!.Where(t => t.Value.IsUnderConstruction && t.Value.ConstructionTime <= Now).ToArray())
+            {
+                device.Do(new PopConstruction(Land.HomeCity, index, site.Id, Now));
+            }
+        }
+    }
+
+    /// <summary>The most pressing thing, and how long it takes.</summary>
+    private TimeSpan DoNextThing() =>
+        Learn() ? LearnLesson
+        : CompleteProject() || BuyLand() || TakeReward() ? ReadDialog
+        : Place() ? PlaceBuilding
+        : Merge() ? DragMerge
+        : Look;
+
+    private bool Learn()
+    {
+        var lesson = database.EnumerateDataByType<ProtoFTUE>().FirstOrDefault(l =>
+            !Blob.CompletedFTUEs.Contains(l.id)
+            && (l.spawnsFrom is null || Blob.CompletedFTUEs.Contains(l.spawnsFrom))
+            && Blob.CityScore.Value >= l.startLevel);
+        if (lesson is null)
+        {
+            return false;
+        }
+
+        if (lesson.spawnsFrom is null)
+        {
+            Merge();
+        }
+
+        device.Do(new CompleteFTUE(lesson.id, Now));
+        Note(lesson.id);
+        return true;
+    }
+
+    private bool CompleteProject()
+    {
+        foreach (var project in city.ProjectMonitoringSystem.Projects.Values)
+        {
+            if (project.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE
+                && device.Do(new CompleteProject(project.Schedule.id, project.Project!.id, Now)))
+            {
+                Note($"project {Blob.ProjectScheduleProgress.Values.Sum()}");
+                Note($"advisors {Blob.ProjectScheduleProgress.Count}");
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool BuyLand()
+    {
+        var parcels = Blob.Cities[Land.HomeCity].UnlockedSubdivisions;
+        var before = parcels.Count;
+        foreach (var sign in Board.Land.ActiveSigns.ToArray())
+        {
+            Board.Land.TryUnlockSubdivision(new TileCoordinates(sign));
+        }
+
+        Note($"parcels {parcels.Count}");
+        return parcels.Count > before;
+    }
+
+    private bool TakeReward() =>
+        (Blob.LootPacks.FirstOrDefault(static p => p.Value > 0) is { Key: { } pack } && device.Do(new OpenLootPack(Now, pack, isPaidPack: false)))
+        || (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.DailyLootPack)
+            && Now >= Blob.StoreEntryCooldowns.GetValueOrDefault(DailyPack) + database.GetDataByTypeAndId<ProtoStoreEntry>(DailyPack)!.Cooldown
+            && device.Do(new PurchaseStoreEntry(Now, DailyPack, null)))
+        || OpenBox()
+        || GrowPopulation()
+        || TakeSeasonReward();
+
+    private bool OpenBox() => Board.MysteryBoxBuildings
+        .Where(i => Board.Get(i)!.CreatedAt + ProtoBuilding.Find(database, Buildings.MysteryBox)!.MysteryBox!.Timer <= Now)
+        .Any(i => device.Do(new MysteryBoxOpen(Now, Land.HomeCity, i, Buildings.MysteryBox)));
+
+    private bool GrowPopulation()
+    {
+        var goals = database.EnumerateDataByType<ProtoPopulationMilestones>().First().Milestones!;
+        var next = Blob.PopulationMilestoneIndex.Value + 1;
+        return next < goals.Length && Board.Population.Value >= goals[next].Population && device.Do(new AdvancePopulation(Land.HomeCity, Now));
+    }
+
+    private bool TakeSeasonReward()
+    {
+        if (!city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.BattlePass))
+        {
+            return false;
+        }
+
+        if (BattlePassSeasonHelper.FindPlayerActiveSeason(database, Now, Blob) is not { } season)
+        {
+            return device.Do(new StartBattlePassSeason(Now));
+        }
+
+        var data = Blob.BattlePassSeasonData;
+        if (data.DailyTasks.Concat(data.SeasonTasks).FirstOrDefault(static t => t.Progress.Value >= t.Requirement && !t.Collected.Value) is { } task)
+        {
+            return device.Do(new CollectBattlePassTask(task.TaskId, Now));
+        }
+
+        var points = Blob.Wallet.GetCurrency(Currencies.BattlePassPoint).GetAmount();
+        var tier = database.EnumerateDataByType<ProtoBattlePassTier>().FirstOrDefault(t =>
+            t.SeasonId == season.id && t.PointRequirement <= points && !data.IsTierFlagSet(t.id, BattlePassSeasonData.TierFlag.FreeCollected));
+        if (tier is null || !device.Do(new CollectBattlePassTierReward(tier.id, isPremium: false, Now)))
+        {
+            return false;
+        }
+
+        Note(tier.id);
+        return true;
+    }
+
+    private bool Place()
+    {
+        if (!city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Storage) || Blob.BuildingStorage.GetEntryCount() == 0)
+        {
+            return false;
+        }
+
+        foreach (var id in Blob.BuildingStorage.GetEntries().Select(static e => e.BuildingId!).Distinct())
+        {
+            if (planner.FindLot(database.GetDataByTypeAndId<ProtoBuilding>(id)!) is var (place, rotation))
+            {
+                Plan.PlaceBuildingFromStorage(place, new TileData(id, place.index) { Rotation = rotation }, null);
+                return true;
+            }
+        }
+
+        return city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads();
+    }
+
+    /// <summary>The dearest merge that can be paid, or any. What grows stands near the middle.</summary>
+    private bool Merge()
+    {
+        var coins = Blob.Wallet.GetCurrency(Currencies.Coin).GetAmount();
+        var kinds = Board.FindMergeableBuildings(long.MaxValue)
+            .Select(i => Board.Get(i)!.Id!)
+            .Distinct()
+            .Where(id => MergeTiles.GetMergeCost(database, Blob, id, 2) <= coins)
+            .ToArray();
+        if (kinds.Length == 0)
+        {
+            return false;
+        }
+
+        var kind = random.Next(2) == 0 ? kinds[^1] : kinds[random.Next(kinds.Length)];
+        var tiles = Board.GetTilesById(kind)!.Where(i => !Board.Get(i)!.IsUnderConstruction).OrderBy(TownPlanner.DistanceFromMiddle).ToArray();
+        var group = new List<int>();
+        MergeTiles.FindMergeTargets(database, Blob, Land.HomeCity, new(tiles[^1]), new(tiles[0]), null, [], group, [], ignoreWallet: false);
+        if (group.Count == 0)
+        {
+            return false;
+        }
+
+        Plan.Merge(tiles[^1], tiles[0], group, null);
+        merges++;
+        Note("first merge");
+        return true;
+    }
+}

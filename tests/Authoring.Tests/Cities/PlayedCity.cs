@@ -1,0 +1,36 @@
+using System.Reflection;
+
+namespace Spirefold;
+
+/// <summary>
+/// The simulated player's saved games. After a change of land, buildings or prices they are made anew:
+/// dotnet run --project src/Authoring -- --play tests/Authoring.Tests/Cities
+/// </summary>
+internal static class PlayedCity
+{
+    public const string Minute10 = "minute10";
+    public const string Hour1 = "hour1";
+    public const string Day4 = "day4";
+    public const string Week4 = "week4";
+
+    public static IReadOnlyList<string> Names { get; } = [Minute10, Hour1, Day4, Week4];
+
+    public static string Read(string name)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(name + ".json")!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    public static void LoadInto(PlayerBlob blob, string name)
+    {
+        blob.Deserialize(Read(name), throwIfBadJson: true);
+        blob.LoadState.Value = BlobLoadState.LoadedExisting;
+    }
+
+    /// <summary>Makes a data folder with which the game starts in that city.</summary>
+    public static void PutInto(string dataFolder, string name)
+    {
+        var saves = Directory.CreateDirectory(Path.Combine(dataFolder, $"{GameEnvironment.Current.QuarnAppId}"));
+        File.WriteAllText(Path.Combine(saves.FullName, "PlayerBlob.json"), Read(name));
+    }
+}
