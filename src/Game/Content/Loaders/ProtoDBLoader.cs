@@ -1,5 +1,5 @@
 using System.Collections;
-using Quarn.Core.Util;
+using Quarn.Core.ProtoBuf;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -23,9 +23,13 @@ public sealed class ProtoDBLoader(string extensionToLoad, ProtoDatabase protoDB,
 
     public IEnumerator LoadFile(FileRef fileRef, ManifestFile file)
     {
-        byte[]? data = null;
-        yield return KvAssetManager.LoadDataEngineWebRequest(fileRef.FullPath, bytes => data = bytes);
-        RequireWhole(data, file);
+        byte[]? bytes = null;
+        yield return KvAssetManager.LoadDataEngineWebRequest(fileRef.FullPath, read => bytes = read);
+        var reading = Task.Run(() => Read(bytes, file));
+        yield return Wait.Until(() => reading.IsCompleted);
+
+        // Throws before anything is cleared: with half of its data the game must not go on.
+        var records = reading.GetAwaiter().GetResult();
         var serverVersion = GetServerVersionFromManifestFile(file);
         if (getProcessor() is { } processor)
         {
@@ -34,11 +38,11 @@ public sealed class ProtoDBLoader(string extensionToLoad, ProtoDatabase protoDB,
         }
 
         protoDB.Clear();
-        using (var stream = new MemoryStream(data!, writable: false))
+        protoDB.LoadCustom(database =>
         {
-            protoDB.LoadStream(stream);
-        }
-
+            database.Data = records;
+            return true;
+        });
         ProtoDBLoadCount.Value++;
         ServerVersion = serverVersion;
     }
@@ -53,17 +57,21 @@ public sealed class ProtoDBLoader(string extensionToLoad, ProtoDatabase protoDB,
     {
     }
 
-    // Before anything is cleared: without its data, or with half of it, the game must not go on.
-    private static void RequireWhole(byte[]? data, ManifestFile file)
+    private static Dictionary<string, ProtoData?> Read(byte[]? bytes, ManifestFile file)
     {
-        if (data is null)
+        if (bytes is null)
         {
             throw new FileNotFoundException($"The game data {file.Path} could not be read.");
         }
 
-        if (file.Hash is not null && HashUtil.ComputeSHA1HashString(data) != file.Hash.ToUpperInvariant())
+        if (file.Hash is not null && !string.Equals(HashUtil.ComputeSHA1HashString(bytes), file.Hash, StringComparison.OrdinalIgnoreCase))
         {
             throw new InvalidDataException($"The game data {file.Path} is damaged.");
         }
+
+        using var stream = new MemoryStream(bytes, writable: false);
+        return new GeneratedSerializer().Deserialize(stream, typeof(ProtoDatabase)) is ProtoDatabase { Data.Count: > 0 } loaded
+            ? loaded.Data
+            : throw new InvalidDataException($"The game data {file.Path} is empty.");
     }
 }
