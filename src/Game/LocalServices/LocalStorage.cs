@@ -28,6 +28,13 @@ public sealed class LocalStorage : StorageServiceBase
 
     public void Save() => files?.Save();
 
+    /// <summary>Forgets a blob whose text is damaged. Its file is kept aside.</summary>
+    public void SetAside(BlobId id, BlobType type, string reason)
+    {
+        files?.Keep(id, type, reason);
+        Remove(id, type);
+    }
+
     public override Task<CasResult> CreateBlob(BlobId blobId, BlobType type, string blobData, long? ttl = null) =>
         Task.FromResult(Find(blobId, type) is null ? new CasResult(Put(blobId, type, blobData, ttl).Cas) : new CasResult(Failed(StorageError.AlreadyExists)));
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Storage;
@@ -27,15 +26,11 @@ public sealed class LocalStorageFiles
 
     public IEnumerable<(BlobId Id, BlobType Type, LocalStorage.Entry Entry)> Load()
     {
-        foreach (var path in fileSystem.Directory.GetFiles(folder).Where(static f => f.EndsWith(Extension, StringComparison.Ordinal)))
+        foreach (var name in fileSystem.Directory.GetFiles(folder).Select(BackingStoreFile.NameOf).Where(static f => f.EndsWith(Extension, StringComparison.Ordinal)).Distinct())
         {
-            if (Parse(Path.GetFileNameWithoutExtension(path), fileSystem.File.ReadAllText(path)) is { } blob)
+            if (Load(name) is { } blob)
             {
                 yield return blob;
-            }
-            else
-            {
-                Log<LocalStorageFiles>.Error("{0} holds no blob, and is left alone.", path);
             }
         }
     }
@@ -43,19 +38,50 @@ public sealed class LocalStorageFiles
     /// <summary>Reaches the disk with the next <see cref="Save"/>. Null deletes the file.</summary>
     public void Put(BlobId id, BlobType type, LocalStorage.Entry? entry)
     {
-        var name = string.Create(CultureInfo.InvariantCulture, $"{type}.{id.UserId}.{Uri.EscapeDataString(id.BlobName)}{Extension}");
+        Open(NameOf(id, type)).TakeSnapshot(entry is null
+            ? null
+            : string.Create(CultureInfo.InvariantCulture, $"{entry.Cas} {entry.Expires.UtcTicks}\n{entry.Text}"));
+    }
+
+    /// <summary>Copies a file before it goes.</summary>
+    public void Keep(BlobId id, BlobType type, string reason) => Open(NameOf(id, type)).BackingStore!.KeepCopy(reason);
+
+    public void Save() => group.StageAndCommit(null);
+
+    private static string NameOf(BlobId id, BlobType type) =>
+        string.Create(CultureInfo.InvariantCulture, $"{type}.{id.UserId}.{Uri.EscapeDataString(id.BlobName)}{Extension}");
+
+    private StringStorage Open(string name)
+    {
         if (!storages.TryGetValue(name, out var storage))
         {
             storages[name] = storage = new StringStorage(new BackingStoreFile(Path.Combine(folder, name), fileSystem));
             group.AddValidBackingStores(storage.BackingStore);
         }
 
-        storage.TakeSnapshot(entry is null
-            ? null
-            : string.Create(CultureInfo.InvariantCulture, $"{entry.Cas} {entry.Expires.UtcTicks}\n{entry.Text}"));
+        return storage;
     }
 
-    public void Save() => group.StageAndCommit(null);
+    /// <summary>One that is damaged counts as none, and is kept aside.</summary>
+    private (BlobId Id, BlobType Type, LocalStorage.Entry Entry)? Load(string name)
+    {
+        var file = Open(name).BackingStore!;
+        var reason = "It holds no blob.";
+        try
+        {
+            if (Parse(Path.GetFileNameWithoutExtension(name), StringStorage.ReadText(file) ?? "") is { } blob)
+            {
+                return blob;
+            }
+        }
+        catch (Exception exception)
+        {
+            reason = exception.Message;
+        }
+
+        file.KeepCopy(reason);
+        return null;
+    }
 
     private static (BlobId Id, BlobType Type, LocalStorage.Entry Entry)? Parse(string name, string text)
     {
@@ -66,6 +92,8 @@ public sealed class LocalStorageFiles
             && text[..end].Split(' ') is [var version, var expires]
             && long.TryParse(version, CultureInfo.InvariantCulture, out var cas)
             && long.TryParse(expires, CultureInfo.InvariantCulture, out var ticks)
+            && ticks >= DateTimeOffset.MinValue.Ticks
+            && ticks <= DateTimeOffset.MaxValue.Ticks
                 ? (new BlobId(new Pid(owner), Uri.UnescapeDataString(blobName)), type,
                     new LocalStorage.Entry(text[(end + 1)..], new Cas(cas), new DateTimeOffset(ticks, TimeSpan.Zero)))
                 : null;

@@ -50,7 +50,7 @@ public class DataFlowFunc<T> : DataFlowListenerBase, IObservable<T>
         if (!comparer.Equals(result, Value))
         {
             Value = result;
-            Changed?.Invoke(this, null);
+            Changed?.Raise(this, null);
         }
     }
 }

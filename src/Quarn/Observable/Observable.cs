@@ -35,16 +35,16 @@ public class Observable<T>(T initialValue, IEqualityComparer<T>? comparer) : IOb
 
             var change = new ModifiedEventArgs(this.value, value);
             this.value = value;
-            Changed?.Invoke(this, change);
-            ChangedValue?.Invoke(this, change);
+            Changed?.Raise(this, change);
+            ChangedValue?.Raise(this, change);
         }
     }
 
     /// <summary>For a value that changed inside.</summary>
     public void RaiseChanged()
     {
-        Changed?.Invoke(this, null);
-        ChangedValue?.Invoke(this, new ModifiedEventArgs(value, value));
+        Changed?.Raise(this, null);
+        ChangedValue?.Raise(this, new ModifiedEventArgs(value, value));
     }
 
     /// <summary>Equals an observable of an equal value, and the plain value too.</summary>

@@ -58,7 +58,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
             else if (!ValueComparer.Equals(oldValue, value))
             {
                 InnerDictionary[key] = value;
-                CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.Set, key, oldValue, value));
+                CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.Set, key, oldValue, value));
             }
         }
     }
@@ -66,7 +66,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
     public void Add(TKey key, TValue value)
     {
         InnerDictionary.Add(key, value);
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.Add, key, value));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.Add, key, value));
     }
 
     /// <summary>Writes the pairs that differ, and announces them together with their former values.</summary>
@@ -89,7 +89,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
 
         if (changes is not null)
         {
-            CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.AddRange, changes));
+            CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.AddRange, changes));
         }
     }
 
@@ -105,7 +105,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
 
         if (oldItems is not null)
         {
-            CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.ReplaceRange, oldItems));
+            CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.ReplaceRange, oldItems));
         }
     }
 
@@ -116,7 +116,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
             return false;
         }
 
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.Remove, key, value));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.Remove, key, value));
         return true;
     }
 
@@ -131,7 +131,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
         InnerDictionary.Clear();
         if (oldItems is not null)
         {
-            CollectionModified?.Invoke(this, new ModifiedEventArgs(DictionaryModification.Clear, oldItems));
+            CollectionModified?.Raise(this, new ModifiedEventArgs(DictionaryModification.Clear, oldItems));
         }
     }
 
@@ -211,7 +211,7 @@ public class ObservableDictionary<TKey, TValue> : IDictionary<TKey, TValue>, IRe
     private void RaiseModified(DictionaryModification modification, TKey key)
     {
         var value = InnerDictionary[key];
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(modification, key, value));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(modification, key, value));
     }
 
     public sealed class ModifiedEventArgs : EventArgs

@@ -25,7 +25,7 @@ public class ObservableHashSet<T>(IEnumerable<T> collection) : ISet<T>
             return false;
         }
 
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(HashSetModification.Add, item));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(HashSetModification.Add, item));
         return true;
     }
 
@@ -36,7 +36,7 @@ public class ObservableHashSet<T>(IEnumerable<T> collection) : ISet<T>
             return false;
         }
 
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(HashSetModification.Remove, item));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(HashSetModification.Remove, item));
         return true;
     }
 
@@ -84,7 +84,7 @@ public class ObservableHashSet<T>(IEnumerable<T> collection) : ISet<T>
             throw new KeyNotFoundException();
         }
 
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(HashSetModification.ItemModified, item));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(HashSetModification.ItemModified, item));
     }
 
     public bool Contains(T item) => innerHashSet.Contains(item);
@@ -131,7 +131,7 @@ public class ObservableHashSet<T>(IEnumerable<T> collection) : ISet<T>
     {
         if (items.Count > 0)
         {
-            CollectionModified?.Invoke(this, new ModifiedEventArgs(modification, items));
+            CollectionModified?.Raise(this, new ModifiedEventArgs(modification, items));
         }
     }
 

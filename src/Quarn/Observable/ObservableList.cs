@@ -48,14 +48,14 @@ public class ObservableList<T> : IList<T>
             }
 
             innerList[index] = value;
-            CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.Set, oldItem, value, index));
+            CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.Set, oldItem, value, index));
         }
     }
 
     public void Add(T item)
     {
         innerList.Add(item);
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.Add, item, innerList.Count - 1));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.Add, item, innerList.Count - 1));
     }
 
     /// <summary>An empty sequence is announced too.</summary>
@@ -63,13 +63,13 @@ public class ObservableList<T> : IList<T>
     {
         var index = innerList.Count;
         innerList.AddRange(collection);
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.AddRange, innerList[index..], index));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.AddRange, innerList[index..], index));
     }
 
     public void Insert(int index, T item)
     {
         innerList.Insert(index, item);
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.Insert, item, index));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.Insert, item, index));
     }
 
     public bool Remove(T item)
@@ -88,7 +88,7 @@ public class ObservableList<T> : IList<T>
     {
         var item = innerList[index];
         innerList.RemoveAt(index);
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.Remove, item, index));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.Remove, item, index));
     }
 
     /// <summary>Announces each removed item on its own.</summary>
@@ -137,7 +137,7 @@ public class ObservableList<T> : IList<T>
     public void RaiseItemModified(int index)
     {
         var item = innerList[index];
-        CollectionModified?.Invoke(this, new ModifiedEventArgs(ListModification.ItemModified, item, index));
+        CollectionModified?.Raise(this, new ModifiedEventArgs(ListModification.ItemModified, item, index));
     }
 
     public bool Contains(T item) => innerList.Contains(item);

@@ -50,5 +50,5 @@ public class ObservableRef<T> : IObservable<T?>, IDisposable
         }
     }
 
-    private void OnChanged(object? sender, EventArgs? e) => Changed?.Invoke(this, null);
+    private void OnChanged(object? sender, EventArgs? e) => Changed?.Raise(this, null);
 }

@@ -221,9 +221,10 @@ public sealed partial class PlayerBlob : IDisposable
         IsDirty = true;
     }
 
-    /// <summary>Records in lists and dictionaries are shared afterwards.</summary>
+    /// <summary>Records in lists and dictionaries are shared afterwards. Listeners hear of every change, and can't stop the copy half-way.</summary>
     public void CopyFrom(PlayerBlob source)
     {
+        using var listeners = Listeners.Outlast();
         Version = source.Version;
         Initialized = source.Initialized;
         InstallDate.Value = source.InstallDate.Value;

@@ -12,13 +12,13 @@ namespace Rules.Tests.LocalServices;
 internal sealed class OnlineWorld
 {
     public const string DeviceFolder = "/device";
+    public const string ServerFolder = "/server";
     public const string Endpoint = "spirefold-test";
 
     public static readonly Pid Player = new(42);
 
     private readonly Func<ProtoDatabase> createDatabase;
     private readonly bool allowCheats;
-    private readonly IFileSystem serverDisk = new FileSystemInMemory();
 
     public OnlineWorld(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
         : this(() => PlayerTestData.CreateDatabase(records), allowCheats)
@@ -42,6 +42,8 @@ internal sealed class OnlineWorld
     }
 
     public IFileSystem DeviceDisk { get; init; } = new FileSystemInMemory();
+
+    public IFileSystem ServerDisk { get; init; } = new FileSystemInMemory();
 
     /// <summary>Answers in the server's place, from the next start on.</summary>
     public IEndpointCaller? Caller { get; set; }
@@ -105,7 +107,7 @@ internal sealed class OnlineWorld
 
     private void Start()
     {
-        Storage = new LocalStorage(new LocalStorageFiles("/server", serverDisk));
+        Storage = new LocalStorage(new LocalStorageFiles(ServerFolder, ServerDisk));
         Server = new LocalGameServer(Endpoint, createDatabase(), Storage, ServerTime, allowCheats);
         Services = new Spirefold.LocalServices(Server, Storage);
         Client = new DirectServiceClient(Services, Services.SignIn(Player));

@@ -131,6 +131,7 @@ public sealed class SynchronizingTests
         var before = world.Blob.ComputeChecksum();
         var path = OnlineWorld.DeviceFolder + "/PlayerBlob.json";
         world.DeviceDisk.File.WriteAllText(path, "{\"Flags\":");
+        world.DeviceDisk.File.Delete(path + ".copy");
 
         var result = await world.Restart(fault, () =>
         {
@@ -143,6 +144,37 @@ public sealed class SynchronizingTests
         Assert.Equal(isLoaded, before == world.Blob.ComputeChecksum());
         Assert.Equal(Success, (await world.Commit(new SetBlobFlag("f", 2))).ResultType);
         Assert.True(world.DeviceDisk.File.Exists(path + ".damaged"));
+    }
+
+    /// <summary>While another game is copied in, and while a failed transaction is undone.</summary>
+    [Fact]
+    public async Task AListenerThatFailsLeavesNoHalfCopiedGame()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("f", 1));
+        await world.Synchronize();
+        await world.Server.Edit(OnlineWorld.Player, static b => b.Flags["f"] = 7);
+        world.Blob.Flags.CollectionModified += static (_, _) => throw new IOException("A view is broken.");
+        world.Blob.PlayerStats.CollectionModified += static (_, _) => throw new IOException("Another, too.");
+
+        var pull = (await world.Synchronize(alwaysPull: true)).GetLastPullOrNull();
+        Assert.Equal(PullResultType.FastForward, pull?.ResultType);
+        Assert.Equal(world.ServerBlob.ComputeChecksum(), world.Blob.ComputeChecksum());
+
+        Assert.Equal(TransactionResultType.Exception, (await world.Commit(new SetBlobFlag("f", 8))).ResultType);
+        Assert.Equal(7, world.Blob.Flags["f"]);
+        Assert.Equal(Success, (await world.Commit(new ChangePlayerLocale("de"))).ResultType);
+        Assert.Contains("\"f\":1", world.DeviceDisk.File.ReadAllText(OnlineWorld.DeviceFolder + "/PlayerBlob.json.replaced"));
+    }
+
+    [Fact]
+    public async Task AnAnswerThatNobodyKnowsKeepsTheQueue()
+    {
+        var world = await CreateWorld(transactions: 2);
+        server.BatchAnswers.Enqueue(Answer((BatchResultType)99, NotProcessed, NotProcessed));
+        Assert.Equal(PushResultType.Exception, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal([2], Queue(world));
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
     }
 
     [Fact]

@@ -31,26 +31,28 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
 
     public bool IsStored => blob.Cas is not null;
 
+    /// <summary>A damaged copy counts as none: the device's own is then the only one.</summary>
     public async Task Load()
     {
         var stored = await storage.GetBlob(blobId, BlobType.Regular);
         blob.HandleFetchResult(stored);
-        if (blob.LoadState.Value is not (BlobLoadState.LoadedExisting or BlobLoadState.CreatedNew))
+        if (blob.LoadState.Value != BlobLoadState.LoadedExisting)
         {
-            throw new InvalidDataException($"The stored game of player {player} can't be read.");
-        }
+            if (stored.IsSuccessful)
+            {
+                storage.SetAside(blobId, BlobType.Regular, "It holds no saved game.");
+            }
 
-        if (!stored.IsSuccessful)
-        {
             // A device reads its new game from nothing, too. One that was never read has another checksum.
             blob.Deserialize(null, throwIfBadJson: true);
+            return;
         }
 
         text = stored.Blob?.Blob;
         sharedCas = blob.Cas;
         if ((await storage.GetBlob(answeredBatchesId, BlobType.Private)).Blob is { Blob: { Length: > 0 } batches })
         {
-            answeredBatches.AddRange(batches.Split(BetweenBatches).Select(AnsweredBatch.Parse));
+            LoadAnsweredBatches(batches);
         }
     }
 
@@ -102,6 +104,19 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
         blob.Deserialize(textBefore, throwIfBadJson: true);
         answeredBatches.Clear();
         await Save();
+    }
+
+    private void LoadAnsweredBatches(string batches)
+    {
+        try
+        {
+            answeredBatches.AddRange(batches.Split(BetweenBatches).Select(AnsweredBatch.Parse));
+        }
+        catch (Exception exception)
+        {
+            answeredBatches.Clear();
+            storage.SetAside(answeredBatchesId, BlobType.Private, exception.Message);
+        }
     }
 
     private async Task Write(string newText)

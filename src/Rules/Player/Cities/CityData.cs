@@ -63,7 +63,7 @@ public sealed class CityData
     public Random GetRNG() => new(Salt);
 
     public void RaiseTapToCollectModified(TapToCollectModification modification, int tileIndex = 0, string? currencyId = null, int amount = 0) =>
-        TapToCollectModified?.Invoke(TapToCollect, modification, tileIndex, currencyId, amount);
+        TapToCollectModified?.Raise(handler => handler(TapToCollect, modification, tileIndex, currencyId, amount));
 
     /// <summary>Shares nothing that can change. Listeners hear of each tile that differs.</summary>
     public void CopyFrom(CityData source)

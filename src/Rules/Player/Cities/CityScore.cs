@@ -82,7 +82,7 @@ public sealed class CityScore : IDisposable
         buildingTotal = CalculateCityScoreFromBuildings(protoDB, blob);
         citizensTotal = -blob.Citizens.Sum(ScoreOf);
         var before = Recalculate();
-        Changed?.Invoke(new ModifiedEventArgs(CityScoreModificationReason.Synchronize, null, before, Value));
+        Changed?.Raise(new ModifiedEventArgs(CityScoreModificationReason.Synchronize, null, before, Value));
     }
 
     private int Recalculate()
@@ -97,7 +97,7 @@ public sealed class CityScore : IDisposable
         var before = Recalculate();
         if (Value != before)
         {
-            Changed?.Invoke(new ModifiedEventArgs(reason, null, before, Value));
+            Changed?.Raise(new ModifiedEventArgs(reason, null, before, Value));
         }
     }
 
@@ -115,7 +115,7 @@ public sealed class CityScore : IDisposable
         {
             buildingTotal += delta;
             var before = Recalculate();
-            Changed?.Invoke(new ModifiedEventArgs(
+            Changed?.Raise(new ModifiedEventArgs(
                 CityScoreModificationReason.Building, building is null ? null : newTile?.Id, before, Value));
         }
     }

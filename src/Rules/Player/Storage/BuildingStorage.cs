@@ -134,5 +134,5 @@ public sealed class BuildingStorage
         entries.AddRange(copies);
     }
 
-    private void Raise(ChangeEventType eventType, BuildingStorageEntry? entry) => Changed?.Invoke(new BuildingStorageChangeEvent(eventType, entry));
+    private void Raise(ChangeEventType eventType, BuildingStorageEntry? entry) => Changed?.Raise(new BuildingStorageChangeEvent(eventType, entry));
 }

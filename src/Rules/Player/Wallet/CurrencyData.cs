@@ -201,6 +201,6 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
     private void Raise(CurrencyDataEvent currencyEvent)
     {
         eventEmitter(currencyEvent);
-        Changed?.Invoke(currencyEvent);
+        Changed?.Raise(currencyEvent);
     }
 }

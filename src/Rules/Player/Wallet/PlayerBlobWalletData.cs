@@ -117,5 +117,5 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
         currencies.Add(record.id, currency);
     }
 
-    private void EmitEventHandler(CurrencyDataEvent currencyEvent) => Changed?.Invoke(currencyEvent);
+    private void EmitEventHandler(CurrencyDataEvent currencyEvent) => Changed?.Raise(currencyEvent);
 }

@@ -181,9 +181,14 @@ public partial class ClientTransactionProcessor
 
     private PullResult FastForward(InitResult answer, PlayerBlob remote, int checksum, OperationLog log)
     {
+        if (PrimaryPlayerBlob.LoadState.Value != BlobLoadState.Corrupted && PrimaryPlayerBlob.ComputeChecksum() != checksum)
+        {
+            files.Blob.KeepWhenReplaced("The server's saved game takes its place.");
+        }
+
         PrimaryPlayerBlob.CopyFrom(remote);
         LastSyncedChecksum = checksum;
-        LastProcessedChecksum = checksum;
+        LastProcessedChecksum = PrimaryPlayerBlob.ComputeChecksum();
         LastSyncedCas = answer.Cas;
         files.LastSyncedChecksum.TakeSnapshot(LastSyncedChecksum);
         files.LastSyncedCas.TakeSnapshot(LastSyncedCas);

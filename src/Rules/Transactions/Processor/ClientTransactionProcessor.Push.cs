@@ -259,7 +259,8 @@ public partial class ClientTransactionProcessor
                 batch.ServerLabel = BatchLabel;
                 return (true, null);
             default:
-                throw new NotImplementedException($"Case {batchResult.ResultType} not covered.");
+                log.AppendLineFormat(LogLevel.Error, "Push: the server's result is unknown: {0}", batchResult.ResultType);
+                return (false, push.End(PushResultType.Exception, $"Unknown result {batchResult.ResultType}"));
         }
     }
 

@@ -27,8 +27,10 @@ public sealed class PlayerBlobBackup(IProtoDatabase protodb)
         minigames.Take(blob.Minigames.Values);
     }
 
+    /// <summary>Completely, also when a listener fails.</summary>
     public void Restore(PlayerBlob blob)
     {
+        using var listeners = Listeners.Outlast();
         cities.Restore();
         citizens.Restore();
         citizenActions.Restore();

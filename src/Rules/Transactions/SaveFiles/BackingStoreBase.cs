@@ -18,6 +18,18 @@ public abstract class BackingStoreBase
 
     public abstract void DeleteStagedData(OperationLog? log);
 
-    /// <summary>Copies a file that can't be read, or not fully, so that writing to it loses nothing.</summary>
-    public abstract void KeepCopy(string reason);
+    /// <summary>Keeps the file aside as it is, so that writing to it loses nothing.</summary>
+    public abstract void KeepCopy(string reason, KeptKind kind = KeptKind.Damaged);
+
+    /// <summary>The same, but only when the next commit writes the file.</summary>
+    public abstract void KeepWhenReplaced(string reason);
+}
+
+public enum KeptKind
+{
+    /// <summary>It can't be read, or not fully.</summary>
+    Damaged,
+
+    /// <summary>Something else takes its place.</summary>
+    Replaced,
 }

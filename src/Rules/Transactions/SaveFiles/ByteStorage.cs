@@ -32,15 +32,15 @@ public abstract class ByteStorage<T> : IObjectStorage<T>, IBackingStoreDataProvi
         Snapshot = null;
         if (BackingStore?.Exists == true)
         {
-            using var stream = new MemoryStream();
-            using (var file = BackingStore.OpenRead())
-            {
-                file.CopyTo(stream);
-            }
-
-            Snapshot = [stream.ToArray()];
             try
             {
+                using var stream = new MemoryStream();
+                using (var file = BackingStore.OpenRead())
+                {
+                    file.CopyTo(stream);
+                }
+
+                Snapshot = [stream.ToArray()];
                 stream.Position = 0;
                 return Read(stream);
             }

@@ -5,51 +5,56 @@ using Quarn.Core.Util;
 namespace TransactionSystem;
 
 /// <summary>
-/// Makes the replacement of several files one step. The list names all of them before the first one changes, and goes after the
-/// last one did. Whenever the program stops, a complete list is carried out later, and without one the old files still stand.
+/// Makes the replacement of several files one step. The list is there from the moment when all new files are staged until the last one has
+/// taken its place. So whenever the program stops, what is staged beside a list is carried out later, and without one it is dropped.
 /// </summary>
+/// <remarks>Only that it exists counts. What it says is for people, and may be damaged.</remarks>
 public sealed class CommitList(string folder, IFileSystem fileSystem)
 {
-    /// <summary>The last line. A list that was cut short lacks it.</summary>
-    private const string End = "complete";
+    private const string Name = "Commit.list";
 
-    // Each line names a staged file and the file whose place it takes; without a staged file the other one is deleted.
-    private const char Arrow = '>';
+    private readonly string path = Path.Combine(folder, Name);
 
-    private readonly string path = Path.Combine(folder, "Commit.list");
+    /// <summary>Whether what is staged beside that file still has to take its place.</summary>
+    public static bool IsPending(string file, IFileSystem fileSystem) =>
+        fileSystem.File.Exists(Path.Combine(Path.GetDirectoryName(file) ?? "", Name));
 
-    /// <summary>Finishes a commit that was stopped after its list was complete, and forgets one that was stopped before.</summary>
+    /// <summary>Finishes a commit that was stopped, and forgets one that had not begun. On a disk that can't be written to, all stays as it is.</summary>
     public void Recover()
     {
-        CarryOut();
-        foreach (var staged in fileSystem.Directory.GetFiles(folder).Where(f => f.EndsWith(BackingStoreFile.StagedSuffix, StringComparison.Ordinal)))
+        try
         {
-            fileSystem.File.Delete(staged);
+            CarryOut();
+            foreach (var staged in fileSystem.Directory.GetFiles(folder).Where(static f => IsStaged(f) || IsDeletion(f)))
+            {
+                fileSystem.File.Delete(staged);
+            }
         }
-
-        Delete();
+        catch (Exception exception)
+        {
+            Log<CommitList>.Error(exception, "A commit of save files could not be finished: {0}", folder);
+        }
     }
 
-    /// <summary>Does what is left of a complete list.</summary>
+    /// <summary>Does what is left of a commit.</summary>
     public void CarryOut()
     {
-        if (!fileSystem.File.Exists(path) || fileSystem.File.ReadAllText(path).Split('\n') is not [.. var lines, End])
+        if (!fileSystem.File.Exists(path))
         {
             return;
         }
 
         Log<CommitList>.Warn("Finishing a commit of save files that was stopped.");
-        foreach (var line in lines)
+        foreach (var staged in fileSystem.Directory.GetFiles(folder))
         {
-            var arrow = line.IndexOf(Arrow);
-            var (staged, target) = (Path.Combine(folder, line[..arrow]), Path.Combine(folder, line[(arrow + 1)..]));
-            if (arrow == 0)
+            if (IsStaged(staged))
             {
-                fileSystem.File.Delete(target);
+                fileSystem.File.Replace(staged, staged[..^BackingStoreFile.StagedSuffix.Length]);
             }
-            else if (fileSystem.File.Exists(staged))
+            else if (IsDeletion(staged))
             {
-                fileSystem.File.Replace(staged, target);
+                fileSystem.File.Delete(staged[..^BackingStoreFile.DeletionSuffix.Length]);
+                fileSystem.File.Delete(staged);
             }
         }
 
@@ -58,16 +63,14 @@ public sealed class CommitList(string folder, IFileSystem fileSystem)
 
     public void Write(IEnumerable<BackingStoreFile> staged)
     {
-        var text = new StringBuilder();
-        foreach (var file in staged)
-        {
-            text.Append(file.IsDeletion ? "" : Path.GetFileName(file.TempPath)).Append(Arrow).Append(Path.GetFileName(file.Path)).Append('\n');
-        }
-
         using var list = fileSystem.FileStream(path, FileMode.Create);
-        list.Stream.Write(Encoding.UTF8.GetBytes(text.Append(End).ToString()));
+        list.Stream.Write(Encoding.UTF8.GetBytes(string.Join('\n', staged.Select(static f => Path.GetFileName(f.Path)))));
         list.Flush(toDisk: true);
     }
 
     public void Delete() => fileSystem.File.Delete(path);
+
+    private static bool IsStaged(string file) => file.EndsWith(BackingStoreFile.StagedSuffix, StringComparison.Ordinal);
+
+    private static bool IsDeletion(string file) => file.EndsWith(BackingStoreFile.DeletionSuffix, StringComparison.Ordinal);
 }

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Numerics;
 using System.Text;
 
 namespace TransactionSystem;
@@ -31,6 +33,50 @@ public static class DataVerificationHelper
         }
 
         return rest.IsEmpty;
+    }
+
+    /// <summary>Copies all that is left, and puts its checksum behind it.</summary>
+    public static void CopyWithChecksum(Stream from, Stream to)
+    {
+        var block = new byte[1 << 16];
+        var checksum = uint.MaxValue;
+        while (from.ReadAtLeast(block, block.Length, throwOnEndOfStream: false) is var count and > 0)
+        {
+            checksum = AddToChecksum(checksum, block.AsSpan(0, count));
+            to.Write(block, 0, count);
+        }
+
+        Span<byte> end = stackalloc byte[sizeof(uint)];
+        BinaryPrimitives.WriteUInt32LittleEndian(end, ~checksum);
+        to.Write(end);
+    }
+
+    /// <summary>What <see cref="CopyWithChecksum"/> wrote, or null when that is not what it was.</summary>
+    public static byte[]? TakeOffChecksum(byte[] bytes)
+    {
+        if (bytes.Length < sizeof(uint))
+        {
+            return null;
+        }
+
+        var content = bytes.AsSpan(0, bytes.Length - sizeof(uint));
+        return ~AddToChecksum(uint.MaxValue, content) == BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(content.Length)) ? content.ToArray() : null;
+    }
+
+    // Parts have to be multiples of 8 bytes long, but for the last.
+    private static uint AddToChecksum(uint checksum, ReadOnlySpan<byte> bytes)
+    {
+        for (; bytes.Length >= sizeof(ulong); bytes = bytes[sizeof(ulong)..])
+        {
+            checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(bytes));
+        }
+
+        foreach (var rest in bytes)
+        {
+            checksum = BitOperations.Crc32C(checksum, rest);
+        }
+
+        return checksum;
     }
 
     /// <summary>Whether the stream goes on with these bytes.</summary>

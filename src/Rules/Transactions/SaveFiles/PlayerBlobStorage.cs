@@ -33,9 +33,10 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
     public bool TryLoad()
     {
         IsDirty = false;
-        var text = StringStorage.ReadText(backingStore);
+        string? text;
         try
         {
+            text = StringStorage.ReadText(backingStore);
             blob.Deserialize(text, throwIfBadJson: true);
         }
         catch (Exception exception)
@@ -54,6 +55,9 @@ public sealed class PlayerBlobStorage : IBackingStoreDataProvider
         blob.LoadState.Value = text is null ? BlobLoadState.CreatedNew : BlobLoadState.LoadedExisting;
         return text is not null;
     }
+
+    /// <summary>The stored game is kept aside when the next commit puts another one in its place.</summary>
+    public void KeepWhenReplaced(string reason) => backingStore?.KeepWhenReplaced(reason);
 
     public void TakeSnapshot()
     {

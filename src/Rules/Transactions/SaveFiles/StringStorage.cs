@@ -40,7 +40,21 @@ public sealed class StringStorage : IObjectStorage<string>, IBackingStoreDataPro
         writer.Write(text);
     }
 
-    public string? Load() => (Snapshot = ReadText(BackingStore)) ?? loadFuncIfFileDoesNotExist?.Invoke();
+    /// <summary>A file that can't be read counts as none, and is kept.</summary>
+    public string? Load()
+    {
+        try
+        {
+            Snapshot = ReadText(BackingStore);
+        }
+        catch (Exception exception)
+        {
+            Snapshot = null;
+            BackingStore!.KeepCopy(exception.Message);
+        }
+
+        return Snapshot ?? loadFuncIfFileDoesNotExist?.Invoke();
+    }
 
     public void TakeSnapshot(string? data)
     {

@@ -78,6 +78,7 @@ public sealed class SaveFilesTests
         })
         {
             disk.Directory.CreateDirectory(Folder);
+            disk.File.Delete(Folder + "/PlayerBlob.json.copy");
             disk.File.WriteAllText(Folder + "/PlayerBlob.json", text);
             var saves = Open(disk);
             Assert.Equal(state == BlobLoadState.LoadedExisting, saves.Blob.TryLoad());
@@ -91,7 +92,9 @@ public sealed class SaveFilesTests
             ["""{"PlayerName":"An""", "", "[1]", """{"Cities":5}""", """{"PlayerName":"Cleo","Ver":5}"""],
             disk.Directory.GetFiles(Folder).Where(f => f.Contains("damaged")).Order().Select(disk.File.ReadAllText));
 
+        disk.File.Delete(Folder + "/TransactionBatchList.bin.copy");
         disk.File.WriteAllBytes(Folder + "/TransactionBatchList.bin", [10, 200]);
+        disk.File.Delete(Folder + "/LastSyncedChecksum.bin.copy");
         disk.File.WriteAllBytes(Folder + "/LastSyncedChecksum.bin", [1, 2]);
         Assert.Empty(Open(disk).Batches.Load()!.Batches);
         Assert.Null(Open(disk).LastSyncedChecksum.Load());
@@ -171,7 +174,7 @@ public sealed class SaveFilesTests
         saves.Batches.TakeSnapshot(list);
         saves.Group.StageAndCommit(null);
         Assert.Equal(Bytes(list), disk.File.ReadAllBytes(Folder + "/TransactionBatchList.bin"));
-        Assert.Single(disk.Directory.GetFiles(Folder));
+        Assert.All(disk.Directory.GetFiles(Folder), static f => Assert.StartsWith(Folder + "/TransactionBatchList.bin", f));
 
         static byte[] Bytes(TransactionBatchList list) => new ProtoSerializer().Serialize(list);
     }
