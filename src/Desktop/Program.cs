@@ -1,3 +1,4 @@
+using Spirefold;
 using Spirefold.Desktop;
 using Spirefold.Engine;
 
@@ -17,7 +18,7 @@ catch (Exception exception) when (exception is ArgumentException or IOException 
 }
 
 using var host = new WindowHost("Spirefold");
-SampleScene.Build();
+GameStart.Begin();
 if (options.Screenshot is null)
 {
     host.Run(options.Frames);

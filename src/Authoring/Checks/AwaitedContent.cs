@@ -14,6 +14,7 @@ internal static class AwaitedContent
         "DiagramDialog",
         "GenericDialog",
         "GenericForcedDialog",
+        "LoadingScreen",
         "LockedDialog",
         "MotdDialog",
         "PopulationInfoDialog",

@@ -11,7 +11,7 @@ internal sealed class PackageContents
 
     public PackageContents(ContentPackage package)
     {
-        foreach (var file in package.Files)
+        foreach (var file in package.Files.Append(package.BuiltIn))
         {
             switch (Path.GetExtension(file.Path))
             {

@@ -1,4 +1,5 @@
 using Spirefold.Authoring.Models;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring;
@@ -8,6 +9,9 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
 {
     /// <summary>Assets of the program itself, by path, which it needs before any content.</summary>
     private const string BuiltInName = "program.bundle";
+
+    /// <summary>What is there before any content.</summary>
+    public PackageFile BuiltIn { get; } = new(BuiltInName, builtIn);
 
     public IEnumerable<PackageFile> Files => groups.Values.SelectMany(static files => files);
 
@@ -30,7 +34,7 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
         }
 
         string[] fixedNames = [Path.GetFullPath(BuiltInName, folder), Path.GetFullPath(Manifest.kDefaultOutputFilename, folder)];
-        AtomicFile.Write(fixedNames[0], builtIn);
+        AtomicFile.Write(fixedNames[0], BuiltIn.Content);
         AtomicFile.Write(fixedNames[1], WriteManifest());
         foreach (var stale in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Except(fixedNames).Where(f => !wanted.ContainsKey(f)))
         {
@@ -53,6 +57,11 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
         foreach (var locale in StringTables.Locales.Keys)
         {
             writer.Add(new TextAsset($"Localization/Startup/{locale}", StringTables.WriteStartup(locale)));
+        }
+
+        foreach (var asset in BootContent.All)
+        {
+            writer.Add(asset);
         }
 
         return writer.ToBytes();

@@ -1,8 +1,13 @@
+using System.Diagnostics;
+
 namespace Spirefold.Engine;
 
 /// <summary>Runs the frames of one game: in a window, or stepped by a test. One at a time in a process.</summary>
 public abstract class Host : IDisposable
 {
+    /// <summary>In real time.</summary>
+    public static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(5);
+
     private static readonly List<Action> Endings = [];
 
     private bool hasQuit;
@@ -19,6 +24,11 @@ public abstract class Host : IDisposable
     }
 
     public static Host? Current { get; private set; }
+
+    /// <summary>
+    /// Raised once, when the game is to end: frames go on until all that this begins is over, for <see cref="LongestFarewell"/> at most.
+    /// </summary>
+    public event Func<Task>? Ending;
 
     /// <summary>True from the host's start to its end.</summary>
     public static bool IsPlaying => Current is not null;
@@ -51,6 +61,7 @@ public abstract class Host : IDisposable
             return;
         }
 
+        FinishWork();
         RunQuitHooks();
         SceneGraph.Clear();
         MainThread.Context.Drain();
@@ -119,6 +130,35 @@ public abstract class Host : IDisposable
         {
             HasFocus = focused;
             AnnounceFocus();
+        }
+    }
+
+    private void FinishWork()
+    {
+        MainThread.Claim();
+        var work = Task.WhenAll((Ending?.GetInvocationList() ?? []).Select(static h => Begin((Func<Task>)h)));
+        Ending = null;
+        for (var watch = Stopwatch.StartNew(); !work.IsCompleted; Thread.Sleep(1))
+        {
+            if (watch.Elapsed > LongestFarewell)
+            {
+                EngineConsole.Error($"Work that should have ended before the game did is given up after {LongestFarewell.TotalSeconds} s.");
+                return;
+            }
+
+            RunFrame(1 / 60.0);
+        }
+    }
+
+    private static async Task Begin(Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception exception)
+        {
+            EngineConsole.Exception(exception, "the end of the game");
         }
     }
 

@@ -9,7 +9,7 @@ namespace Spirefold;
 /// to the game hangs on it.
 /// </summary>
 [RunsFirst]
-public sealed partial class GameComponent : Component
+public sealed partial class GameComponent : Component, IBackButtonHandler, IDisposable
 {
     private static readonly PerHost<GameComponent?> Current = new(static () => null);
 
@@ -38,6 +38,8 @@ public sealed partial class GameComponent : Component
 
     [Authored] public string LoadingPrefabName { get; set; } = "";
 
+    [Authored] public InputModule? InputModule { get; set; }
+
     [Authored] public BuildInfo? BuildInfo { get; set; }
 
     /// <summary>The online services. Null after the end.</summary>
@@ -62,5 +64,9 @@ public sealed partial class GameComponent : Component
 
     public InAppPurchaseManager? InAppPurchaseManager { get; private set; }
 
-    protected override void OnAwake() => Current.Value = this;
+    /// <summary>Asks whether to leave.</summary>
+    public bool OnBackButton()
+    {
+        return true;
+    }
 }

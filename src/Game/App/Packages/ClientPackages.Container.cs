@@ -33,13 +33,12 @@ public sealed partial class ClientPackages
     private const string DefaultLocaleCode = "en_US";
 
     /// <param name="facebookWrapper">The social network that players may sign in with.</param>
-    /// <param name="localServices">Answer in the place of the network; null when the services have an address.</param>
-    public ClientPackages(FacebookWrapper facebookWrapper, LocalServices? localServices)
+    public ClientPackages(FacebookWrapper facebookWrapper)
     {
         Current.Value = this;
         CrashReporter = new CrashReporterLogging(new CrashReporterNoOp());
         KvCrashReportingManager.Init(CrashReporter);
-        Qdk = ConstructQdk(localServices);
+        Qdk = ConstructQdk();
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
         ApplicationLifecycle.Start();
@@ -68,7 +67,7 @@ public sealed partial class ClientPackages
         Localization.LocaleSelector.ChangeLocale(locale.Code);
     }
 
-    private static Container ConstructQdk(LocalServices? localServices)
+    private static Container ConstructQdk()
     {
         var builder = new Container.Builder(new QdkSettings(QuarnConstants.AppId, Device.ApplicationVersion));
         builder.Register<QdkDependencyAuthentication>();
@@ -79,7 +78,11 @@ public sealed partial class ClientPackages
         builder.Set<TrackPackageBase?>(new TrackPackageLogged());
         builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());
         SetMissing(builder);
-        localServices?.Register(builder);
+        if (!ServiceAddress.IsConfigured)
+        {
+            LocalHome.Instance.Services.Register(builder);
+        }
+
         return builder.Build(validateDependencyUnions: false);
     }
 

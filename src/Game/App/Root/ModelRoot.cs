@@ -77,6 +77,8 @@ public sealed partial class ModelRoot : IDisposable
 
         RealtimeTimeline = new Timeline();
         BogTimeline = new Timeline();
+        City = new CitySystems(protoDB, new CityHost(this));
+        RoutingSystem = new RoutingSystem(GameboardModel, protoDB);
         FTUESystem = new FTUESystem(protoDB);
         WalletTotalsHelper = new ModelRootWalletTotalsHelper(this);
         NotificationManager = new NotificationManager<NotificationHelper.NotificationType>(this);
@@ -199,6 +201,7 @@ public sealed partial class ModelRoot : IDisposable
         }
 
         isDisposed = true;
+        clientPackages.LoggedIn.Changed -= OnLoggedIn;
         LocalPlayerInfo.DeviceId.ChangedValue -= DeviceId_ChangedValue;
         ProtoDB.Changed -= HandleProtoDBChanged;
         LocalPlayerInfo.Dispose();
@@ -209,5 +212,6 @@ public sealed partial class ModelRoot : IDisposable
         FTUESystem.Dispose();
         SocialManager.Dispose();
         GameFacebookWrapper.Dispose();
+        City.Dispose();
     }
 }

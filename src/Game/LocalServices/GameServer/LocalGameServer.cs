@@ -15,6 +15,7 @@ public sealed class LocalGameServer
     private readonly PlayerBlobBackup backup;
     private readonly Dictionary<Pid, LocalGame> games = [];
     private TaskCompletionSource faultChanged = new();
+    private bool isPrepared;
 
     /// <param name="baseEndpoint">Where the game looks for the server, below the services' address.</param>
     /// <param name="protoDB">The server's own game data when it works in the background: the game changes its own.</param>
@@ -53,6 +54,9 @@ public sealed class LocalGameServer
             changed.SetResult();
         }
     }
+
+    /// <summary>Runs before the first call, on its thread.</summary>
+    public Action? Prepare { get; init; }
 
     /// <summary>The experiment variants of all players.</summary>
     public string? Variants { get; set; }
@@ -97,6 +101,12 @@ public sealed class LocalGameServer
     {
         try
         {
+            if (!isPrepared)
+            {
+                Prepare?.Invoke();
+                isPrepared = true;
+            }
+
             var game = await GetGame(player);
             object result = path.EndsWith(ServiceClientEndpointCaller.BaseInitEndpoint, StringComparison.Ordinal)
                 ? await Init(game)

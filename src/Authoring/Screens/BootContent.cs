@@ -1,0 +1,32 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens;
+
+/// <summary>What the program needs before any content: its first scene, and the screens that are seen until the game is there.</summary>
+internal static class BootContent
+{
+    private const string Scene = "Spirefold";
+    private const string Logo = "LogoScreen";
+    private const string Loading = "LoadingScreen";
+
+    public static IEnumerable<EngineObject> All { get; } = Template.Author<EngineObject[]>(static () =>
+    [
+        BootScreens.Logo(Logo),
+        BootScreens.Loading(Loading),
+        new ShaderVariants { Name = "Shaders/MainShaderVariantCollection" },
+        new SceneAsset(BootObject()) { Name = Scene },
+    ]);
+
+    private static SceneObject BootObject()
+    {
+        var root = new SceneObject("GameComponent");
+        var boot = root.Add<GameComponent>();
+        boot.StartsGame = true;
+        boot.LogoPrefabName = Logo;
+        boot.LogoDurationSeconds = 0.3f;
+        boot.LoadingPrefabName = Loading;
+        boot.InputModule = root.Add<InputModule>();
+        boot.BuildInfo = new BuildInfo { Name = "BuildInfo", BuildConfiguration = "Release" };
+        return root;
+    }
+}

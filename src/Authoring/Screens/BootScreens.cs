@@ -1,0 +1,71 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens;
+
+/// <summary>The name of the game over a morning in its city; then the same with a bar, and with what went wrong if something did.</summary>
+internal static class BootScreens
+{
+    private const int InFront = 100;
+    private const int InterfaceLayer = 5;
+
+    private static readonly TextLook Name = new(230, FontWeight.Bold, Theme.CardColor);
+
+    public static SceneObject Logo(string name)
+    {
+        var canvas = Screen(name);
+        return canvas.SceneObject;
+    }
+
+    public static SceneObject Loading(string name)
+    {
+        var canvas = Screen(name);
+        var screen = canvas.SceneObject.Add<LoadingScreenController>();
+        var panel = canvas.Rect.Panel("Progress").AsColumn(16, new Edges(56, 30, 34, 36)).At(Align.Bottom, 0, 96);
+        screen.ProgressLabel = panel.Text("", Theme.Body, "ProgressLabel");
+        (screen.ProgressLabel.Alignment, screen.ProgressLabel.Wraps) = (Align.Center, false);
+        screen.ProgressBar = panel.ProgressBar(0, Theme.Accent, 760, 30);
+
+        screen.BlackBackground = canvas.Rect.ScrimOver().SceneObject;
+        AddErrorCard(canvas, screen);
+        return canvas.SceneObject;
+    }
+
+    private static void AddErrorCard(Canvas canvas, LoadingScreenController screen)
+    {
+        var card = canvas.Rect.Group("ErrorContent").AsColumn(44, new Edges(64, 56), Align.Center).At(Align.Center);
+        card.Fitted(width: false).Asking(1000).Width = 1000;
+        card.Plate(Theme.CardColor, Theme.CardRadius).ShadowSoftness = 28;
+        card.Row(0, Align.Center).Picture(Icons.Warning, 120);
+        var message = card.Text("", Theme.Body, "TechnicalDifficulties");
+        message.Alignment = Align.Center;
+        screen.TechnicalDifficulties = message;
+        screen.ErrorContent = card.SceneObject;
+        (screen.TryAgainButton, screen.TryAgainText) = Choice(card, ButtonLook.Main);
+        (screen.TryDownloadingAFixButton, screen.TryDownloadingAFixText) = Choice(card, ButtonLook.Main);
+        (screen.TryLoadingAnywayButton, screen.TryLoadingAnywayText) = Choice(card, ButtonLook.Soft);
+    }
+
+    private static (Button Button, Label Label) Choice(CanvasRect card, ButtonLook look)
+    {
+        // The text comes when the screen awakes.
+        var button = card.Button(" ", null, look);
+        return (button, button.SceneObject.GetBelow<Label>(includeInactive: true)!);
+    }
+
+    private static Canvas Screen(string name)
+    {
+        var root = CanvasRect.New(name);
+        var canvas = root.SceneObject.Add<Canvas>();
+        var camera = new SceneObject("Camera", root.SceneObject).Add<Camera>();
+        camera.Order = InFront;
+        camera.CullingMask = 1 << InterfaceLayer;
+        camera.BackgroundColor = Morning.Haze;
+        canvas.Camera = camera;
+        Morning.Paint(canvas.Rect);
+        var title = canvas.Rect.Text("Spirefold", Name, "Name").At(Align.Center, 0, 300);
+        (title.Alignment, title.Wraps) = (Align.Center, false);
+        root.SceneObject.SetLayerBelow(InterfaceLayer);
+        return canvas;
+    }
+}

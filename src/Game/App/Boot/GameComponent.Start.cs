@@ -1,0 +1,102 @@
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// How the game comes up.
+public sealed partial class GameComponent
+{
+    public const string SceneName = "Spirefold";
+
+    /// <summary>Begins anew with the first scene, as if the program had just been started. What was played is saved before.</summary>
+    public async Task Restart()
+    {
+        await Within(FinishWork(), (float)Host.LongestFarewell.TotalSeconds);
+        SceneObject.Destroy();
+        Scenes.Load(SceneName);
+    }
+
+    /// <summary>
+    /// From the first frame to the playable city. Each step is timed under its name. One that fails ends the start, with a screen that
+    /// says why and offers to begin anew.
+    /// </summary>
+    private async Task StartGame()
+    {
+        try
+        {
+            await Step("LogoScreen", ShowLogo);
+            await Step("LoadingScreen", ShowLoadingScreen);
+            await Step("Tier0DLCStartup", LoadBaseContent);
+            await Step("ShaderWarmup", WarmUpShaders);
+            await Step("LoginAttempt", AwaitFirstLogin);
+            await Step("GameComponentInitialize", BuildGame);
+            if (IsBlocked())
+            {
+                DestroyLoadingScreen();
+                DLCStartupBlocked.Value = true;
+                return;
+            }
+
+            await Step("Tier1DLCStartup", LoadPlayersContent);
+            await Step("PrecachePrefabsInPool", FillPools);
+            await Step("Load Prefabs To Warm Up Shaders", WarmUpLooks);
+            BeginPlay();
+        }
+        catch (Exception exception)
+        {
+            // Whoever ends the program while it starts needs no screen about it.
+            if (!IsDestroyed)
+            {
+                HandleFailure(exception);
+            }
+        }
+    }
+
+    private async Task Step(string name, Func<Task> work)
+    {
+        LoadReport.RecordStart(name);
+        await work();
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        LoadReport.RecordEnd(name);
+    }
+
+    private void HandleFailure(Exception exception)
+    {
+        Log<GameComponent>.Error(exception, "The start ended.");
+        if (exception is RestartRequiredException || loadingScreen == null)
+        {
+            _ = Restart();
+            return;
+        }
+
+        loadingScreen.ButtonClicked += (_, _) => _ = Restart();
+        if (ModelRoot.Value is null)
+        {
+            loadingScreen.HandleException(exception);
+        }
+        else
+        {
+            loadingScreen.ShowTryAgain(StartupTexts.TechnicalDifficulties);
+        }
+    }
+
+    /// <summary>Ends after that much game time; never, when the program ends before.</summary>
+    private Task Wait(float seconds)
+    {
+        var end = new TaskCompletionSource();
+        After(seconds, end.SetResult);
+        return end.Task;
+    }
+
+    /// <summary>False when the time was up first. The work goes on even so.</summary>
+    private async Task<bool> Within(Task work, float seconds)
+    {
+        if (await Task.WhenAny(work, Wait(seconds)) != work)
+        {
+            return false;
+        }
+
+        await work;
+        return true;
+    }
+}

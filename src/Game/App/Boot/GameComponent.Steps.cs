@@ -1,0 +1,142 @@
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// The steps of the start, in their order.
+public sealed partial class GameComponent
+{
+    private const string SeenBefore = "1";
+
+    /// <summary>In seconds. The game can be played before the player is signed in.</summary>
+    private const float LongestLogin = 5;
+
+    private static readonly AssetName<ShaderVariants> MainShaders = new("Shaders/MainShaderVariantCollection");
+
+    private SceneObject? logo;
+    private LoadingScreenController? loadingScreen;
+
+    private async Task ShowLogo()
+    {
+        logo = BuiltInAssets.Load<SceneObject>(LogoPrefabName)?.Instantiate();
+        if (logo != null)
+        {
+            await Wait(LogoDurationSeconds);
+        }
+    }
+
+    private Task ShowLoadingScreen()
+    {
+        loadingScreen = BuiltInAssets.Load<SceneObject>(LoadingPrefabName)?.Instantiate().Get<LoadingScreenController>();
+        logo?.Destroy();
+        if (Preferences.Has("DoneWithBlackBackground"))
+        {
+            loadingScreen?.DisableBlackBackground();
+        }
+
+        Preferences.Set("DoneWithBlackBackground", SeenBefore);
+        Preferences.Set("DoneWithLetterbox", SeenBefore);
+        PlayerPrefsUtils.Save(nameof(ShowLoadingScreen));
+        return Task.CompletedTask;
+    }
+
+    private async Task LoadBaseContent()
+    {
+        ClientPackages!.StartLogin();
+        SceneObject.Add<KvAssetManager>();
+        isRunning = true;
+        foreach (var file in Directory.GetFiles(PackageFolder.Path, "*.bundle").Where(static f => !f.EndsWith("program.bundle", StringComparison.Ordinal)))
+        {
+            await Run(KvAssetManager.LoadBundle(Path.GetFileName(file), file, new Quarn.Core.Util.Ref<bool>()));
+        }
+
+        BaseProtoDB.LoadFiles(Directory.GetFiles(PackageFolder.Path, "*.protodb"));
+    }
+
+    private Task WarmUpShaders()
+    {
+        KvAssetManager.Load<ShaderVariants>(MainShaders)?.WarmUp();
+        return Task.CompletedTask;
+    }
+
+    private async Task AwaitFirstLogin()
+    {
+        loadingScreen?.UpdateProgress(StartupTexts.Authenticating, 0);
+        var attempted = new TaskCompletionSource();
+        using var watcher = new OneShotCallbackWhenTrue(ClientPackages!.LoginAttempted, attempted.SetResult);
+        if (!await Within(attempted.Task, LongestLogin))
+        {
+            Log<GameComponent>.Warn("Nobody is signed in yet. The game starts without.");
+        }
+    }
+
+    private async Task BuildGame()
+    {
+        loadingScreen?.UpdateProgress(StartupTexts.LoadingBlob, 0);
+        var tweenHelper = new TweenHelper(SceneObject);
+        var loadingScreenSystem = new LoadingScreenSystem(tweenHelper, ProtoDB);
+        var sceneTransitionHelper = new SceneTransitionHelper(this, loadingScreenSystem);
+        var frameRateSystem = new FrameRateSystem(ProtoDB);
+        var game = new ModelRoot(
+            LoggerFactory.Instance.ForName("Game"),
+            ProtoDB,
+            ClientPackages!,
+            tweenHelper,
+            loadingScreenSystem,
+            sceneTransitionHelper,
+            new PerformanceSystem(this, ProtoDB, sceneTransitionHelper, loadingScreenSystem, frameRateSystem),
+            frameRateSystem,
+            LoadReport,
+            FacebookWrapper,
+            InAppPurchaseManager!);
+        ModelRoot.Value = game;
+        lastUpdateTime = game.TimeContext.UtcNow;
+        game.BackButtonStack.DefaultHandler = this;
+        SoundSystem.Instance = game.SoundSystem;
+        await game.PerformStartupBlobCheckAsync(loadingScreen);
+    }
+
+    private bool IsBlocked() => false;
+
+    private Task LoadPlayersContent() => Task.CompletedTask;
+
+    private Task FillPools() => Task.CompletedTask;
+
+    private Task WarmUpLooks() => Task.CompletedTask;
+
+    private void BeginPlay()
+    {
+        DestroyLoadingScreen();
+        var game = ModelRoot.Value!;
+        GameSounds.HandleGamePause(false);
+        ClientPackages!.Analytics.Service.OnStartInteractive();
+        game.PerformanceSystem.Initialize();
+        game.NotificationManager.HandleGameLoaded();
+        DLCStartupComplete.Value = true;
+    }
+
+    private void DestroyLoadingScreen()
+    {
+        if (loadingScreen != null)
+        {
+            loadingScreen.SceneObject.Destroy();
+        }
+    }
+
+    private Task Run(System.Collections.IEnumerator steps)
+    {
+        var end = new TaskCompletionSource();
+        StartRoutine(Steps());
+        return end.Task;
+
+        System.Collections.IEnumerator Steps()
+        {
+            while (steps.MoveNext())
+            {
+                yield return steps.Current;
+            }
+
+            end.SetResult();
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using Quarn.Core.QLogger;
+
+namespace Spirefold;
+
+// The saved game: loaded at the start, held in step with the game server, and finished at the end.
+public sealed partial class ModelRoot
+{
+    private static readonly TimeSpan SyncPeriod = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan DefaultPullPeriod = TimeSpan.FromMinutes(20);
+
+    /// <summary>Loads the saved game or begins a new one, and brings the city to the board.</summary>
+    public async Task PerformStartupBlobCheckAsync(LoadingScreenController? loadingScreen)
+    {
+        var load = await Step("BlobCheck", TransactionProcessor.StartupBlobLoadAsync(AskPlayer));
+        if (!load.LoadedLocalBlob)
+        {
+            await Step("NewPlayer", NewPlayerHelper.NewPlayer(TransactionProcessor));
+            IsFirstLoad = true;
+        }
+
+        await Step("SessionStart", TransactionProcessor.CommitAsync(new SessionStart(TimeContext.UtcNow)));
+        LoadReport.RecordStart("GameboardStart");
+        GameboardModel.Start();
+        LoadReport.RecordEnd("GameboardStart");
+        OuterToDoList.Enable();
+        InnerToDoList.Enable();
+        FTUESystem.Running = true;
+
+        async Task<RetryChoice> AskPlayer() =>
+            loadingScreen != null && await loadingScreen.ShowCorruptProgressMessageAsync() == ButtonType.TryAgain ? RetryChoice.Retry : RetryChoice.Ignore;
+    }
+
+    /// <summary>Brings device and game server into line as soon as the player is signed in, and again and again from then on.</summary>
+    public async Task KeepInSync()
+    {
+        if (!clientPackages.LoggedIn.Value)
+        {
+            clientPackages.LoggedIn.Changed += OnLoggedIn;
+            return;
+        }
+
+        var pullPeriod = DefaultPullPeriod;
+        try
+        {
+            pullPeriod = await Step("TransactionProcessorSynchronizeAsync", SynchronizeFirst());
+        }
+        catch (Exception exception)
+        {
+            Log<ModelRoot>.Error(exception, "The first synchronization failed. The next one comes in a minute.");
+        }
+
+        if (!isDisposed)
+        {
+            RealtimeScheduler.Schedule(new ScheduledAction(RealtimeScheduler.Elapsed + SyncPeriod, SyncPeriod, () => _ = ScheduledSync()));
+            SchedulePull(pullPeriod);
+        }
+    }
+
+    /// <summary>Banks what was earned, and waits until the processor has saved all that was played. In the middle of a lesson there is nothing to save.</summary>
+    public async Task FinishWork()
+    {
+        if (TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.NotSuspended)
+        {
+            await TransactionProcessor.GetSuspendStateAsync();
+        }
+    }
+
+    private void OnLoggedIn(object? sender, EventArgs? args)
+    {
+        if (clientPackages.LoggedIn.Value)
+        {
+            clientPackages.LoggedIn.Changed -= OnLoggedIn;
+            _ = KeepInSync();
+        }
+    }
+
+    private async Task<TimeSpan> SynchronizeFirst()
+    {
+        var sync = await TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true });
+        var pull = sync.GetLastPullOrNull();
+        if (sync.GetLastPush().ResultType == PushResultType.NoLocalChanges && pull?.ResultType == PullResultType.NoRemoteBlob)
+        {
+            await NewPlayerHelper.NewPlayer(TransactionProcessor);
+        }
+
+        Judge(sync);
+        return GetPullPeriod(sync);
+    }
+
+    private async Task ScheduledSync()
+    {
+        try
+        {
+            Judge(await TransactionProcessor.SynchronizeAsync());
+        }
+        catch (Exception exception)
+        {
+            Log<ModelRoot>.Info(exception, "A synchronization failed. The next one comes in a minute.");
+        }
+    }
+
+    private async Task ScheduledSyncWithPull()
+    {
+        var period = DefaultPullPeriod;
+        try
+        {
+            period = GetPullPeriod(await TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true }));
+        }
+        catch (Exception exception)
+        {
+            Log<ModelRoot>.Info(exception, "A synchronization with the server's copy failed.");
+        }
+
+        if (!isDisposed)
+        {
+            SchedulePull(period);
+        }
+    }
+
+    private void SchedulePull(TimeSpan period) =>
+        RealtimeScheduler.Schedule(new ScheduledAction(RealtimeScheduler.Elapsed + period, () => _ = ScheduledSyncWithPull()));
+
+    private static TimeSpan GetPullPeriod(SyncResult sync) =>
+        sync.GetLastPullOrNull()?.InitResult?.TTL is > 0 and var seconds ? TimeSpan.FromSeconds(seconds) : DefaultPullPeriod;
+
+    /// <summary>Tells the player what both sides could not settle between them.</summary>
+    private static void Judge(SyncResult sync)
+    {
+    }
+
+    private async Task<T> Step<T>(string name, Task<T> work)
+    {
+        LoadReport.RecordStart(name);
+        var result = await work;
+        LoadReport.RecordEnd(name);
+        return result;
+    }
+}

@@ -1,0 +1,37 @@
+using Spirefold.Engine;
+using DeviceFileSystem = Quarn.Core.Util.FileSystem;
+
+namespace Spirefold;
+
+/// <summary>The running game's own services, as long as no others are configured. What they keep lies in the data folder.</summary>
+public sealed class LocalHome
+{
+    private static readonly PerHost<LocalHome> Current = new(static () => new LocalHome());
+
+    private readonly ProtoDatabase gameData = new();
+
+    private LocalHome()
+    {
+        var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem()));
+        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage) { Prepare = ReadGameData };
+
+        // A test's frames may pass much faster than a thread works.
+        Services = new LocalServices(GameServer, storage) { WorksInBackground = Host.Current is WindowHost };
+    }
+
+    public static LocalHome Instance => Current.Value;
+
+    public static string Folder => Path.Combine(DataFolder.Path, "services");
+
+    public LocalGameServer GameServer { get; }
+
+    public LocalServices Services { get; }
+
+    private void ReadGameData()
+    {
+        if (!gameData.LoadFiles(Directory.GetFiles(PackageFolder.Path, "*.protodb")))
+        {
+            throw new IOException("The game server has no game data.");
+        }
+    }
+}
