@@ -6,10 +6,17 @@ namespace Scenes.Start;
 public sealed class StartTests
 {
     [Fact]
-    public void ANewPlayerGetsACityAndFindsItAgain()
+    public void ANewPlayerGetsACity()
     {
         using var host = new HeadlessHost();
         GameStart.Begin();
-        host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true, 3000);
+        host.Run(static async () =>
+        {
+            while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
+            {
+                await Task.Delay(5);
+            }
+        });
+        Assert.Equal(1600, ModelRoot.Instance.GameboardModel.Data!.Count);
     }
 }

@@ -24,12 +24,12 @@ public sealed partial class GameComponent
     {
         try
         {
-            await Step("LogoScreen", ShowLogo);
-            await Step("LoadingScreen", ShowLoadingScreen);
-            await Step("Tier0DLCStartup", LoadBaseContent);
-            await Step("ShaderWarmup", WarmUpShaders);
-            await Step("LoginAttempt", AwaitFirstLogin);
-            await Step("GameComponentInitialize", BuildGame);
+            await Step("LogoScreen", ShowLogo, 0);
+            await Step("LoadingScreen", ShowLoadingScreen, 0);
+            await Step("Tier0DLCStartup", LoadBaseContent, 0.45f);
+            await Step("ShaderWarmup", WarmUpShaders, 0.5f);
+            await Step("LoginAttempt", AwaitFirstLogin, 0.55f);
+            await Step("GameComponentInitialize", BuildGame, 0.8f);
             if (IsBlocked())
             {
                 DestroyLoadingScreen();
@@ -37,9 +37,9 @@ public sealed partial class GameComponent
                 return;
             }
 
-            await Step("Tier1DLCStartup", LoadPlayersContent);
-            await Step("PrecachePrefabsInPool", FillPools);
-            await Step("Load Prefabs To Warm Up Shaders", WarmUpLooks);
+            await Step("Tier1DLCStartup", LoadPlayersContent, 0.9f);
+            await Step("PrecachePrefabsInPool", FillPools, 0.95f);
+            await Step("Load Prefabs To Warm Up Shaders", WarmUpLooks, 1);
             BeginPlay();
         }
         catch (Exception exception)
@@ -52,8 +52,12 @@ public sealed partial class GameComponent
         }
     }
 
-    private async Task Step(string name, Func<Task> work)
+    /// <param name="name">In the loading report.</param>
+    /// <param name="work">The step.</param>
+    /// <param name="end">How full the bar is when it is done.</param>
+    private async Task Step(string name, Func<Task> work, float end)
     {
+        loadingScreen?.BeginStage(end);
         LoadReport.RecordStart(name);
         await work();
         ObjectDisposedException.ThrowIf(IsDestroyed, this);

@@ -45,12 +45,7 @@ public sealed partial class GameComponent
         ClientPackages!.StartLogin();
         SceneObject.Add<KvAssetManager>();
         isRunning = true;
-        foreach (var file in Directory.GetFiles(PackageFolder.Path, "*.bundle").Where(static f => !f.EndsWith("program.bundle", StringComparison.Ordinal)))
-        {
-            await Run(KvAssetManager.LoadBundle(Path.GetFileName(file), file, new Quarn.Core.Util.Ref<bool>()));
-        }
-
-        BaseProtoDB.LoadFiles(Directory.GetFiles(PackageFolder.Path, "*.protodb"));
+        await ClientPackages.Tier0DLCStartup(this, loadingScreen);
     }
 
     private Task WarmUpShaders()
@@ -98,7 +93,7 @@ public sealed partial class GameComponent
 
     private bool IsBlocked() => false;
 
-    private Task LoadPlayersContent() => Task.CompletedTask;
+    private Task LoadPlayersContent() => ClientPackages!.Tier1DLCStartup(this, loadingScreen);
 
     private Task FillPools() => Task.CompletedTask;
 
@@ -120,23 +115,6 @@ public sealed partial class GameComponent
         if (loadingScreen != null)
         {
             loadingScreen.SceneObject.Destroy();
-        }
-    }
-
-    private Task Run(System.Collections.IEnumerator steps)
-    {
-        var end = new TaskCompletionSource();
-        StartRoutine(Steps());
-        return end.Task;
-
-        System.Collections.IEnumerator Steps()
-        {
-            while (steps.MoveNext())
-            {
-                yield return steps.Current;
-            }
-
-            end.SetResult();
         }
     }
 }

@@ -9,20 +9,10 @@ namespace Spirefold;
 /// </summary>
 public sealed class LoadingScreenController : Component
 {
-    /// <summary>How much of the bar is full when a text begins, and how much it stands for. So the bar never goes back.</summary>
-    private static readonly Dictionary<TextName, (float From, float Share)> Shares = new()
-    {
-        [StartupTexts.CheckingForCriticalUpdates] = (0, 0.1f),
-        [StartupTexts.FetchingContentProgressTier0] = (0.1f, 0.2f),
-        [StartupTexts.Authenticating] = (0.35f, 0.05f),
-        [StartupTexts.LoadingBlob] = (0.4f, 0.25f),
-        [StartupTexts.CheckingForNewContent] = (0.65f, 0.05f),
-        [StartupTexts.FetchingContentProgressTier1] = (0.7f, 0.1f),
-        [StartupTexts.LoadingContent] = (0.8f, 0.2f),
-    };
+    private const float BarSpeed = 6;
 
-    private const float BarSpeed = 3;
-
+    private float stageStart;
+    private float stageEnd;
     private float target;
 
     /// <summary>A button of the error screen was pressed.</summary>
@@ -59,11 +49,16 @@ public sealed class LoadingScreenController : Component
 
     [Authored] public SceneObject? LetterBox { get; set; }
 
+    /// <summary>What comes now fills the bar up to there, so that it never goes back.</summary>
+    public void BeginStage(float end) => (stageStart, stageEnd, target) = (stageEnd, end, stageEnd);
+
+    /// <param name="text">What is being done.</param>
+    /// <param name="progress">0..1, within the stage.</param>
+    /// <param name="replacements">Names and values in turn.</param>
     public void UpdateProgress(TextName text, float progress, params object?[] replacements)
     {
         Write(ProgressLabel, GameHelper.T2(text, replacements));
-        var (from, share) = Shares.GetValueOrDefault(text, (target, 0));
-        target = Math.Max(target, from + (share * Math.Clamp(progress, 0, 1)));
+        target = Math.Max(target, stageStart + ((stageEnd - stageStart) * Math.Clamp(progress, 0, 1)));
     }
 
     public void HandleException(Exception? exception)
@@ -129,11 +124,11 @@ public sealed class LoadingScreenController : Component
     }
 
     /// <summary>Says what takes so long, without any error.</summary>
-    public void ShowTechnicalDifficultiesMessage(bool show, TextName? message)
+    public void ShowTechnicalDifficultiesMessage(bool show, TextName message)
     {
-        if (show && message is { } text)
+        if (show)
         {
-            UpdateProgress(text, 0);
+            UpdateProgress(message, 0);
         }
     }
 

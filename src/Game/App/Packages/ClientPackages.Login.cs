@@ -52,6 +52,7 @@ public sealed partial class ClientPackages
         {
             isDisposed = true;
             ApplicationLifecycle.Stop();
+            DLCSystemCoordinator?.Dispose();
             Qdk.Dispose();
         }
     }

@@ -1,0 +1,66 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+public sealed partial class ClientPackages
+{
+    /// <summary>Null until the content has begun to load.</summary>
+    public DLCSystemCoordinator? DLCSystemCoordinator { get; private set; }
+
+    /// <summary>Loads what the game needs before it knows its player: game data, models and texts.</summary>
+    public Task Tier0DLCStartup(GameComponent boot, LoadingScreenController? loadingScreen)
+    {
+        DLCSystemCoordinator?.Dispose();
+        var coordinator = DLCSystemCoordinator = new DLCSystemCoordinator(new BrindleMatchDlcConfig(GetContentLocation(boot.BuildInfo), boot)
+        {
+            TrackStat = StatManager.TrackCount,
+            GetLocaleCode = () => Localization.LocaleSelector.CurrentLocale.Code,
+            IsOnline = () => !isDisposed && Net.NetStatus.IsOnline,
+            StartupComplete = boot.DLCStartupComplete,
+            StartupBlocked = boot.DLCStartupBlocked,
+        });
+        coordinator.RegisterDLCSystem(new GlobalDataDLCSystem());
+        coordinator.RegisterDLCSystem(new SceneProgressionDLCSystem());
+        coordinator.RegisterDLCSystem(new LanguageDLCSystem());
+        coordinator.RegisterFileLoader(new AssetBundleLoader(".bundle"));
+        coordinator.RegisterFileLoader(new ProtoDBLoader(".protodb", boot.BaseProtoDB, () => boot.ModelRoot.Value?.TransactionProcessor));
+        coordinator.RegisterFileLoader(new LocalizationLoader(".bytes", ReloadLocaleStrings));
+        return Load(
+            coordinator.DoTier0Startup(isChecking => loadingScreen?.ShowTechnicalDifficultiesMessage(isChecking, StartupTexts.CheckingForCriticalUpdates)),
+            boot,
+            loadingScreen);
+    }
+
+    /// <summary>Loads what this player's game needs beside.</summary>
+    public async Task Tier1DLCStartup(GameComponent boot, LoadingScreenController? loadingScreen)
+    {
+        await Load(DLCSystemCoordinator!.DoTier1Startup(), boot, loadingScreen);
+        DLCSystemCoordinator.UICoordinator.RegisterListenerForDownloads();
+    }
+
+    private static string GetContentLocation(BuildInfo? build) =>
+        build is { DlcS3BaseURL.Length: > 0 } ? $"{build.DlcS3BaseURL}/{build.DlcAppVersion}/{build.DlcBuildTarget}" : "";
+
+    private async Task Load(System.Collections.IEnumerator steps, Component routineHost, LoadingScreenController? loadingScreen)
+    {
+        var end = new TaskCompletionSource();
+        DLCSystemCoordinator!.LoadingProgressUpdated += Show;
+        try
+        {
+            CoroutineExtension.StartCoroutine(routineHost, steps, (isSuccess, exception) => _ = isSuccess ? end.TrySetResult() : end.TrySetException(exception!));
+            await end.Task;
+        }
+        finally
+        {
+            DLCSystemCoordinator.LoadingProgressUpdated -= Show;
+        }
+
+        void Show(LoadingProgress progress)
+        {
+            if (loadingScreen != null && progress.TotalLoadSteps > 0)
+            {
+                loadingScreen.UpdateProgress(StartupTexts.LoadingContent, (float)progress.LoadStepsCompleted / progress.TotalLoadSteps);
+            }
+        }
+    }
+}
