@@ -2,7 +2,7 @@ namespace Spirefold;
 
 public sealed partial class ModelRoot
 {
-    public CitySystems City { get; init; } = null!;
+    public CitySystems City { get; internal set; } = null!;
 
     public GameboardModel GameboardModel => City.GameboardModel;
 
