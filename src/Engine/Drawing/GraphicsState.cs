@@ -10,6 +10,13 @@ internal static class GraphicsState
     private const int CullFronts = 0;
     private const int CullBacks = 1;
 
+    // The card's own numbers for blending.
+    private const int Zero = 0;
+    private const int One = 1;
+    private const int SourceAlpha = 0x302;
+    private const int OneMinusSourceAlpha = 0x303;
+    private const int Add = 0x8006;
+
     public static void SetTarget(RenderTexture? target, Rect pixels)
     {
         if (target is null)
@@ -50,6 +57,14 @@ internal static class GraphicsState
         Rlgl.ColorMask(true, true, true, true);
     }
 
+    /// <summary>Marks the frame's edges as rough again.</summary>
+    public static void ClearAlpha()
+    {
+        Rlgl.ColorMask(false, false, false, true);
+        Clear(new Color32(0, 0, 0));
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
     public static void Prepare(bool isLit, bool isMirrored, bool isBlended)
     {
         Rlgl.EnableDepthTest();
@@ -66,7 +81,6 @@ internal static class GraphicsState
         if (isBlended)
         {
             Rlgl.EnableColorBlend();
-            Rlgl.SetBlendMode(BlendMode.Alpha);
             Rlgl.DisableDepthMask();
         }
         else
@@ -80,16 +94,15 @@ internal static class GraphicsState
     /// For shapes whose edges are soft already: they take away from the frame's alpha, which tells what is left to smooth.
     /// In a texture of its own they cover, as everything does.
     /// </summary>
-    public static void BlendSmooth(bool isFrame)
+    /// <remarks>Like every change of blending it has to come before a shader is chosen, which the drawing library forgets at that.</remarks>
+    public static void BlendSmooth(bool isFrame) => Blend(SourceAlpha, isFrame ? Zero : One);
+
+    /// <summary>For colours that are weighed by their alpha already.</summary>
+    public static void BlendCovered()
     {
-        const int Zero = 0;
-        const int One = 1;
-        const int SourceAlpha = 0x302;
-        const int OneMinusSourceAlpha = 0x303;
-        const int Add = 0x8006;
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, isFrame ? Zero : One, OneMinusSourceAlpha, Add, Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Blend(One, One);
     }
 
     /// <summary>On for a first pass that fills only the depth.</summary>
@@ -121,5 +134,13 @@ internal static class GraphicsState
         Rlgl.SetCullFace(CullBacks);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+    }
+
+    // Alpha tells how much of a pixel is covered.
+    private static void Blend(int color, int alpha)
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(color, OneMinusSourceAlpha, alpha, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 }

@@ -237,6 +237,7 @@ internal static class Pipeline
         }
 
         list.Upload();
+        GraphicsState.BlendSmooth(isFrame: false);
         var untilFlush = TrianglesUntilFlush(list);
         ShaderProgram? inUse = null;
         foreach (ref readonly var call in list.Calls)

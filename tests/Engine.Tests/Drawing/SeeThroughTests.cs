@@ -68,6 +68,18 @@ public sealed class SeeThroughTests : IDisposable
         Assert.True(At(0) is { R: > 0.9f, G: < 0.1f }, "a graphic that comes later covers it");
         Assert.True(At(100) is { R: > 0.5f, G: > 0.5f, B: > 0.4f }, $"{At(100)} is the model");
         Assert.True(At(200) is { R: < 0.1f, B: > 0.9f }, "it is cut off");
+
+        var group = cut.SceneObject.Add<CanvasGroup>();
+        group.Alpha = 0.5f;
+        photo = new Photo(host, "canvas-model-faded");
+        Assert.True(At(100) is { R: > 0.2f and < 0.6f, B: > 0.6f }, $"{At(100)} is half of the model");
+
+        // Even then it stands in no world.
+        group.Alpha = 0;
+        camera.Transform.Position = new Vector3(0, 0, -1000);
+        camera.FarPlane = 3000;
+        photo = new Photo(host, "canvas-model-gone");
+        Assert.True(At(100) is { R: < 0.1f, B: > 0.9f }, $"{At(100)} shows nothing of it");
     }
 
     [Fact]

@@ -19,4 +19,7 @@ internal struct CanvasBatch
     public int FirstClip;
 
     public Renderer? Model;
+
+    /// <summary>Of the model; graphics have theirs in their colours.</summary>
+    public float Alpha;
 }

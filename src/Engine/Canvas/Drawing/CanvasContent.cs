@@ -7,7 +7,7 @@ namespace Spirefold.Engine;
 /// </summary>
 internal sealed class CanvasContent(Canvas canvas)
 {
-    private readonly List<(Graphic? Graphic, Renderer? Model, ClipArea? Clip)> items = [];
+    private readonly List<(Graphic? Graphic, Renderer? Model, ClipArea? Clip, float Alpha)> items = [];
     private readonly List<Graphic> graphics = [];
     private List<Renderer> models = [];
     private List<Renderer> formerModels = [];
@@ -138,9 +138,10 @@ internal sealed class CanvasContent(Canvas canvas)
                 takesInput &= group.TakesInput;
             }
 
-            // What can't be seen isn't there, for pointers neither.
+            // What can't be seen isn't there, for pointers neither. Its models are still no part of the world.
             if (alpha < 0.001f)
             {
+                ClaimHidden(at);
                 return;
             }
 
@@ -154,9 +155,8 @@ internal sealed class CanvasContent(Canvas canvas)
 
         if (at.SceneObject.Get<Renderer>() is { } model)
         {
-            items.Add((null, model, clip));
-            models.Add(model);
-            model.IsOnCanvas = true;
+            items.Add((null, model, clip, alpha));
+            Claim(model);
         }
 
         var children = at.Children;
@@ -164,6 +164,22 @@ internal sealed class CanvasContent(Canvas canvas)
         {
             Add(children[i], alpha, takesInput, clip);
         }
+    }
+
+    private void ClaimHidden(Transform at)
+    {
+        if (at.SceneObject.Get<Renderer>() is { } model)
+        {
+            Claim(model);
+        }
+
+        at.ChildList.ForEach(ClaimHidden);
+    }
+
+    private void Claim(Renderer model)
+    {
+        models.Add(model);
+        model.IsOnCanvas = true;
     }
 
     private void Add(Graphic graphic, float alpha, bool takesInput, ClipArea? clip)
@@ -176,7 +192,7 @@ internal sealed class CanvasContent(Canvas canvas)
         }
 
         (place.Listing, place.Alpha, place.TakesInput, place.Clip) = (listing, alpha, takesInput, clip);
-        items.Add((graphic, null, clip));
+        items.Add((graphic, null, clip, alpha));
         graphics.Add(graphic);
     }
 
@@ -199,11 +215,11 @@ internal sealed class CanvasContent(Canvas canvas)
         batches.Clear();
         clips.Clear();
         VertexCount = 0;
-        foreach (var (graphic, model, clip) in items)
+        foreach (var (graphic, model, clip, alpha) in items)
         {
             if (graphic is null)
             {
-                batches.Add(new CanvasBatch { Model = model, Layer = canvas.LayerOf(model!.SceneObject), FirstClip = clip is null ? -1 : NumberOf(clip) });
+                batches.Add(new CanvasBatch { Model = model, Alpha = alpha, Layer = canvas.LayerOf(model!.SceneObject), FirstClip = clip is null ? -1 : NumberOf(clip) });
                 continue;
             }
 

@@ -71,9 +71,11 @@ internal static unsafe class CanvasPainter
     {
         End();
         Models.Clear();
-        var clip = content.Batches[first].FirstClip;
+        var (clip, alpha) = (content.Batches[first].FirstClip, content.Batches[first].Alpha);
         var last = first;
-        for (var i = first; i < content.Batches.Count && content.Batches[i] is { Model: { } model } batch && batch.FirstClip == clip; i++)
+        for (var i = first;
+            i < content.Batches.Count && content.Batches[i] is { Model: { } model } batch && batch.FirstClip == clip && batch.Alpha == alpha;
+            i++)
         {
             last = i;
             if (camera.Sees(batch.Layer))
@@ -82,13 +84,8 @@ internal static unsafe class CanvasPainter
             }
         }
 
-        if (clip >= 0)
-        {
-            GraphicsState.Cut(camera.PixelRect, ToPixels(content.Clips[clip].WorldRect, camera));
-        }
-
-        Pipeline.DrawModels(camera, CollectionsMarshal.AsSpan(Models));
-        GraphicsState.Cut(camera.PixelRect, camera.PixelRect);
+        var area = clip < 0 ? camera.PixelRect : ToPixels(content.Clips[clip].WorldRect, camera);
+        CanvasModels.Draw(CollectionsMarshal.AsSpan(Models), camera, area, alpha);
         return last;
     }
 
