@@ -11,8 +11,8 @@ public enum ScrollMovement
     Clamped,
 }
 
-/// <summary>Moves a content that is larger than its viewport: by dragging, with a swing, and by the wheel.</summary>
-public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
+/// <summary>Moves a content that is larger than its viewport: by dragging, with a swing, by the wheel and by keys.</summary>
+public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler, IKeyHandler
 {
     // Share of the speed that is left after a second.
     private const float Glide = 0.002f;
@@ -20,6 +20,10 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
 
     // One notch of the wheel, 100, moves about two lines of text.
     private const float WheelSpeed = 8;
+
+    // Canvas units that an arrow key moves, and the share of the view that a page key does.
+    private const float ArrowWay = 120;
+    private const float PageShare = 0.9f;
 
     private Vector2 dragStart;
     private Vector2 contentStart;
@@ -143,6 +147,32 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
             // Where nothing goes up and down, the wheel goes from side to side.
             Velocity += Vertical ? new Vector2(0, -amount * WheelSpeed) : new Vector2(amount * WheelSpeed, 0);
         }
+    }
+
+    public bool OnKey(Key key)
+    {
+        var (length, view) = Vertical ? (ContentArea.Height, Viewport.Height) : (ContentArea.Width, Viewport.Width);
+        var way = key switch
+        {
+            Key.Up when Vertical => -ArrowWay,
+            Key.Down when Vertical => ArrowWay,
+            Key.Left when !Vertical => -ArrowWay,
+            Key.Right when !Vertical => ArrowWay,
+            Key.PageUp => -view * PageShare,
+            Key.PageDown => view * PageShare,
+            Key.Home => -length,
+            Key.End => length,
+            _ => 0,
+        };
+        if (way == 0 || length <= view || !TakesInput)
+        {
+            return false;
+        }
+
+        // It swings out after just that way.
+        var speed = way * -MathF.Log(Glide);
+        Velocity = Vertical ? new Vector2(0, speed) : new Vector2(-speed, 0);
+        return true;
     }
 
     /// <summary>Scrolls as little as it takes to show a rectangle of the content whole.</summary>

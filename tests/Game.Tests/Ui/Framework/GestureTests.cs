@@ -94,6 +94,10 @@ public sealed class GestureTests : IDisposable
         host.Player.Scroll(button, -1);
         Assert.Equal((1, "", 0f), (clicks, board.Take(), board.Scrolled));
         Assert.True(list.NormalizedPosition.Y < 0.9f);
+
+        host.Player.Strike(Key.End);
+        host.StepSeconds(2);
+        Assert.Equal(0, list.NormalizedPosition.Y, 0.01f);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ public sealed class InputModule : PointerModule
         (Key.Equal, 0.5f), (Key.KeypadPlus, 0.5f), (Key.Minus, -0.5f), (Key.KeypadMinus, -0.5f),
     ];
 
+    private static readonly Key[] PageKeys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.PageUp, Key.PageDown, Key.Home, Key.End];
+
     /// <summary>Nothing is heard without one.</summary>
     public InputSystem? InputSystem { get; set; }
 
@@ -17,24 +19,37 @@ public sealed class InputModule : PointerModule
     {
         if (InputSystem is { } system)
         {
-            ProcessWheel(system);
+            system.ProcessMouseWheel(Input.Wheel);
+            ProcessKeys(system);
             ProcessRightButton(system);
             ProcessTouches(system);
             system.UpdateSelected();
         }
     }
 
-    private static void ProcessWheel(InputSystem system)
+    private static void ProcessKeys(InputSystem system)
     {
+        // They write and move about in a text.
+        if (TextField.Current is not null)
+        {
+            return;
+        }
+
         foreach (var (key, notches) in ZoomKeys)
         {
-            if (TextField.Current is null && Input.Strikes(key))
+            if (Input.Strikes(key))
             {
                 system.ProcessMouseWheel(notches);
             }
         }
 
-        system.ProcessMouseWheel(Input.Wheel);
+        foreach (var key in PageKeys)
+        {
+            if (Input.Strikes(key))
+            {
+                system.ProcessKey(key);
+            }
+        }
     }
 
     private static void ProcessRightButton(InputSystem system)

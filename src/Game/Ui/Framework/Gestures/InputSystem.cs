@@ -156,6 +156,15 @@ public sealed class InputSystem
         }
     }
 
+    /// <summary>For keys that move lists and pages: the one under the pointer, or else in the middle of the screen.</summary>
+    public void ProcessKey(Key key)
+    {
+        if (!OfferKey(key, Input.PointerPosition))
+        {
+            OfferKey(key, new Vector2(Screen.Width, Screen.Height) / 2);
+        }
+    }
+
     /// <summary>
     /// The right button came down. Until it is lifted the mouse is like two fingers: from side to side it turns them, up and down it moves them.
     /// </summary>
@@ -412,6 +421,25 @@ public sealed class InputSystem
 
     private static void EndTiltPeek(SceneObject? target, TwoFingerGesture gesture) =>
         InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnEndTiltPeek(e));
+
+    private bool OfferKey(Key key, Vector2 position)
+    {
+        EventSystem.HitTest(position, _raycastResults);
+        foreach (var hit in _raycastResults)
+        {
+            if (!CheckEnabledUI(hit.SceneObject))
+            {
+                return false;
+            }
+
+            if (hit.SceneObject!.GetAbove<IKeyHandler>()?.OnKey(key) == true)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private SceneObject? FindScrolled()
     {

@@ -44,6 +44,8 @@ public sealed class GameboardInputSystem
     /// <summary>The tile whose building is inspected. The inspection clears it when it ends.</summary>
     public Observable<TileCoordinates?> inspectCoords { get; } = new();
 
+    public Observable<CitizenViewModel?> inspectCitizen { get; } = new();
+
     public void BeginDrag(TileCoordinates coord, Vector2 screenPosition) => OnDragBegin?.Invoke(coord, screenPosition);
 
     public void Drag(TileCoordinates coord, PointerEvent eventData) => OnDrag?.Invoke(coord, eventData);
@@ -76,6 +78,7 @@ public sealed class GameboardInputSystem
         if (HoldPercent.Value >= 1)
         {
             OnPickedUp?.Invoke(HoldCoord);
+            MergeController.ShowTileData(GameboardModel.Instance.GetOriginIndex(HoldCoord.index));
         }
     }
 
@@ -106,6 +109,11 @@ public sealed class GameboardInputSystem
             return;
         }
 
+        if (ToDoList.Controller is null or VisitController && ModelRoot.Instance.BuildingGuitarPicks.HandleClick(coord))
+        {
+            return;
+        }
+
         var land = LandSubdivisionSystem.Instance;
         if (land.IsUnlocked(coord) || land.IsActiveSign(coord) || zone == ZoneType.FROSTING)
         {
@@ -124,11 +132,22 @@ public sealed class GameboardInputSystem
         var isLimited = QuestHints.MergeSource is not null || QuestHints.EnabledTiles is not null;
         if (!isLimited && !GameboardModel.Instance.Visiting && !LandSubdivisionSystem.Instance.IsUnlocked(coord))
         {
-            throw new NotImplementedException();
+            LockedBuildingDialogController.Show(coord);
+            return;
         }
 
         inspectCoords.Value = coord;
-        throw new NotImplementedException();
+        BuildingInspectController.Show(coord);
+    }
+
+    /// <summary>Null when the inspection ends.</summary>
+    public void InspectCitizen(CitizenViewModel? citizenViewModel)
+    {
+        inspectCitizen.Value = citizenViewModel;
+        if (citizenViewModel is not null)
+        {
+            CitizenInspectController.Show(citizenViewModel);
+        }
     }
 
     private static bool AllowsLesson(TileCoordinates coord) =>

@@ -1,0 +1,204 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// A small piece of the interface that stays over a point of the city: a bubble over a building, a pin over a hero. It shows under the screens
+/// that it was given to, and hands its clicks to its owner. Pins are pooled.
+/// </summary>
+public sealed class GuitarPick : Component, IPointerClickHandler
+{
+    // Every pin that was spawned and not returned.
+    private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
+
+    // How far each of them is from the city's camera.
+    private static readonly PerHost<Dictionary<SceneObject, float>> distances = new(static () => []);
+
+    private readonly HashSet<GameController> pickLayers = [];
+
+    /// <summary>The scale at the curve's 1.</summary>
+    [Authored]
+    public float MaxZoomScale { get; set; } = 1;
+
+    /// <summary>The scale at the curve's 0.</summary>
+    [Authored]
+    public float MinZoomScale { get; set; } = 0.25f;
+
+    /// <summary>From the camera's zoom to the way between the two scales.</summary>
+    [Authored] public Curve scaleCurve = Curve.Line(0, 0, 1, 1);
+
+    /// <summary>Away from the camera along the ground, and up.</summary>
+    [Authored]
+    public Vector2 ZoomOffset { get; set; }
+
+    /// <summary>Added to the followed point, in tiles.</summary>
+    [Authored]
+    public Vector3 FollowOffset { get; set; }
+
+    /// <summary>What is to be seen of the pin.</summary>
+    [Authored]
+    public SceneObject? Content { get; set; }
+
+    /// <summary>The pooled object that is moved; the pin itself may lie below it.</summary>
+    public SceneObject? Control { get; private set; }
+
+    public SceneObject? Follow { get; set; }
+
+    /// <summary>Gets the pin's clicks.</summary>
+    public SceneObject? Owner { get; set; }
+
+    /// <summary>Without one the pin is visible.</summary>
+    public Observable<bool>? isVisible;
+
+    /// <summary>Called each frame in which the pin is hidden.</summary>
+    public Action? OnHidden { get; set; }
+
+    /// <summary>Hidden until it has found its place.</summary>
+    public static GuitarPick Spawn(SceneObject template)
+    {
+        var control = ModelRoot.Instance.PrefabPool.Get(template)!;
+        GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
+        var pick = control.GetBelow<GuitarPick>(includeInactive: true)!;
+        picks.Value.Add(pick);
+        pick.Control = control;
+        if (pick.Content != null)
+        {
+            pick.Content.Active = false;
+        }
+
+        return pick;
+    }
+
+    /// <summary>Returns all pins of an owner; without one, those whose owner is gone.</summary>
+    public static void Kill(SceneObject? owner)
+    {
+        foreach (var pick in picks.Value.Where(p => p.Owner == owner).ToArray())
+        {
+            pick.Return();
+        }
+    }
+
+    public static void KillLayer(GameController controller)
+    {
+        foreach (var pick in picks.Value.Where(p => p.pickLayers.Contains(controller)).ToArray())
+        {
+            pick.Return();
+        }
+    }
+
+    /// <summary>No pin may be spawned or returned while these are walked.</summary>
+    public static IEnumerable<GuitarPick> Find(SceneObject? owner) => picks.Value.Where(p => p.Owner == owner);
+
+    /// <summary>Lets it show while that screen is on top.</summary>
+    public void SetLayer(GameController? controller)
+    {
+        if (controller is not null)
+        {
+            pickLayers.Add(controller);
+        }
+    }
+
+    /// <summary>Back to the pool, with nothing left of its last use.</summary>
+    public void Return()
+    {
+        picks.Value.Remove(this);
+        (Follow, Owner, isVisible, OnHidden) = (null, null, null, null);
+        pickLayers.Clear();
+        if (Control is { } control)
+        {
+            Control = null;
+            distances.Value.Remove(control);
+            ModelRoot.Instance.PrefabPool.Return(control);
+        }
+    }
+
+    public void OnPointerClick(PointerEvent data)
+    {
+        if (Content != null && Content.Active)
+        {
+            EventSystem.Call(Owner, data, static (IPointerClickHandler h, PointerEvent e) => h.OnPointerClick(e));
+        }
+    }
+
+    /// <summary>Puts it in place and decides whether it shows. Each frame does so; a new pin may want to at once.</summary>
+    public void Place()
+    {
+        if (Control is not { } control)
+        {
+            return;
+        }
+
+        if (Follow == null)
+        {
+            Return();
+            return;
+        }
+
+        Move(control, Follow.Transform.Position);
+        Sort(control.Transform);
+        Show();
+    }
+
+    protected override void OnLateUpdate() => Place();
+
+    protected override void OnDestroy()
+    {
+        picks.Value.Remove(this);
+        if (Control is { } control)
+        {
+            distances.Value.Remove(control);
+            control.Destroy();
+        }
+    }
+
+    private void Move(SceneObject control, Vector3 followed)
+    {
+        var (ui, camera) = (UIContext.Instance, GameboardCameraSystem.Instance);
+        var city = ui.CityCamera!;
+        var way = followed - city.Transform.Position;
+        var ahead = way with { Y = 0 };
+        ahead = ahead == Vector3.Zero ? ahead : Vector3.Normalize(ahead);
+        var point = followed + FollowOffset + (ahead * ZoomOffset.X) + (Vector3.UnitY * ZoomOffset.Y);
+        var view = city.WorldToViewport(point);
+        distances.Value[control] = view.LengthSquared();
+        control.Transform.Position = ui.UICamera!.ViewportToWorld(view);
+
+        var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
+        var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
+        control.Transform.LocalScale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
+    }
+
+    // Farther ones come first among the siblings, and so lie behind. Each pin only ever moves itself forward.
+    private static void Sort(Transform control)
+    {
+        var siblings = control.Parent?.Children ?? [];
+        var known = distances.Value;
+        var (own, index) = (known[control.SceneObject], control.SiblingIndex);
+        var target = index;
+        while (target > 0 && known.TryGetValue(siblings[target - 1].SceneObject, out var other) && own > other)
+        {
+            target--;
+        }
+
+        if (target != index)
+        {
+            control.SiblingIndex = target;
+        }
+    }
+
+    private void Show()
+    {
+        var isHiddenByScreen = ToDoList.Controller is { } top && !pickLayers.Contains(top);
+        var shows = isVisible?.Value != false && !isHiddenByScreen;
+        if (Content != null)
+        {
+            Content.Active = shows;
+        }
+
+        if (!shows)
+        {
+            OnHidden?.Invoke();
+        }
+    }
+}

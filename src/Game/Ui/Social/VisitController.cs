@@ -1,0 +1,4 @@
+namespace Spirefold;
+
+/// <summary>On top while somebody else's city is visited.</summary>
+public abstract class VisitController : GameController;
