@@ -7,6 +7,7 @@ namespace Spirefold;
 /// A small piece of the interface that stays over a point of the city: a bubble over a building, a pin over a hero. It shows under the screens
 /// that it was given to, and hands its clicks to its owner. Pins are pooled.
 /// </summary>
+/// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
     // Every pin that was spawned and not returned.
