@@ -12,13 +12,11 @@ internal static class AwaitedContent
         "CityScoreThreshold",
         "CollectDialog",
         "DiagramDialog",
-        "GenericDialog",
         "GenericForcedDialog",
         "LoadingScreen",
         "LockedDialog",
         "MotdDialog",
         "PopulationInfoDialog",
         "ProjectCompleteDialog",
-        "SettingsDialog",
     ];
 }

@@ -1,3 +1,5 @@
+using Spirefold.Authoring.Screens;
+
 namespace Spirefold.Authoring;
 
 /// <summary>Asks whether the game finds in the package all that it looks for.</summary>
@@ -15,6 +17,7 @@ internal static class ContentCheck
             .. References.FindBroken(package.Records),
             .. FindMissingLooks(package),
             .. FindMissingSpeeches(package),
+            .. ScreenList.FindMissingTexts(package),
         ];
     }
 

@@ -1,4 +1,5 @@
 using Quarn.Core.ProtoBuf;
+using Spirefold.Authoring.Screens;
 
 namespace Spirefold.Authoring;
 
@@ -27,6 +28,7 @@ internal static class GameData
             .. Minigames.All,
             .. SoundRecords.All,
             .. Lessons.All,
+            .. ScreenList.Records,
         ];
         foreach (var record in records)
         {

@@ -18,7 +18,7 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
     public static ContentPackage Build() => new(
         new Dictionary<string, PackageFile[]>
         {
-            [GlobalDataDLCSystem.kBaselineAssetGroup] = [.. ModelBundles.All.Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
+            [GlobalDataDLCSystem.kBaselineAssetGroup] = [.. ModelBundles.All.Append(ScreenList.Bundle).Select(WriteBundle), .. StringTables.Locales.Keys.Select(WriteTexts)],
             [GlobalDataDLCSystem.kProtoDBAssetGroup] = [new("spirefold.protodb", GameData.Write())],
         },
         WriteBuiltIn());

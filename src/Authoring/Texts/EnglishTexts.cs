@@ -1,3 +1,5 @@
+using Spirefold.Authoring.Screens;
+
 namespace Spirefold.Authoring;
 
 /// <summary>American English, which every translation follows. Bundles are in alphabetical order; the large ones have files of their own.</summary>
@@ -76,6 +78,7 @@ internal static class EnglishTexts
         },
 
         ["Rarity"] = RecordTexts.Rarity,
+        [Words.Bundle] = ScreenList.Texts,
         ["Startup"] = ScreenTexts.Startup,
         ["Store"] = ScreenTexts.Store,
         ["StoreEntry"] = RecordTexts.StoreEntry,

@@ -1,0 +1,135 @@
+using System.Reflection;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens;
+
+/// <summary>
+/// Ties the parts of a screen to the view model above them. Members are named with <c>nameof</c>; one that the view model doesn't have stops the build here.
+/// </summary>
+internal static class Bindings
+{
+    // A pressed face gives way and darkens a little.
+    private static readonly Color Pressed = new(0.88f, 0.9f, 0.92f);
+
+    /// <summary>The value as a text, or in a format, as in "{0:N0} left".</summary>
+    public static Label Shows(this Label label, string member, string format = "")
+    {
+        var binder = label.SceneObject.Add<UILabelBinder>();
+        (binder.BindProperties, binder.StringFormat) = ([new(label.Require(member))], format);
+        return label;
+    }
+
+    /// <summary>The text whose key the member yields.</summary>
+    public static Label ShowsText(this Label label, string package, string keyMember, params LocReplacement[] values)
+    {
+        var binder = label.AddTextBinder(keyMember, values);
+        binder.LocPackage = package;
+        return label;
+    }
+
+    /// <summary>The text whose package and key the members yield.</summary>
+    public static Label ShowsTextOf(this Label label, string packageMember, string keyMember, params LocReplacement[] values)
+    {
+        label.AddTextBinder(keyMember, values).LocPackageProperty = label.Require(packageMember);
+        return label;
+    }
+
+    /// <summary>A fixed text of the game with values in it.</summary>
+    public static Label Says(this Label label, TextName text, params LocReplacement[] values)
+    {
+        var binder = label.SceneObject.Add<UILocLabelBinder>();
+        (binder.LocPackage, binder.LocKey, binder.BindProperties) = (text.Bundle, text.Key, values);
+        Array.ForEach(values, v => label.Require(v.PropertyName));
+        return label;
+    }
+
+    /// <summary>Words in English with values in them, as in "Reach {score}".</summary>
+    public static Label Says(this Label label, string english, params LocReplacement[] values)
+    {
+        ScreenList.Say(english);
+        return label.Says(new TextName(Words.Bundle, english), values);
+    }
+
+    /// <summary>The picture that the member names.</summary>
+    public static Image Shows(this Image image, string member)
+    {
+        var binder = image.SceneObject.Add<UISpriteBinder>();
+        (binder.BindProperty, binder.FallbackToDefault) = (image.Require(member), true);
+        return image;
+    }
+
+    /// <summary>How full the bar is, from 0 to 1.</summary>
+    public static Slider Shows(this Slider bar, string member)
+    {
+        bar.SceneObject.Add<UISliderBinder>().BindProperty = bar.Require(member);
+        return bar;
+    }
+
+    /// <summary>A switch that shows one member and tells another.</summary>
+    public static Toggle Switches(this Toggle toggle, string member, string method)
+    {
+        toggle.SceneObject.Add<UIToggleBinder>().BindProperty = toggle.Require(member);
+        toggle.Changed.Listen(toggle.HostOf(), RequireMethod(toggle.HostOf(), method));
+        return toggle;
+    }
+
+    /// <summary>It is there only while the member has that value.</summary>
+    public static T ShownWhen<T>(this T part, string member, object? value = null)
+        where T : Component
+    {
+        var binder = part.SceneObject.Add<UIStateSwitchBinder>();
+        (binder.StateProperty, binder.States) = (part.Require(member), [new((value ?? true).ToString()!, part.SceneObject)]);
+        return part;
+    }
+
+    /// <summary>A child for each element of a list. The row has a view model of its own.</summary>
+    public static CanvasRect Lists(this CanvasRect parent, string member, ScreenContent row)
+    {
+        var binder = parent.SceneObject.Add<UILayoutViewModelBinder>();
+        (binder.BindProperty, binder.PrefabToSpawn) = (parent.Require(member), row.Template);
+        return parent;
+    }
+
+    /// <summary>A building of the game on a stand, by the member that yields its id.</summary>
+    public static CanvasRect ShowsBuilding(this CanvasRect place, string member)
+    {
+        var binder = place.SceneObject.Add<UIBuildingBinder>();
+        binder.BuildingIdProperty = place.Require(member);
+        return place;
+    }
+
+    /// <summary>Makes a button of a face. A click calls the method of the view model.</summary>
+    public static CanvasRect Calls(this CanvasRect face, string method)
+    {
+        var button = face.SceneObject.Add<BasicButton>();
+        button.pressedColor = Pressed;
+        button.OnTap.Listen(face.HostOf(), RequireMethod(face.HostOf(), method));
+        return face;
+    }
+
+    private static UILocLabelBinder AddTextBinder(this Label label, string keyMember, LocReplacement[] values)
+    {
+        var binder = label.SceneObject.Add<UILocLabelBinder>();
+        (binder.LocKeyProperty, binder.BindProperties) = (label.Require(keyMember), values);
+        Array.ForEach(values, v => label.Require(v.PropertyName));
+        return binder;
+    }
+
+    /// <summary>Passes on the name of a member that the host has.</summary>
+    private static string Require(this Component part, string member)
+    {
+        var host = part.HostOf();
+        return member.Length == 0 || ViewModelMethodCache.Of(host).GetPropertyInfo(member) is not null
+            ? member
+            : throw new InvalidOperationException($"{host.GetType().Name} has no {member} to show.");
+    }
+
+    private static string RequireMethod(ViewModelBase host, string method) =>
+        host.GetType().GetMember(method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public).Length > 0
+            ? method
+            : throw new InvalidOperationException($"{host.GetType().Name} has no {method} to call.");
+
+    private static ViewModelBase HostOf(this Component part) =>
+        part.Transform.Parent?.SceneObject.GetAbove<ViewModelBase>() ?? part.SceneObject.Get<ViewModelBase>()
+            ?? throw new InvalidOperationException($"There is no view model above {part.SceneObject.Name}.");
+}

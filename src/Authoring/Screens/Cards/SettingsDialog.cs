@@ -1,0 +1,45 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Cards;
+
+internal static class SettingsDialog
+{
+    public static ScreenContent Screen { get; } = new(nameof(SettingsDialog), Build, SettingsDialogController.Show);
+
+    private static SceneObject Build()
+    {
+        var card = DialogCards.New<SettingsDialogViewModel>(800);
+        card.Title(nameof(SettingsDialogViewModel.Close)).Says("Settings");
+        AddSwitch(card, Icons.Music, "Music", nameof(SettingsDialogViewModel.AudioMusic), nameof(SettingsDialogViewModel.ToggleAudioMusic));
+        AddSwitch(card, Icons.Sound, "Sounds", nameof(SettingsDialogViewModel.AudioSoundEffects), nameof(SettingsDialogViewModel.ToggleAudioSoundEffects));
+
+        AddLink(card, "Ask for help", nameof(SettingsDialogViewModel.ShowSupport)).ShownWhen(nameof(SettingsDialogViewModel.HasSupport));
+        AddLink(card, "Terms of service", nameof(SettingsDialogViewModel.ShowLegalTermsOfService)).ShownWhen(nameof(SettingsDialogViewModel.HasTermsOfService));
+        AddLink(card, "Privacy", nameof(SettingsDialogViewModel.ShowLegalPrivacyPolicy)).ShownWhen(nameof(SettingsDialogViewModel.HasPrivacyPolicy));
+        AddLink(card, "My personal data", nameof(SettingsDialogViewModel.ShowPersonalDataRequest)).ShownWhen(nameof(SettingsDialogViewModel.HasPersonalDataRequest));
+
+        var facts = card.Row();
+        facts.Text("", Theme.Note).Shows(nameof(SettingsDialogViewModel.InfoPlayerId), "# {0}").Growing();
+        facts.Line("", Theme.Note).Shows(nameof(SettingsDialogViewModel.InfoGameVersion));
+        return card.SceneObject;
+    }
+
+    private static void AddSwitch(CanvasRect card, Icon icon, string name, string member, string method)
+    {
+        var row = card.Group(name).AsRow(20, new Edges(24, 16)).Asking(height: 104);
+        row.Inlay(24).TakesInput = false;
+        row.Picture(icon, 56, Theme.Ink);
+        row.Text("", Theme.Value).Says(name).Growing();
+        row.Switch(false).Switches(member, method);
+    }
+
+    private static CanvasRect AddLink(CanvasRect card, string name, string method)
+    {
+        var row = card.Group(name).AsRow(20, new Edges(24, 16)).Asking(height: 88);
+        row.Inlay(24);
+        row.SceneObject.Add<PressEffect>();
+        row.Text("", Theme.Value).Says(name).Growing();
+        row.Picture(Icons.Right, 40, Theme.Quiet);
+        return row.Calls(method);
+    }
+}

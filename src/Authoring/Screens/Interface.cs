@@ -1,0 +1,60 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens;
+
+/// <summary>The canvas over the city, with the places where screens go. What comes later lies in front.</summary>
+internal static class Interface
+{
+    private const int Layer = 5;
+    private const int InFrontOfCity = 50;
+
+    public static ScreenContent Screen { get; } = new(nameof(Interface), Build);
+
+    private static SceneObject Build()
+    {
+        var canvas = CanvasRect.New("Canvas").SceneObject.Add<Canvas>();
+        canvas.SceneObject.Add<UIRootViewModel>();
+        canvas.Camera = AddCamera(canvas.SceneObject);
+        AddPlace(canvas, "Pins", LocatorType.GUITAR_PICK_ROOT);
+        AddPlace(canvas, "Compass", LocatorType.COMPASS_ROOT);
+        AddPlace(canvas, "Flyoffs", LocatorType.FLYOFF_ROOT);
+        AddPlace(canvas, "Hud", LocatorType.HUD_ROOT);
+        AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT);
+        AddScrim(canvas);
+        AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
+        AddPlace(canvas, "Earnings", LocatorType.DIALOG_ROOT3);
+        AddPlace(canvas, "Questions", LocatorType.DIALOG_ROOT2);
+        AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT);
+        AddPlace(canvas, "Hints", LocatorType.HINT_ROOT);
+        AddPlace(canvas, "Tooltips", LocatorType.TOOLTIP_ROOT);
+        canvas.SceneObject.SetLayerBelow(Layer);
+        return canvas.SceneObject;
+    }
+
+    private static Camera AddCamera(SceneObject canvas)
+    {
+        var camera = new SceneObject("Camera", canvas).Add<Camera>();
+        camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
+        (camera.FarPlane, camera.ClearMode, camera.CullingMask, camera.Order) = (2000, ClearMode.Depth, 1 << Layer, InFrontOfCity);
+        camera.SceneObject.Add<Locator>().type = LocatorType.UI_CAMERA;
+        return camera;
+    }
+
+    private static CanvasRect AddPlace(Canvas canvas, string name, LocatorType type)
+    {
+        var place = CanvasRect.New(name, canvas.Transform).Over();
+        place.SceneObject.Add<Locator>().type = type;
+        return place;
+    }
+
+    private static void AddScrim(Canvas canvas)
+    {
+        var scrim = CanvasRect.New("Scrim", canvas.Transform).Over();
+        scrim.SceneObject.Add<DialogScrim>();
+        var shade = CanvasRect.New("Shade", scrim).Over().SceneObject.Add<Box>();
+        shade.Color = Theme.Scrim.WithAlpha(0);
+        var fade = shade.SceneObject.Add<UIAlphaBinder>();
+        (fade.BindProperty, fade.Scale, fade.DisableWhenTransparent) = (nameof(DialogScrim.GetRatio), Theme.Scrim.A, true);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>The whole game with a new player, as far as the city.</summary>
+internal static class PlayedGame
+{
+    private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
+
+    public static void Begin(Action step)
+    {
+        GameStart.Begin();
+        var begin = Stopwatch.StartNew();
+        while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
+        {
+            Assert.True(begin.Elapsed < LongestStart, "The game doesn't start.");
+            step();
+
+            // Files are read meanwhile.
+            Thread.Sleep(1);
+        }
+
+        if (Camera.Main == null)
+        {
+            KvAssetManager.Load<SceneObject>("Gameboard")!.Instantiate();
+        }
+
+        if (UIContext.Instance.DialogRoot1 == null)
+        {
+            KvAssetManager.Load<SceneObject>("Interface")!.Instantiate();
+        }
+    }
+}
