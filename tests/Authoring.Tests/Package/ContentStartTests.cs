@@ -49,6 +49,7 @@ public sealed class ContentStartTests : IDisposable
         Assert.NotNull(KvAssetManager.Load<SceneObject>("Buildings/Anywhere/Park_1a"));
         Assert.Equal("Park_1a", KvAssetManager.Load<SceneObject>("Park_1a")!.Name);
         Assert.Null(KvAssetManager.Load<SceneObject>("Nowhere"));
+        Assert.NotNull(TextSprites.Find("epyellow"));
         Assert.Contains(KvAssetManager.GetLocaleFiles("en_US"), path => KvAssetManager.OpenLocaleStream(path) is not null);
 
         steps.Clear();

@@ -21,7 +21,10 @@ public static class TextSprites
         ByName[sprite.Name] = sprite;
     }
 
-    public static Sprite? Find(string name) => ByName.GetValueOrDefault(name);
+    /// <summary>Asked for a name that is not registered: the pictures of the content need not be loaded before a text shows them.</summary>
+    public static Func<string, Sprite?>? FindElsewhere { get; set; }
+
+    public static Sprite? Find(string name) => ByName.GetValueOrDefault(name) ?? FindElsewhere?.Invoke(name);
 
     public static Sprite? At(int index) => index >= 0 && index < InOrder.Count ? InOrder[index] : null;
 

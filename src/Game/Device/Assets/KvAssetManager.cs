@@ -33,7 +33,10 @@ public sealed partial class KvAssetManager : Component
     /// The asset, or null when there is none of that name and type. Only the last part of a path counts; the whole path finds what the
     /// program itself brings. For a component: the one on the template's root.
     /// </summary>
-    public static T? Load<T>(string? path, CachePolicy policy = CachePolicy.EvictOnLevelEntryAndExit, string? assetGroup = null)
+    public static T? Load<T>(string? path)
+        where T : EngineObject => Load<T>(path, CachePolicy.EvictOnLevelEntryAndExit);
+
+    public static T? Load<T>(string? path, CachePolicy policy, string? assetGroup = null)
         where T : EngineObject
     {
         if (string.IsNullOrEmpty(path))
@@ -90,6 +93,10 @@ public sealed partial class KvAssetManager : Component
             clip.Unload();
         }
     }
+
+    protected override void OnEnable() => TextSprites.FindElsewhere = Load<Sprite>;
+
+    protected override void OnDisable() => TextSprites.FindElsewhere = null;
 
     protected override void OnDestroy()
     {
