@@ -15,6 +15,9 @@ internal static class BoardScene
     private const float Far = 92;
     private const float Near = 13;
 
+    // Above lawns and pavements.
+    private const float PlateHeight = 0.035f;
+
     private static readonly Vector3 TowardsSun = Vector3.Normalize(new(-0.79f, 0.56f, -0.27f));
 
     /// <param name="land">The templates that the views take from: roads by letter, signs, and what grows.</param>
@@ -102,7 +105,10 @@ internal static class BoardScene
 
         var merge = Add<GameboardViewMerge>("Merge");
         merge.City = city;
-        merge.AreaOfEffectColor = Color.Rgb(0x7CC243);
+        merge.AreaOfEffectColor = Color.Rgb(0x7CC243, 0.5f);
+        merge.MergeHighlightPrefab = Plate("MergeHighlight", Color.White.WithAlpha(0.45f));
+        merge.FootprintPrefab = Plate("Footprint", Color.White.WithAlpha(0.5f));
+        merge.FootprintPrefab.Add<StorageFootprintViewModel>();
 
         T Add<T>(string name)
             where T : GameboardView, new()
@@ -115,6 +121,20 @@ internal static class BoardScene
             return view;
         }
     }
+
+    // A mark on the ground, as large as its root is scaled.
+    private static SceneObject Plate(string name, Color color) => Template.Author(() =>
+    {
+        var root = new SceneObject(name);
+        var plate = new SceneObject("Plate", root);
+        var kit = new MeshKit();
+        kit.At(y: PlateHeight).Ground(1, 1, Paints.White);
+        plate.Add<MeshFilter>().Mesh = kit.ToMesh("Plate");
+        var renderer = plate.Add<MeshRenderer>();
+        renderer.SharedMaterial = new Material(Shader.Footprint, name) { Color = color };
+        renderer.CastsShadow = false;
+        return root;
+    });
 
     private static Material Ghost(uint color)
     {

@@ -85,6 +85,11 @@ internal static class ModelBundles
             WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
         };
         bundle.Add(wilderness);
+        foreach (var blip in Blips.All)
+        {
+            bundle.Add(blip);
+        }
+
         bundle.Add(BoardScene.Make(new(roads, sign, premiumSign, clod, woods, wilderness)));
 
         WildernessPrefabSet.WeightedPrefab[] Weigh(string[] names) =>

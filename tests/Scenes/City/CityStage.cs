@@ -33,6 +33,7 @@ internal sealed class CityStage : ICityHost
             BogTimeline = new Timeline(),
             InnerToDoList = new ToDoList(null!),
             OuterToDoList = new ToDoList(null!),
+            InputDisablerSystem = new InputDisablerSystem(),
         };
         ModelRoot.InstanceOrNull = Root;
         Root.City = new CitySystems(LocalBlob.ProtoDB, this);

@@ -58,7 +58,7 @@ internal static class Currencies
         Icon2 = $"icon_{id}_large",
         BlipPrefab = $"Blip{id}",
         HUDBlipPrefab = $"HudBlip{id}",
-        BlipFrequency = 12,
+        BlipFrequency = 0.6f,
     };
 
     private static ProtoCurrency CashRecord()
@@ -85,7 +85,7 @@ internal static class Currencies
         Icon2 = $"icon_{id}_large",
         BlipPrefab = $"Blip{id}",
         HUDBlipPrefab = $"HudBlip{id}",
-        BlipFrequency = 12,
+        BlipFrequency = 0.6f,
     };
 
     private static ProtoCityItem AnyPointItem()

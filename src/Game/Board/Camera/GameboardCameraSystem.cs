@@ -340,15 +340,14 @@ public sealed partial class GameboardCameraSystem
     // Plans what follows when the finger lets go: on in the same direction, slowing down, and never out of bounds.
     private void Solve(Vector2 newPoint, bool damp)
     {
-        var difference = newPoint - FocusPoint.Value;
-        var velocity = difference / Step;
+        var velocity = (newPoint - FocusPoint.Value) / Step;
         if (velocity.LengthSquared() > MaxDragSpeed * MaxDragSpeed)
         {
             velocity = Vector2.Normalize(velocity) * MaxDragSpeed;
         }
 
         dragVelocity = Vector2.Lerp(dragVelocity, velocity, Math.Clamp(10 * Step, 0, 1));
-        var target = Clamp(difference.LengthSquared() > 0.01f ? newPoint + (dragVelocity * 0.5f * DecelerationTime) : newPoint);
+        var target = Clamp(newPoint + (dragVelocity * 0.5f * DecelerationTime));
         if (damp || Vector2.DistanceSquared(target, newPoint) > 0.01f)
         {
             focusEase = GroundEase.Coast(newPoint, target, dragVelocity, DecelerationTime);

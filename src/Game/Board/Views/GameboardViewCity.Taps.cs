@@ -169,7 +169,7 @@ public sealed partial class GameboardViewCity
 
         var footprint = GameboardHelper.GetFootprint(tile);
         go.Get<ConstructionState>()?.Complete(footprint.Width, footprint.Depth);
-        ModelRoot.Instance.TransactionProcessor.CommitAsync(new PopConstruction(Board.CityId.Value, coord.index, tile.Id, Now)).LogExceptions();
+        Board.PopConstruction(coord).LogExceptions();
     }
 
     private sealed class AutoPop(TileCoordinates coord, Action<TileCoordinates> doPop) : ITimelineAction

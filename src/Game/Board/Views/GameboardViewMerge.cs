@@ -6,14 +6,11 @@ namespace Spirefold;
 /// <summary>What the player moves and merges: buildings that light up, dim or lean towards the one that is held, and marks on the ground.</summary>
 public sealed class GameboardViewMerge : GameboardViewPlanned
 {
-    private const float FootprintFade = 0.5f;
     private const float FootprintGap = 0.1f;
 
     private static readonly int BendId = ShaderProperty.Id("_Bend");
-    private static readonly int CenterId = ShaderProperty.Id("_Center");
-    private static readonly int OffsetId = ShaderProperty.Id("_FootprintScaleAndOffset");
+    private static readonly int AreaId = ShaderProperty.Id("_FootprintScaleAndOffset");
     private static readonly int ColorId = ShaderProperty.Id("_Color");
-    private static readonly int FadeId = ShaderProperty.Id("_Fade");
 
     private readonly Dictionary<int, SceneObject> mergeHighlights = [];
     private readonly Dictionary<int, SceneObject> footprints = [];
@@ -87,10 +84,7 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         highlight.Name = "MergeHighlight";
         highlight.Transform.LocalPosition = new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f);
         mergeHighlights[coord.index] = highlight;
-        foreach (var renderer in highlight.GetAllBelow<MeshRenderer>(includeInactive: true))
-        {
-            renderer.Write(new Vector4(highlight.Transform.Position, 0), static (block, center) => block.SetVector(CenterId, center), onlyInstanced: false);
-        }
+        SetArea(highlight);
     }
 
     public void ClearMergeHighlight(TileCoordinates coord) => Remove(mergeHighlights, coord.index);
@@ -111,7 +105,11 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         mark.Transform.LocalPosition = GameboardHelper.GetCenter(new TileCoordinates(tileIndex), footprint);
         mark.Get<StorageFootprintViewModel>()?.SetState(goodEffect ? StorageFootprintViewModel.State.GOOD : StorageFootprintViewModel.State.BAD);
         footprints[tileIndex] = mark;
-        SetFootprintProperties(mark);
+        SetArea(mark);
+        foreach (var renderer in mark.GetAllBelow<MeshRenderer>(includeInactive: true))
+        {
+            renderer.Write(AreaOfEffectColor, static (block, color) => block.SetColor(ColorId, color));
+        }
     }
 
     public void RemoveAllAreaOfEffectFootprints() => RemoveAll(footprints);
@@ -239,19 +237,13 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         }
     }
 
-    private void SetFootprintProperties(SceneObject mark)
+    // Marks are drawn with round corners, so they have to know their size.
+    private static void SetArea(SceneObject mark)
     {
-        var place = mark.Transform.Position;
+        var (place, scale) = (mark.Transform.Position, mark.Transform.LocalScale);
         foreach (var renderer in mark.GetAllBelow<MeshRenderer>(includeInactive: true))
         {
-            var scale = renderer.Transform.Parent!.LocalScale;
-            var area = new Vector4((scale.X / 2) + place.X, (scale.Z / 2) + place.Z, scale.X, scale.Z);
-            renderer.Write((area, AreaOfEffectColor), static (block, look) =>
-            {
-                block.SetFloat(FadeId, FootprintFade);
-                block.SetVector(OffsetId, look.area);
-                block.SetColor(ColorId, look.AreaOfEffectColor);
-            });
+            renderer.Write(new Vector4(place.X, place.Z, scale.X, scale.Z), static (block, area) => block.SetVector(AreaId, area));
         }
     }
 }

@@ -4,6 +4,10 @@ namespace Spirefold;
 
 public sealed partial class GameboardModel
 {
+    /// <summary>Puts the finished building in the place of its site.</summary>
+    public Task PopConstruction(TileCoordinates coord) =>
+        host.CommitAsync(new PopConstruction(CityId.Value, coord.index, Get(coord.index)?.Id, host.Time.UtcNow));
+
     /// <summary>What stands on a tile of the city; null where nothing does.</summary>
     public Func<TileCoordinates, BuildingViewModel?>? GetBuilding { get; set; }
 

@@ -1,0 +1,109 @@
+using Spirefold.Authoring;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>What stands on the board, and how it comes there.</summary>
+public sealed class BoardTests : IDisposable
+{
+    private static readonly TileCoordinates FirstHome = new(-5, 2);
+    private static readonly TileCoordinates FreeLot = new(-4, 0);
+
+    private readonly HeadlessHost host = new();
+    private CityStage stage = new();
+
+    public BoardTests() => host.Step(60);
+
+    private ModelRoot Root => stage.Root;
+
+    private BuildModeModel Plan => stage.Root.BuildModeModel;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void ACityLooksTheSameEachTimeAndNeighboursDiffer()
+    {
+        var looks = Look();
+        Assert.True(looks.Count > 800);
+        Assert.NotEqual(looks[new(-8, 0)], looks[new(-7, 0)]);
+
+        stage.Root.GameboardModel.ResetGameboard();
+        host.Step(60);
+        Assert.Equal(looks, Look());
+
+        Dictionary<TileCoordinates, string> Look() => Bodies().ToDictionary(
+            static b => b.Transform.ToTileCoordinates(),
+            static b => $"{b.Name} {b.Transform.LocalEulerAngles} {b.Get<MeshPainter>()?.Palette.Value?.Name}");
+    }
+
+    [Fact]
+    public void ABuildingStandsThereOnceWhateverIsPlanned()
+    {
+        AssertOneBody();
+
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
+        host.Step(30);
+        AssertOneBody();
+
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        Plan.SwapPlanningMaterials!(FirstHome.index, MaterialMapper.MaterialMapType.MERGE_TARGET);
+        host.Step(5);
+        AssertOneBody();
+        Assert.NotSame(Root.GameboardModel.GetBuilding!(FirstHome), Plan.GetMergeBuilding!(FirstHome.index));
+
+        // It is picked up and put down elsewhere.
+        var home = Root.GameboardModel.Get(FirstHome)!.Clone();
+        Plan.Erase(FirstHome, doVfx: false);
+        Plan.Set(FreeLot, home);
+        host.Step(5);
+        Assert.DoesNotContain(Bodies(FirstHome), static b => b.Get<MeshPainter>() is not null);
+        Assert.Single(Bodies(FreeLot), static b => b.Get<MeshPainter>() is not null);
+
+        Plan.ClearPlanning();
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.NONE;
+        host.Step(30);
+        AssertOneBody();
+        Assert.True(Root.GameboardModel.GetBuilding!(FirstHome)!.SceneObject.ActiveInHierarchy);
+
+        void AssertOneBody() => Assert.Single(Bodies(FirstHome));
+    }
+
+    [Fact]
+    public void ASiteGrowsAndOpensIntoABuilding()
+    {
+        var city = stage.LocalBlob.Cities[Land.HomeCity];
+        city.TileDict[FreeLot.index] = new TileData("BuildingHomeBasic_1", 7) { ConstructionTime = stage.Time.UtcNow + TimeSpan.FromSeconds(3) };
+        host.Step(5);
+        var site = Bodies(FreeLot).Single(static b => b.Get<ConstructionState>() is not null);
+        Assert.Contains(site.GetAllBelow<AccentPiece>(includeInactive: true), static p => !p.SceneObject.Active);
+
+        host.Step(60 * 5);
+        Assert.False(city.TileDict[FreeLot.index].IsUnderConstruction);
+        Assert.Single(Bodies(FreeLot), static b => b.Get<MeshPainter>() is not null);
+    }
+
+    [Fact]
+    public void NewLandIsTurnedOverTileByTile()
+    {
+        var parcel = Root.ProtoDB.GetDataByTypeAndId<ProtoSubdivision>(Land.FirstParcelId)!;
+        var before = Lawns();
+        stage.LocalBlob.Cities[Land.HomeCity].UnlockedSubdivisions.Add(parcel.id);
+        host.Step(75);
+        Assert.InRange(Lawns(), before + 1, before + parcel.Tiles!.Length - 1);
+        host.Step(60 * 4);
+        Assert.Equal(before + parcel.Tiles.Length, Lawns());
+
+        int Lawns() => Bodies().Count(static b => b.IsCalled("Grass") && LandSubdivisionSystem.Instance.IsUnlocked(b.Transform.ToTileCoordinates()));
+    }
+
+    /// <summary>What a player sees beside the roads: one object for each tile, from whichever view.</summary>
+    private static List<SceneObject> Bodies() =>
+    [
+        .. from view in Engine.Scenes.FindComponents<GameboardView>()
+           from child in view.Transform.Children.Concat((view as GameboardViewBuild)?.ZoneAnchor?.Transform.Children ?? [])
+           where child.SceneObject.ActiveInHierarchy && child.SceneObject.GetBelow<MeshRenderer>() is not null && child.SceneObject.Get<RoadViewModel>() is null
+           select child.SceneObject,
+    ];
+
+    private static List<SceneObject> Bodies(TileCoordinates coord) => Bodies().FindAll(b => b.Transform.ToTileCoordinates() == coord);
+}

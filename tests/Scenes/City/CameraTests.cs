@@ -1,0 +1,104 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Moves about the city with the mouse.</summary>
+public sealed class CameraTests : IDisposable
+{
+    private static readonly Vector2 Middle = new(Screen.Width / 2f, Screen.Height / 2f);
+
+    private readonly HeadlessHost host = new();
+    private readonly GameboardCameraSystem camera;
+
+    public CameraTests()
+    {
+        camera = new CityStage().Root.GameboardCameraSystem;
+        host.Step(60);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void TheGroundFollowsTheHandAndGlidesOut()
+    {
+        var grabbed = Under(Middle);
+        host.Player.Press(Middle);
+        for (var i = 1; i <= 10; i++)
+        {
+            host.Player.Move(Middle + new Vector2(i * 20, i * 8));
+        }
+
+        AssertClose(grabbed, Under(Middle + new Vector2(200, 80)));
+
+        var thrown = camera.FocusPoint.Value;
+        host.Player.Lift();
+        host.Step(2);
+        var gliding = camera.FocusPoint.Value;
+        Assert.True(Vector2.Distance(gliding, thrown) > 0.02f);
+        host.Step(60);
+        var rest = camera.FocusPoint.Value;
+        Assert.True(Vector2.Dot(rest - gliding, gliding - thrown) > 0);
+        host.Step(10);
+        Assert.Equal(rest, camera.FocusPoint.Value);
+    }
+
+    [Fact]
+    public void AFingerThatRestsThrowsNothing()
+    {
+        host.Player.Press(Middle);
+        host.Player.Move(Middle + new Vector2(150, 0));
+        host.Step(30);
+        var held = camera.FocusPoint.Value;
+        host.Player.Lift();
+        host.Step(60);
+        Assert.True(Vector2.Distance(held, camera.FocusPoint.Value) < 0.05f);
+    }
+
+    [Fact]
+    public void TheWheelZoomsAtThePointer()
+    {
+        var pointer = Middle + new Vector2(220, -90);
+        var (before, zoom) = (Under(pointer), camera.Zoom.Value);
+        host.Player.Scroll(pointer, 2);
+        host.Step(40);
+        Assert.Equal(zoom + (2 / 9f), camera.Zoom.Value, 0.002f);
+        AssertClose(before, Under(pointer));
+
+        host.Player.Scroll(pointer, -40);
+        host.Step(60);
+        Assert.Equal(0, camera.Zoom.Value, 0.002f);
+    }
+
+    [Fact]
+    public void TheRightButtonTurnsAndTilts()
+    {
+        var (yaw, pitch) = (camera.Yaw.Value, camera.Pitch.Value);
+        host.Player.Turn(Middle, Middle + new Vector2(150, 120));
+        Assert.NotEqual(yaw, camera.Yaw.Value, 1f);
+        Assert.NotEqual(pitch, camera.Pitch.Value, 1f);
+    }
+
+    [Fact]
+    public void TheWorldHasNoEnd()
+    {
+        for (var i = 0; i < 12; i++)
+        {
+            host.Player.Drag(Middle + new Vector2(-400, 0), Middle + new Vector2(400, 0));
+            Assert.True(camera.FocusPoint.Value.Length() < 30);
+        }
+
+        host.Step(60);
+        var focus = camera.FocusPoint.Value;
+        Assert.Equal(camera.ClampFocusPoint!(focus), focus);
+    }
+
+    private static Vector3 Under(Vector2 screen)
+    {
+        Assert.True(UIContext.Instance.CityCamera!.ScreenRay(screen).MeetsPlane(0, out var point));
+        return point;
+    }
+
+    private static void AssertClose(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{expected} has become {actual}.");
+}
