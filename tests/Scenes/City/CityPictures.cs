@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
-/// <summary>Draws the city as a player sees it, in "pictures" beside the test program.</summary>
+/// <summary>Draws cities as players see them, in "pictures" beside the test program.</summary>
 public sealed class CityPictures
 {
     private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
@@ -13,49 +13,54 @@ public sealed class CityPictures
     {
         using var host = new WindowHost("The village", 1600, 900);
         var stage = new CityStage();
-        host.Run(40);
+        host.Run(60);
         Take(host, stage, "village-near", -5, 0, 10);
         Take(host, stage, "village", -4.5f, -1, 21);
         Take(host, stage, "village-far", 0, 0, 58);
     }
 
-    [Fact]
-    public void ATownInEachMode()
+    [Theory]
+    [InlineData(PlayedCity.Minute10)]
+    [InlineData(PlayedCity.Day4)]
+    [InlineData(PlayedCity.Week4)]
+    public void WhatBecomesOfIt(string city)
     {
-        using var host = new WindowHost("The town", 1600, 900);
-        var stage = new CityStage(static blob => GrownTown.Build(blob, 11));
-        host.Run(60);
-        Take(host, stage, "town", 0, 0, 22);
-        Take(host, stage, "town-far", 0, 0, 50);
+        using var host = new WindowHost(city, 1600, 900);
+        var stage = new CityStage(blob => PlayedCity.LoadInto(blob, city));
+        host.Run(90);
+        Take(host, stage, city, -4, 2, 18);
+        Take(host, stage, $"{city}-far", 0, 1, 50);
+    }
 
-        var plan = stage.Root.BuildModeModel;
-        plan.IsBuildPanel.Value = true;
+    [Fact]
+    public void EachModeOfBuilding()
+    {
+        using var host = new WindowHost("Modes", 1600, 900);
+        var stage = new CityStage(static blob => PlayedCity.LoadInto(blob, PlayedCity.Day4));
+        host.Run(90);
+        var (plan, board) = (stage.Root.BuildModeModel, stage.Root.GameboardModel);
         plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
-        for (var y = 5; y < 8; y++)
+        foreach (var coord in board.Empty.Where(static c => Math.Abs(c.x + 4) < 5 && Math.Abs(c.y) < 6).Take(5))
         {
-            plan.Set(new TileCoordinates(2, y), new TileData(Buildings.Road, 0));
+            plan.Set(coord, new TileData(Buildings.Road, 0));
+            plan.SwapPlanningRoadMaterials!(coord.index, MaterialMapper.MaterialMapType.BRIGHT);
         }
 
         host.Run(60);
-        Take(host, stage, "town-roads", 0, 2, 16);
+        Take(host, stage, "mode-roads", -4, 0, 14);
         plan.ClearPlanning();
 
         plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
         GlobalShaderManager.Instance!.MergeFade.Value = 0;
-        var homes = stage.Root.GameboardModel.All().Where(static t => t.Value.Id!.StartsWith("BuildingHomeBasic_", StringComparison.Ordinal)).Take(6).ToArray();
-        foreach (var (index, _) in homes)
+        var alike = board.Buildings.GroupBy(i => board.Get(i)!.Id).MaxBy(static g => g.Count())!;
+        foreach (var index in alike)
         {
             plan.SwapPlanningMaterials!(index, MaterialMapper.MaterialMapType.MERGE_TARGET);
             plan.SpawnMergeHighlight!(new TileCoordinates(index));
         }
 
         host.Run(60);
-        Take(host, stage, "town-merge", 0, 0, 22);
-        plan.BuildMode.Value = BuildModeModel.BuildModeType.NONE;
-        plan.IsBuildPanel.Value = false;
-        GlobalShaderManager.Instance!.MergeFade.Value = 1;
-        host.Run(60);
-        Take(host, stage, "town-after", 0, 0, 22);
+        Take(host, stage, "mode-merge", -4, 0, 14);
     }
 
     private static void Take(WindowHost host, CityStage stage, string name, float x, float z, float tilesWide)
@@ -63,6 +68,5 @@ public sealed class CityPictures
         stage.Look(x, z, tilesWide);
         host.Run(5);
         Assert.True(host.Capture(Path.Combine(Folder, $"{name}.png")));
-        Console.WriteLine($"{name}: {DrawStatistics.Calls} calls, {DrawStatistics.Triangles} triangles");
     }
 }

@@ -82,7 +82,14 @@ public sealed partial class GameboardViewCity
             yield break;
         }
 
-        Board.SpawnCityDiscoveryFlyoff?.Invoke(coord, tileData);
+        if (protoData.ConstructionData.Celebrate)
+        {
+            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
+        }
+        else
+        {
+            Board.SpawnCityDiscoveryFlyoff?.Invoke(coord, tileData);
+        }
     }
 
     private FlyoffTextSimple? SpawnCityFlyOff(SceneObject target, string locKey, int delta)
