@@ -15,11 +15,18 @@ public static class AtomicFile
         File.Move(draft, path, overwrite: true);
     }
 
-    /// <summary>Puts a file that can't be read out of the way, and says so.</summary>
+    /// <summary>Puts a file that can't be read out of the way, and says so. In a folder that can't be written to it stays.</summary>
     public static void KeepAside(string path, string reason)
     {
         var aside = path + ".damaged";
-        File.Move(path, aside, overwrite: true);
-        EngineConsole.Error($"{path} is damaged ({reason}). It is kept as {aside}.");
+        try
+        {
+            File.Move(path, aside, overwrite: true);
+            EngineConsole.Error($"{path} is damaged ({reason}). It is kept as {aside}.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineConsole.Error($"{path} is damaged ({reason}), and can't be moved away: {exception.Message}");
+        }
     }
 }

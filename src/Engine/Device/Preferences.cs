@@ -125,7 +125,7 @@ public static class Preferences
             var content = JsonSerializer.Deserialize(File.ReadAllBytes(FilePath), PreferencesJson.Default.PreferencesContent);
             return content?.ToValues() ?? throw new JsonException("it holds nothing");
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             AtomicFile.KeepAside(FilePath, exception.Message);
             return [];

@@ -40,8 +40,8 @@ public sealed class AssetReader
         }
     }
 
-    /// <summary>The number of elements that follow, each of which takes a byte at least.</summary>
-    internal int ReadLength() => ReadCount() is var count && count <= content.Length - position
+    /// <summary>The number of elements that follow, each of which takes that many bytes at least.</summary>
+    internal int ReadLength(int leastSize) => ReadCount() is var count && (long)count * leastSize <= content.Length - position
         ? count
         : throw new BundleException("it ends too early");
 

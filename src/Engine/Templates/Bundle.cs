@@ -31,9 +31,17 @@ public sealed class Bundle
         }
 
         using var reader = new BinaryReader(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), Encoding.UTF8);
-        types = ReadList(reader, static r => new BundleType(r.ReadString(), ReadList(r, static r => r.ReadString())));
-        texts = ReadList(reader, static r => r.ReadString());
-        entries = ReadList(reader, static r => new Entry(r.ReadString(), r.ReadString(), r.ReadString(), r.ReadInt32()));
+        try
+        {
+            types = ReadList(reader, static r => new BundleType(r.ReadString(), ReadList(r, static r => r.ReadString())));
+            texts = ReadList(reader, static r => r.ReadString());
+            entries = ReadList(reader, static r => new Entry(r.ReadString(), r.ReadString(), r.ReadString(), r.ReadInt32()));
+        }
+        catch (Exception exception) when (exception is IOException or FormatException)
+        {
+            throw new BundleException($"Bundle {name} is damaged: {exception.Message}", exception);
+        }
+
         contents = file.AsMemory(HeaderSize + (int)reader.BaseStream.Position);
         var start = 0;
         foreach (var entry in entries)
@@ -140,7 +148,14 @@ public sealed class Bundle
 
     private static T[] ReadList<T>(BinaryReader reader, Func<BinaryReader, T> read)
     {
-        var list = new T[reader.ReadInt32()];
+        // Each element takes a byte at least, so no memory is taken for more of them than can follow.
+        var count = reader.ReadInt32();
+        if (count < 0 || count > reader.BaseStream.Length - reader.BaseStream.Position)
+        {
+            throw new BundleException($"{count} elements can't follow.");
+        }
+
+        var list = new T[count];
         for (var i = 0; i < list.Length; i++)
         {
             list[i] = read(reader);

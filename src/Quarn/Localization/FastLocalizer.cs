@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 
 namespace Quarn.Content.QLocalization;
@@ -23,6 +24,7 @@ public sealed class FastLocalizer(Locale locale, LocalizationSettings settings)
         }
 
         var error = result.ErrorInfo!;
+        Log<FastLocalizer>.Error("A string table for {0} can't be read, and its texts are missing: {1}", locale.Code, error.Message);
         return Result<LoadError>.Error(
             error.Error == DeserializationError.InvalidFormat ? LoadError.InvalidFormat : LoadError.Unknown, error.Message, error, error.Exception);
     }

@@ -113,6 +113,27 @@ public sealed class TemplateTests : IDisposable
         EngineConsole.Written -= Note;
     }
 
+    /// <summary>Its checksum is right, but it announces more than it holds.</summary>
+    [Fact]
+    public void AForgedBundleTakesNoMemory()
+    {
+        var writer = new BundleWriter("forged");
+        writer.Add(new Texture(3, 5, new Color32[15]) { Name = "t" });
+        var bytes = writer.ToBytes();
+        var size = bytes.AsSpan().IndexOf((byte[])[3, 0, 0, 0, 5, 0, 0, 0]);
+        Assert.Null(new Bundle("forged", Forge(size, 30_000, 30_000)).Load<Texture>("t"));
+        Assert.Null(new Bundle("forged", Forge(size, -1, -1)).Load<Texture>("t"));
+        Assert.Throws<BundleException>(() => new Bundle("forged", Forge(8, int.MaxValue)));
+
+        byte[] Forge(int position, params int[] numbers)
+        {
+            byte[] forged = [.. bytes];
+            System.Runtime.InteropServices.MemoryMarshal.AsBytes(numbers.AsSpan()).CopyTo(forged.AsSpan(position));
+            BitConverter.GetBytes(BundleWriter.Checksum(forged.AsSpan(8))).CopyTo(forged, 4);
+            return forged;
+        }
+    }
+
     [Fact]
     public void ADamagedFileIsPutAside()
     {

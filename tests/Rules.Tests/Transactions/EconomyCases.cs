@@ -14,6 +14,7 @@ internal static class EconomyCases
         },
         new(new CollectCityCurrency(City, default, [Pair("Coin", -1)], Now), TransactionResultType.Exception),
         new(new CollectCityCurrency("nowhere", default, [], Now), UnknownCity),
+        new(new CollectCityCurrency(City, default, [Pair("Coin", 2_000_000_000)], Now), InvalidQuantity),
 
         // A building keeps the coins, a road pays them with all that waited there.
         new(new BankTapToCollectCurrency(City, default, [Bank(0, 0, 30), Bank(1, 0, 8)], Now))

@@ -23,7 +23,7 @@ internal sealed class ArrayKind<T> : ValueKind<T[]?>
 
     public override T[]? Read(AssetReader reader)
     {
-        var count = reader.ReadLength();
+        var count = reader.ReadLength(ValueKind<T>.Default.LeastSize);
         if (count <= 0)
         {
             return count == 0 ? [] : null;

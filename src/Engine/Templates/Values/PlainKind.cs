@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Spirefold.Engine;
 
 /// <summary>Numbers, enums, vectors, colours: their bytes are all there is to them.</summary>
@@ -5,6 +7,8 @@ internal sealed class PlainKind<T> : ValueKind<T>
     where T : unmanaged
 {
     public override bool NeedsCopy => false;
+
+    public override int LeastSize => Unsafe.SizeOf<T>();
 
     public override void Write(AssetWriter writer, T value) => writer.WritePlain([value]);
 

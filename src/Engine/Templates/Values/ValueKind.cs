@@ -25,6 +25,9 @@ internal abstract class ValueKind<T> : ValueKind
 {
     public static ValueKind<T> Default { get; } = Choose();
 
+    /// <summary>Bytes that a written value takes at least.</summary>
+    public virtual int LeastSize => 1;
+
     public virtual T CopyOf(T value) => value;
 
     public abstract void Write(AssetWriter writer, T value);

@@ -6,7 +6,7 @@ namespace TransactionSystem;
 
 /// <summary>Turns cash into the coins that the player is short of.</summary>
 [ProtoContract]
-public sealed partial class AcceptOutOfCoin : TimeBasedTransaction
+public sealed partial class AcceptOutOfCoin : TimeBasedTransaction, IClaimsAmounts
 {
     public AcceptOutOfCoin()
     {
@@ -17,6 +17,8 @@ public sealed partial class AcceptOutOfCoin : TimeBasedTransaction
 
     [ProtoMember(1)] public AcceptOutOfCoinType AcceptType { get; set; }
     [ProtoMember(2)] public int MissingCoinAmount { get; set; }
+
+    public IEnumerable<int> ClaimedAmounts => [MissingCoinAmount];
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 

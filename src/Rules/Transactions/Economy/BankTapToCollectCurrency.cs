@@ -5,7 +5,7 @@ namespace TransactionSystem;
 
 /// <summary>Leaves earnings on buildings, where the player taps them. What falls on other ground is collected at once.</summary>
 [ProtoContract]
-public sealed partial class BankTapToCollectCurrency : TimeBasedTransaction
+public sealed partial class BankTapToCollectCurrency : TimeBasedTransaction, IClaimsAmounts
 {
     public BankTapToCollectCurrency()
     {
@@ -27,6 +27,8 @@ public sealed partial class BankTapToCollectCurrency : TimeBasedTransaction
     [ProtoMember(1)] public string? CityId { get; set; }
     [ProtoMember(4)] public ModifyTapToCollectBankAction[]? Payloads { get; set; }
     [ProtoMember(5)] public CollectReason Reason { get; set; }
+
+    public IEnumerable<int> ClaimedAmounts => Payloads.EmptyIfNull().SelectMany(static p => p.Payload.EmptyIfNull()).Select(static p => p.Amount);
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 

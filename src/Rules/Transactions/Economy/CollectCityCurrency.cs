@@ -4,7 +4,7 @@ namespace TransactionSystem;
 
 /// <summary>Credits what the simulation collected.</summary>
 [ProtoContract]
-public sealed partial class CollectCityCurrency : TimeBasedTransaction
+public sealed partial class CollectCityCurrency : TimeBasedTransaction, IClaimsAmounts
 {
     public CollectCityCurrency()
     {
@@ -23,6 +23,8 @@ public sealed partial class CollectCityCurrency : TimeBasedTransaction
     [ProtoMember(1)] public string? CityId { get; set; }
     [ProtoMember(2)] public CurrencyPair[]? Payload { get; set; }
     [ProtoMember(3)] public CollectReason Reason { get; set; }
+
+    public IEnumerable<int> ClaimedAmounts => Payload.EmptyIfNull().Select(static p => p.Amount);
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 

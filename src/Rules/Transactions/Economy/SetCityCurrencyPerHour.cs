@@ -4,7 +4,7 @@ namespace TransactionSystem;
 
 /// <summary>Stores a city's hourly income, by which closed hours are paid.</summary>
 [ProtoContract]
-public sealed partial class SetCityCurrencyPerHour : TimeBasedTransaction
+public sealed partial class SetCityCurrencyPerHour : TimeBasedTransaction, IClaimsAmounts
 {
     public SetCityCurrencyPerHour()
     {
@@ -15,6 +15,8 @@ public sealed partial class SetCityCurrencyPerHour : TimeBasedTransaction
 
     [ProtoMember(1)] public string? CityId { get; set; }
     [ProtoMember(2)] public CurrencyPair[]? Payload { get; set; }
+
+    public IEnumerable<int> ClaimedAmounts => Payload.EmptyIfNull().Select(static p => p.Amount);
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 

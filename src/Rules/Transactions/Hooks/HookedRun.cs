@@ -8,6 +8,11 @@ internal static class HookedRun
     public static async Task<TransactionResult> RunAsync(
         this IReadOnlyList<ITransactionProcessorHook> hooks, OperationContext context, Transaction transaction)
     {
+        if (transaction is IClaimsAmounts claims && claims.ClaimedAmounts.Any(static a => a is > IClaimsAmounts.MaxAmount or < -IClaimsAmounts.MaxAmount))
+        {
+            return new TransactionResult(TransactionResultType.InvalidQuantity);
+        }
+
         var log = context.OperationLog;
         var start = log.Count;
         TransactionResult? result = null;

@@ -4,7 +4,7 @@ namespace TransactionSystem;
 
 /// <summary>Keeps what a game won until the player collects it. It replaces what was won before.</summary>
 [ProtoContract]
-public sealed partial class SetMinigameResult : Transaction
+public sealed partial class SetMinigameResult : Transaction, IClaimsAmounts
 {
     public SetMinigameResult()
     {
@@ -22,6 +22,8 @@ public sealed partial class SetMinigameResult : Transaction
 
     /// <summary>The player in whose city the game was played, below 1 for the own one.</summary>
     [ProtoMember(5)] public long Host { get; set; }
+
+    public IEnumerable<int> ClaimedAmounts => Results.EmptyIfNull().Select(static r => r.amount);
 
     public override Task<TransactionResult> ProcessAsync(OperationContext context)
     {
