@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Board;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -22,6 +23,7 @@ internal static class BootContent
         var root = new SceneObject("GameComponent");
         var boot = root.Add<GameComponent>();
         boot.StartsGame = true;
+        boot.GameboardPrefabName = BoardScene.Name;
         boot.LogoPrefabName = Logo;
         boot.LogoDurationSeconds = 0.3f;
         boot.LoadingPrefabName = Loading;

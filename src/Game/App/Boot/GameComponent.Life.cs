@@ -81,6 +81,7 @@ public sealed partial class GameComponent
         game.RealtimeScheduler.Update();
         game.FrameRateSystem.Update();
         game.PerformanceSystem.Update();
+        game.CitySim.Update(Clock.Delta);
         if (Input.WentDown(Key.Escape))
         {
             game.BackButtonStack.OnBackButton();
@@ -101,6 +102,8 @@ public sealed partial class GameComponent
         game.RealtimeTimeline.Update(passed);
         game.BogTimeline.Update(Clock.Delta);
         game.PerformanceSystem.LateUpdate();
+        game.GameboardCameraSystem.LateUpdate();
+        game.BuildingGuitarPicks.Update();
     }
 
     protected override void OnPause(bool paused)

@@ -11,6 +11,9 @@ public sealed partial class GameComponent
     /// <summary>In seconds. The game can be played before the player is signed in.</summary>
     private const float LongestLogin = 5;
 
+    /// <summary>In seconds. Then it goes on while the player plays.</summary>
+    private const float LongestSynchronization = 3;
+
     private static readonly AssetName<ShaderVariants> MainShaders = new("Shaders/MainShaderVariantCollection");
 
     private SceneObject? logo;
@@ -87,8 +90,39 @@ public sealed partial class GameComponent
         ModelRoot.Value = game;
         lastUpdateTime = game.TimeContext.UtcNow;
         game.BackButtonStack.DefaultHandler = this;
-        SoundSystem.Instance = game.SoundSystem;
+        if (InputModule != null)
+        {
+            InputModule.InputSystem = game.InputSystem;
+        }
+
+        var board = Show("Gameboard", GameboardPrefabName);
+        Show("UI", UIPrefabName);
+        StartSound(game, board);
         await game.PerformStartupBlobCheckAsync(loadingScreen);
+        await Within(game.KeepInSync(), LongestSynchronization);
+    }
+
+    private SceneObject? Show(string step, string templateName)
+    {
+        LoadReport.RecordStart(step);
+        var instance = GameHelper.AddChild(null, KvAssetManager.Load<SceneObject>(templateName));
+        LoadReport.RecordEnd(step);
+        return instance;
+    }
+
+    private void StartSound(ModelRoot game, SceneObject? board)
+    {
+        LoadReport.RecordStart("Sound");
+        var listener = board?.GetBelow<SoundListener>(includeInactive: true);
+        if (listener is null)
+        {
+            Log<GameComponent>.Error("There is no AudioListener attached to the {0}", GameboardPrefabName);
+        }
+
+        SoundSystem.Instance = game.SoundSystem;
+        game.SoundSystem.Start(listener, null);
+        game.GameSounds.AddGameSounds();
+        LoadReport.RecordEnd("Sound");
     }
 
     private bool IsBlocked() => false;

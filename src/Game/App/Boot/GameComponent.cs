@@ -67,6 +67,7 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
     /// <summary>Asks whether to leave.</summary>
     public bool OnBackButton()
     {
+        ExitGameController.Show();
         return true;
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Spirefold;
 
 /// <summary>Gives the model of the city what it needs of the running game.</summary>
@@ -14,6 +16,23 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     public void After(TimeSpan delay, Action action) => GameComponent.Instance.After((float)delay.TotalSeconds, action);
 
     public void ClearRoutes() => game.RoutingSystem.ClearRoutes();
+
+    public void ResetSimulation() => game.CitySim.Reset();
+
+    public void RestartBuilding(TileCoordinates coord) => game.CitySim.Start(coord, tapped: false);
+
+    public void CollectAccumulatedGold() => game.CitySim.CollectAccumulatedGold();
+
+    public void SpawnNewHeroes() => game.CitySim.SpawnNewHeroes();
+
+    public void NewHeroAdded(CitizenData hero) => game.CitySim.NewHeroAdded(hero);
+
+    public void HeroUpdated(CitizenData hero) => game.CitySim.HeroUpdated(hero);
+
+    public void LookAt(TileCoordinates coord, float seconds) =>
+        game.GameboardCameraSystem.LookAtMe(new Vector2(coord.x + 0.5f, coord.y + 0.5f), seconds);
+
+    public string? PickPalette(ZoneType zone, int subType) => game.ColorPaletteManager.GetRandomPaletteByType(zone, subType)?.ProtoDataId;
 
     public void PlayRegionMusic() => game.GameSounds.PlayRegionMusic();
 

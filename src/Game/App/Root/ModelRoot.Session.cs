@@ -61,6 +61,7 @@ public sealed partial class ModelRoot
     {
         if (TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.NotSuspended)
         {
+            CitySim.CollectAccumulatedGold();
             await TransactionProcessor.GetSuspendStateAsync();
         }
     }

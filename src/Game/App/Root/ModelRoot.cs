@@ -77,8 +77,10 @@ public sealed partial class ModelRoot : IDisposable
 
         RealtimeTimeline = new Timeline();
         BogTimeline = new Timeline();
-        City = new CitySystems(protoDB, new CityHost(this));
+        var cityHost = new CityHost(this);
+        City = new CitySystems(protoDB, cityHost);
         RoutingSystem = new RoutingSystem(GameboardModel, protoDB);
+        CitySim = new CitySim(protoDB, cityHost, City, RoutingSystem);
         FTUESystem = new FTUESystem(protoDB);
         WalletTotalsHelper = new ModelRootWalletTotalsHelper(this);
         NotificationManager = new NotificationManager<NotificationHelper.NotificationType>(this);
