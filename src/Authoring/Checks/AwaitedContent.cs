@@ -9,12 +9,16 @@ internal static class AwaitedContent
     public static IReadOnlyList<string> Names { get; } =
     [
         "AdvisorScene",
+        "BuildAll",
         "CityScoreThreshold",
         "CollectDialog",
         "DiagramDialog",
         "GenericForcedDialog",
         "LoadingScreen",
         "LockedDialog",
+        "Merge",
+        "MergeFiveHint",
+        "MergeTwoHint",
         "MotdDialog",
         "PopulationInfoDialog",
         "ProjectCompleteDialog",

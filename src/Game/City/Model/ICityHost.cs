@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Spirefold;
 
 /// <summary>What the model of a city needs of the game around it. Rules need the first three; the rest is for those who watch.</summary>
@@ -9,6 +11,9 @@ public interface ICityHost
     ITimeContext Time { get; }
 
     Task<CommitResult> CommitAsync(Transaction transaction);
+
+    /// <summary>By which counts of what players do are told apart.</summary>
+    string CityScoreText => LocalBlob.CityScore.Value.ToString(CultureInfo.InvariantCulture);
 
     Task SynchronizeAsync() => Task.CompletedTask;
 

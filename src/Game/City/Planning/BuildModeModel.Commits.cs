@@ -65,6 +65,18 @@ public sealed partial class BuildModeModel
         callback,
         [destination.index]).LogExceptions();
 
+    /// <summary>Paints a building. One that looks like that already is left alone.</summary>
+    public void ChangeBuildingPalette(TileCoordinates coord, BuildingColorPalette palette)
+    {
+        if (palette.ProtoDataId is { Length: > 0 } id
+            && board.Get(coord) is { } tile
+            && tile.PaletteId != id
+            && !(string.IsNullOrEmpty(tile.PaletteId) && IsDefaultPalette(coord, palette)))
+        {
+            Commit(new PaintBuilding(board.CityId.Value, coord.x, coord.y, id, host.Time.UtcNow), null, [coord.index]).LogExceptions();
+        }
+    }
+
     /// <summary>Takes the critter into the park on that tile.</summary>
     public void AddCritterXP(TileCoordinates coord, ProtoCritter? critter, bool updateCritterVisual)
     {
@@ -123,7 +135,10 @@ public sealed partial class BuildModeModel
     {
         try
         {
-            await Commit(transaction, null, transaction.Targets!);
+            if (await Commit(transaction, null, transaction.Targets!) is MergeTilesResult { UpgradeGrantResults: { } granted })
+            {
+                TrackMysteryBoxes(granted);
+            }
         }
         finally
         {
@@ -172,6 +187,9 @@ public sealed partial class BuildModeModel
         OnRefused?.Invoke(reason);
     }
 
+    private bool IsDefaultPalette(TileCoordinates coord, BuildingColorPalette palette) =>
+        board.GetBuilding?.Invoke(coord)?.SceneObject.GetBelow<MeshPainter>()?.DefaultPalette == palette;
+
     // A new site gets a colouring that suits its kind.
     private void Paint(TileData tile)
     {
@@ -180,6 +198,17 @@ public sealed partial class BuildModeModel
             && host.PickPalette(zone.Type, zone.SubType) is { Length: > 0 } palette)
         {
             tile.PaletteId = palette;
+        }
+    }
+
+    private void TrackMysteryBoxes(ProtoGrantResult[] granted)
+    {
+        foreach (var grant in granted.Where(static g => g.GrantType == ProtoGrantResult.Type.BuildingOnBoard))
+        {
+            if (ProtoBuilding.Find(protoDB, grant.Id)!.MysteryBox is { Timer: var timer })
+            {
+                StatManager.TrackCount("game_action", "mystery_box", "discover", grant.Id, null, host.CityScoreText, (int)Math.Round(timer.TotalMinutes));
+            }
         }
     }
 }

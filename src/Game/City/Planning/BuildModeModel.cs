@@ -100,9 +100,17 @@ public sealed partial class BuildModeModel : ITileGetter
         return count;
     }
 
-    /// <summary>Plans a building or road with its whole footprint, whatever stands there. A negative rotation turns it to a road beside it.</summary>
+    /// <summary>
+    /// Plans a building or road with its whole footprint, whatever stands there. A negative rotation turns it to a road beside it.
+    /// Where a lesson allows no building, nothing happens.
+    /// </summary>
     public void Set(TileCoordinates coord, TileData tileData)
     {
+        if (QuestHints.EnabledTiles?.Contains(coord.index) == false)
+        {
+            return;
+        }
+
         if (tileData.Rotation < 0)
         {
             tileData.Rotation = TurnToRoad(coord);

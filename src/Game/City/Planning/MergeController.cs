@@ -1,26 +1,207 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The mode in which a building is moved, merged or stored. It can't be entered yet.</summary>
-public sealed class MergeController : GameController
+/// <summary>The mode in which one building is moved, merged, stored, or placed out of the storage. The handle that holds it does the dragging.</summary>
+public sealed class MergeController : PlanningController
 {
-    private MergeController()
+    private const float SecondsToLook = 1;
+
+    private static readonly RecordName<ProtoPrefab> Dialog = new("Merge");
+    private static readonly TextName ConfirmTitle = new("Dialogs", "MergeConfirmation_title");
+    private static readonly TextName ConfirmBody = new("Dialogs", "MergeConfirmation_body");
+    private static readonly TextName ConfirmOk = new("Dialogs", "MergeConfirmation_ok");
+    private static readonly TextName ConfirmCancel = new("Dialogs", "MergeConfirmation_cancel");
+
+    private readonly BuildingFocusData? focusData;
+    private readonly HeldBuildingMarks marks;
+    private MergeModeViewModel? view;
+    private bool applying;
+
+    private MergeController(BuildingFocusData? focusData)
     {
+        this.focusData = focusData;
+        marks = new HeldBuildingMarks(ModelRoot.Instance.ProtoDB, Board, Plan, FeatureMonitoringSystem.Instance);
     }
 
-    public override string Name => "Merge";
+    public override RecordName<ProtoPrefab> ID => Dialog;
 
-    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+    protected override bool Reuse => false;
 
-    public override IEnumerable<Transform>? EnabledUI => null;
+    protected override IReadOnlyList<string> HiddenParts { get; } = ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents"];
 
-    /// <summary>Picks up the building of a tile; with data of its own, one that isn't on the board yet.</summary>
-    public static void ShowTileData(int tileIndex, TileData? data = null, SceneObject? vfxPrefab = null) => ToDoList.Add(new MergeController());
+    private static string Kingdom =>
+        ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(Plan.LastTargetBuildingId ?? "")?.GetZoneTrackingName() ?? "other";
 
-    public override ToDoList.State CheckState() => ToDoList.State.ABORT;
+    /// <summary>Takes up the building on a tile; or, with data, offers a new one there.</summary>
+    public static void ShowTileData(int tileIndex, TileData? data = null, SceneObject? vfxPrefab = null) =>
+        ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, data, IsFromStorage: false, vfxPrefab)));
 
-    public override void Enter()
+    /// <summary>Offers a stored building on a tile.</summary>
+    public static void ShowStorageEntry(int tileIndex, BuildingStorageEntry storageEntry, SceneObject? vfxPrefab = null) =>
+        ToDoList.Add(new MergeController(new BuildingFocusData(
+            tileIndex, storageEntry.GenerateTileData(SharedRandom.Int(0, ushort.MaxValue)), IsFromStorage: true, vfxPrefab)));
+
+    /// <summary>Opens the tray with the stored buildings.</summary>
+    public static void ShowStorage() => ToDoList.Add(new MergeController(null));
+
+    /// <summary>Shows what a building could merge with and whom it would help. The storage tray calls it for the one that is picked.</summary>
+    public void SelectBuilding(string? buildingId)
     {
+        marks.Clear();
+        Plan.LastTargetBuildingId = buildingId;
+        marks.Show(buildingId, view!.SpawnMergeCompass);
+    }
+
+    /// <summary>What is planned will be committed: the markers of changed earnings stay for that.</summary>
+    public void PrepareApply()
+    {
+        applying = true;
+        Board.TriggerEconomyDelta?.Invoke();
+    }
+
+    /// <summary>Commits the plan, if the player can pay for it. Otherwise the mode goes on.</summary>
+    public void Apply()
+    {
+        if (Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE
+            && Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() < Plan.GetPlanningCost())
+        {
+            ShowCannotAfford();
+            return;
+        }
+
+        if (Plan.GetPlanningCount(null) is > 0 and var count)
+        {
+            Track("apply", null, count);
+        }
+
+        ApplyAndClose();
+    }
+
+    public override void TryClose()
+    {
+        Track("cancel", null, 1);
+        Plan.ClearPlanning();
+        Close();
+    }
+
+    /// <summary>Asks whether two buildings shall merge though more of them could, later. Who says no leaves the mode.</summary>
+    public void ConfirmMerge2(Action confirmAction) => ToDoList.Add(new ConfirmController(
+        ConfirmTitle, ConfirmBody, new ButtonParams(ConfirmOk, confirmAction), new ButtonParams(ConfirmCancel, TryClose)));
+
+    public override void Exit()
+    {
+        Board.ClearMergeTargets?.Invoke();
+        Plan.BuildMode.Changed -= OnBuildModeChanged;
+        Plan.TrySwapMaterials -= marks.Refresh;
+        marks.Clear();
+        marks.Lighten();
+        if (!applying)
+        {
+            Board.RemoveAllEconomyDeltas?.Invoke(false);
+        }
+
+        base.Exit();
+        UIRootViewModel.Instance?.ShowCityPanel();
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        Board.RemoveAllEconomyDeltas?.Invoke(true);
+        InitializeOrExit<MergeModeViewModel>(go, Begin);
+    }
+
+    protected override void WhenDialogIsHidden(Action? callbackWhenHidden)
+    {
+        Plan.RestorePlanningAllMaterials?.Invoke();
+        base.WhenDialogIsHidden(callbackWhenHidden);
+    }
+
+    private static void Track(string action, string? place, int value) =>
+        StatManager.TrackCount("game_action", Kingdom, Plan.LastTargetBuildingId, action, place, ModelRoot.Instance.CityScoreText, value);
+
+    private void Begin(MergeModeViewModel viewModel)
+    {
+        view = viewModel;
+        Plan.BuildMode.Value = focusData is null ? BuildModeModel.BuildModeType.STORAGE : BuildModeModel.BuildModeType.NONE;
+        Plan.BuildZone.Value = ZoneType.EMPTY;
+        Plan.BuildMode.Changed += OnBuildModeChanged;
+        OnBuildModeChanged(null, null);
+        viewModel.Initialize(this);
+        if (focusData is null)
+        {
+            return;
+        }
+
+        if (focusData.Data is { } offered)
+        {
+            Offer(focusData, offered);
+        }
+        else
+        {
+            Lift(focusData);
+        }
+
+        Track("pickup", "city", 1);
+    }
+
+    /// <summary>A building that is not on the board yet waits on a tile for the player's word.</summary>
+    private void Offer(BuildingFocusData focus, TileData building)
+    {
+        SelectBuilding(building.Id);
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        if (SpawnHandle(focus.Coord) is not { } handle)
+        {
+            TryClose();
+            return;
+        }
+
+        handle.Initialize(view!, building, autoApply: false, shouldFade: false, focus.IsFromStorage);
+        if (focus.VfxPrefab is { } vfx)
+        {
+            handle.SetVfxPrefab(vfx);
+        }
+
+        GameboardCameraSystem.Instance.LookAtMe(new Vector2(focus.Coord.x, focus.Coord.y), SecondsToLook);
+    }
+
+    /// <summary>A building of the board leaves a hole, and the finger that holds it goes on dragging.</summary>
+    private void Lift(BuildingFocusData focus)
+    {
+        if (Board.Get(focus.TileIndex) is not { } building || SpawnHandle(focus.Coord) is not { } handle)
+        {
+            TryClose();
+            return;
+        }
+
+        marks.MoveOrigin = focus.TileIndex;
+        Plan.TrySwapMaterials += marks.Refresh;
+        SelectBuilding(building.Id);
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        Plan.Erase(focus.Coord, doVfx: false);
+        handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
+        InputSystem.Instance.ContinueDrag(handle.SceneObject);
+        InputSystem.Instance.CancelPotentialClicks();
+    }
+
+    private MergeHandleViewModel? SpawnHandle(TileCoordinates place)
+    {
+        var handle = GameHelper.AddChild(view!.Transform.Parent?.SceneObject, view.storageHandlePrefab);
+        if (handle is not null)
+        {
+            handle.Transform.Position = new Vector3(place.x + 0.5f, 0, place.y + 0.5f);
+        }
+
+        return handle?.Get<MergeHandleViewModel>();
+    }
+
+    private void OnBuildModeChanged(object? sender, EventArgs? args)
+    {
+        if (UIContext.Instance.Storage is { } storage)
+        {
+            storage.Active = Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
+        }
     }
 }

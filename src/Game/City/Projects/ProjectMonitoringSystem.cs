@@ -145,6 +145,11 @@ public sealed class ProjectMonitoringSystem : IDisposable
             return;
         }
 
+        if (project.State == ProjectScheduleState.COMPLETE && before.State != project.State && !initialLoad)
+        {
+            StatManager.TrackCount("hud_click", "project", "ready", project.Schedule.id, project.Project!.id, host.CityScoreText, 1);
+        }
+
         OnProjectStatusChanged?.Invoke(project.Schedule.id);
     }
 

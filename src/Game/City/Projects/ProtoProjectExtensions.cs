@@ -2,6 +2,8 @@ namespace Spirefold;
 
 public static class ProtoProjectExtensions
 {
+    private static readonly TextName LetsDoIt = new("Dialogs", "LetsDoIt");
+
     /// <summary>Whether the project was proposed already.</summary>
     public static bool IsUnlocked(this ProtoProject project, PlayerBlob blob) =>
         !string.IsNullOrEmpty(project.ProjectScheduleId)
@@ -17,6 +19,14 @@ public static class ProtoProjectExtensions
 
     public static bool MeetsAllRequirements(this ProtoProject project, IProtoDatabase? protoDB) =>
         project.MeetsCityScoreRequirement(protoDB) && project.MeetsProjectPointRequirement(protoDB);
+
+    /// <summary>What the button says that begins the project: its own words, or the usual ones.</summary>
+    public static string ButtonText(this ProtoProject? project) => project switch
+    {
+        null => "",
+        _ when GameHelper.LocKeyExists("Enhancements", project.id + "_cta") => GameHelper.T("Enhancements", project.id + "_cta"),
+        _ => GameHelper.T(LetsDoIt),
+    };
 
     private static ProtoProjectChoice? FindChoice(this ProtoProject project, IProtoDatabase? protoDB, out ProtoProjectSchedule? schedule)
     {

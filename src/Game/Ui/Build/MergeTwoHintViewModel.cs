@@ -1,0 +1,3 @@
+namespace Spirefold;
+
+public sealed class MergeTwoHintViewModel : MergeHintViewModel;
