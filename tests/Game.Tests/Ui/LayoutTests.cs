@@ -51,6 +51,17 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Texts_OfDifferentSizes_StandOnOneLine()
+    {
+        var row = screen.Row().OnBaseline();
+        var (large, small) = (row.Text("4,500"), row.Text("of 9,000"));
+        (large.FontSize, small.FontSize) = (80, 30);
+        host.Step();
+        Assert.True(small.Rect.Position.Y < large.Rect.Position.Y - 5);
+        Assert.Equal(large.Rect.ToWorld(new Vector3(0, large.Baseline, 0)).Y, small.Rect.ToWorld(new Vector3(0, small.Baseline, 0)).Y, 0.01f);
+    }
+
+    [Fact]
     public void Column_GrowsWithTheLinesOfItsText()
     {
         var card = screen.Card("News", width: 600);

@@ -56,6 +56,18 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
         }
     }
 
+    /// <summary>Texts side by side stand on one baseline, whatever their sizes.</summary>
+    [Authored]
+    public bool SharesBaseline
+    {
+        get;
+        set
+        {
+            field = value;
+            Note();
+        }
+    }
+
     internal override LayoutLength Measure(Axis axis)
     {
         var children = CollectChildren();
@@ -120,6 +132,29 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
             var fills = !KeepsSizes && (Stretches || length.Flexible > 0);
             var given = fills ? Math.Max(space, length.Min) : KeepsSizes ? length.Preferred : Math.Max(Math.Min(length.Preferred, space), length.Min);
             Put(child, axis, start + ((space - given) * Lead(axis)), given);
+        }
+
+        if (SharesBaseline && axis == Axis.Vertical)
+        {
+            LowerTexts();
+        }
+    }
+
+    // To the lowest baseline among them, which is that of the largest.
+    private void LowerTexts()
+    {
+        var lowest = float.PositiveInfinity;
+        foreach (var child in CollectChildren())
+        {
+            lowest = child.SceneObject.Get<Label>() is { } label ? Math.Min(lowest, child.LocalPosition.Y + label.Baseline) : lowest;
+        }
+
+        foreach (var child in CollectChildren())
+        {
+            if (child.SceneObject.Get<Label>() is { } label)
+            {
+                child.LocalPosition = child.LocalPosition with { Y = lowest - label.Baseline };
+            }
         }
     }
 

@@ -102,6 +102,14 @@ public static class Placing
     public static T AsRow<T>(this T element, float gap = Gap, Edges padding = default, Align align = Align.Left)
         where T : Component => element.AsLine<T, HorizontalLayout>(gap, padding, align, stretches: false);
 
+    /// <summary>The texts in this row stand on one baseline, whatever their sizes.</summary>
+    public static T OnBaseline<T>(this T row)
+        where T : Component
+    {
+        row.Require<HorizontalLayout>().SharesBaseline = true;
+        return row;
+    }
+
     /// <summary>Places its children below each other, all as wide as itself.</summary>
     public static T AsColumn<T>(this T element, float gap = Gap, Edges padding = default, Align align = Align.Top)
         where T : Component => element.AsLine<T, VerticalLayout>(gap, padding, align, stretches: true);

@@ -225,6 +225,16 @@ public sealed class Label : Graphic, ILayoutContent
         return null;
     }
 
+    /// <summary>Of the first line, in local space.</summary>
+    internal float Baseline
+    {
+        get
+        {
+            Refresh();
+            return LineStart(0).Y;
+        }
+    }
+
     /// <summary>Where a caret before that character of the text stands: on its baseline, in local space.</summary>
     internal Vector2 CaretAt(int index)
     {
