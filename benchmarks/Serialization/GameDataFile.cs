@@ -5,12 +5,8 @@ using Quarn.Core.ProtoBuf;
 
 namespace Spirefold.Benchmarks;
 
-/// <summary>
-/// A game-data file of 5,000 buildings, beside the wire library's own generated classes for the same messages. Collections
-/// in the background would blur what is compared.
-/// </summary>
+/// <summary>A game-data file of 5,000 buildings, beside the wire library's own generated classes for the same messages.</summary>
 [MemoryDiagnoser]
-[GcConcurrent(false)]
 [GroupBenchmarksBy(BenchmarkLogicalGroupRule.ByCategory)]
 [CategoriesColumn]
 public class GameDataFile
@@ -50,7 +46,7 @@ public class GameDataFile
     }
 
     [Benchmark(Baseline = true), BenchmarkCategory("Read")]
-    public object PeerReads() => Peer.Database.Parser.ParseFrom(new MemoryStream(file));
+    public object PeerReads() => Peer.Database.Parser.ParseFrom(file);
 
     [Benchmark, BenchmarkCategory("Read")]
     public object? Reads() => serializer.Deserialize(new MemoryStream(file), typeof(ProtoDatabase));

@@ -7,6 +7,7 @@ namespace Spirefold.Engine;
 /// fit (upright: 1422.22 x 2528.39; less in a very small window), its centre is the origin of the world, and texts are as sharp as the screen.
 /// An overlay of that camera can draw some layers on top of all others. Without a camera it is a thing in the world, drawn by each camera that sees its layer.
 /// </summary>
+[NeedsRect]
 public sealed class Canvas : Component
 {
     private const float LongSide = 2528.389892578125f;

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine;
 
 /// <summary>Shows what lies below it in the hierarchy only inside its rectangle, and lets pointers reach it only there.</summary>
+[NeedsRect]
 public sealed class ClipArea : Component
 {
     /// <summary>Of the corners.</summary>

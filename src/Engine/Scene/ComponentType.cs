@@ -32,11 +32,14 @@ internal sealed class ComponentType
         this.type = type;
         Hooks = Methods.Where(m => Overrides(type, m.Method)).Aggregate(Hooks.None, (all, m) => all | m.Hook);
         RunsFirst = type.IsDefined(typeof(RunsFirstAttribute), true);
+        NeedsRect = type.IsDefined(typeof(NeedsRectAttribute), true);
     }
 
     public Hooks Hooks { get; }
 
     public bool RunsFirst { get; }
+
+    public bool NeedsRect { get; }
 
     public AuthoredType Authored => field ??= AuthoredType.Of(type);
 

@@ -312,7 +312,13 @@ public sealed class SceneObject : EngineObject
 
     private Component Add(Component component)
     {
-        Place(component, ComponentType.Of(component.GetType()));
+        var kind = ComponentType.Of(component.GetType());
+        if (kind.NeedsRect && Transform is not CanvasRect)
+        {
+            throw new InvalidOperationException($"{Name} has no rectangle for a {component.GetType().Name}: make it with {nameof(CanvasRect)}.{nameof(CanvasRect.New)}.");
+        }
+
+        Place(component, kind);
         component.RefreshLife();
         return component;
     }

@@ -3,13 +3,20 @@ using System.Text.RegularExpressions;
 
 namespace Quarn.Core.JsonUtil;
 
-/// <summary>Hides what must never reach a log in JSON text, whole or broken, also where it stands escaped inside another text.</summary>
+/// <summary>Hides what must never reach a log: in JSON text, whole or broken, also where it stands escaped inside another text, and in addresses.</summary>
 public static partial class JsonSecrets
 {
     private const string Hidden = "***";
 
-    /// <summary>The text with the values of all members named secret, password, token or sso_token replaced.</summary>
-    public static string Mask(string text)
+    private const string Names = "secret|password|token|sso_token|access_token|refresh_token|client_secret";
+
+    /// <summary>The text with the values of all members and query parameters replaced that have the name of a secret.</summary>
+    public static string Mask(string text) => MaskQueries(MaskMembers(text));
+
+    /// <summary>For plain addresses.</summary>
+    public static string MaskQueries(string text) => text.Contains('=') ? SecretParameter().Replace(text, "$1" + Hidden) : text;
+
+    private static string MaskMembers(string text)
     {
         var secret = SecretMember().Match(text);
         if (!secret.Success)
@@ -23,15 +30,30 @@ public static partial class JsonSecrets
         {
             var value = secret.Index + secret.Length;
             masked.Append(text, copied, value - copied).Append(Hidden);
-            copied = EndOfValue(text, value, secret.Groups["escape"].Length);
+            copied = EndOfValue(text, value, EscapeOf(text, value) ?? secret.Groups["escape"].Length);
         }
 
         return masked.Append(text, copied, text.Length - copied).ToString();
     }
 
-    // Starts at the quote and looks back for its backslashes: a long run of them is not searched from each of its places.
-    [GeneratedRegex("""(?<=(?<escape>\\*)")(?:secret|password|token|sso_token)\k<escape>"\s*:\s*""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    // One backslash more or less before a quote, as in a broken text, must not give a secret away.
+    [GeneratedRegex($"""\x22(?:{Names})(?<escape>\\*)"\s*:\s*""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex SecretMember();
+
+    [GeneratedRegex($"""([?&](?:{Names})=)[^&#\s'\\\x22]*""", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex SecretParameter();
+
+    /// <summary>The number of backslashes before the quote that opens a text; null for other values.</summary>
+    private static int? EscapeOf(string text, int start)
+    {
+        var quote = start;
+        while (quote < text.Length && text[quote] == '\\')
+        {
+            quote++;
+        }
+
+        return quote < text.Length && text[quote] == '"' ? quote - start : null;
+    }
 
     // A value that never ends is secret to the end of the text.
     private static int EndOfValue(string text, int start, int escape)

@@ -20,7 +20,7 @@ internal readonly struct CurlCall(WebRequestBase request, string? jsonStr)
             line.Append(" -d ").Append(Quoted(JsonSecrets.Mask(jsonStr)));
         }
 
-        return line.Append(' ').Append(Quoted(request.Url ?? "")).ToString();
+        return line.Append(' ').Append(Quoted(JsonSecrets.MaskQueries(request.Url ?? ""))).ToString();
     }
 
     private static string Quoted(string text) =>

@@ -121,7 +121,7 @@ public sealed class ServiceClient(WebClientBase webClient, ServicesSettings sett
         var headers = new Dictionary<string, string>
         {
             ["app-id"] = callSettings.QuarnAppId ?? "",
-            ["client-id"] = StringUtil.ToStringInvariant(DeviceInformation.Get().GetClientId()),
+            ["client-id"] = StringUtil.ToStringInvariant((int)DeviceInformation.Get().GetClientId()),
         };
         if (IsInternalAuth)
         {

@@ -8,5 +8,8 @@ public sealed class JsonSecretsTests
     [InlineData("""{"data":"{\"secret\":\"a\\\"b\",\"y\":2}"}""", """{"data":"{\"secret\":***,\"y\":2}"}""")]
     [InlineData("""cut off: {"Secret":"abc, de""", """cut off: {"Secret":***""")]
     [InlineData("""{"tokens":"kept"}""", """{"tokens":"kept"}""")]
-    public void MasksTheValuesOfSecretMembersOnly(string text, string masked) => Assert.Equal(masked, JsonSecrets.Mask(text));
+    [InlineData("""{\"token":"abc","x":1}""", """{\"token":***,"x":1}""")]
+    [InlineData("""{"access_token\":"abc","refresh_token":\"def","x":1}""", """{"access_token\":***,"refresh_token":***,"x":1}""")]
+    [InlineData("GET http://a/b?client_secret=abc&x=1&token=d#e", "GET http://a/b?client_secret=***&x=1&token=***#e")]
+    public void MasksTheValuesOfSecretsOnly(string text, string masked) => Assert.Equal(masked, JsonSecrets.Mask(text));
 }

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine;
 
 /// <summary>Something that a canvas draws in its rectangle, over what comes before it in the hierarchy.</summary>
+[NeedsRect]
 public abstract class Graphic : Component
 {
     private readonly Action noteMoved;

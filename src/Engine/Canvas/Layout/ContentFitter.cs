@@ -9,6 +9,7 @@ public enum Fit
 }
 
 /// <summary>Gives the rectangle the size that its contents ask for.</summary>
+[NeedsRect]
 public sealed class ContentFitter : Component
 {
     [Authored]

@@ -1,6 +1,7 @@
 namespace Spirefold.Engine;
 
 /// <summary>Gives places and sizes to the active children of its rectangle.</summary>
+[NeedsRect]
 public abstract class LayoutGroup : Component
 {
     private readonly List<CanvasRect> children = [];

@@ -11,6 +11,7 @@ public enum SliderDirection
 }
 
 /// <summary>A value in a range, shown by a fill and a handle. Not usable, it is a progress bar.</summary>
+[NeedsRect]
 public sealed class Slider : Component, IPointerDownHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler
 {
     [Authored]

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine;
 
 /// <summary>A text that the player edits: with a caret, a selection and the clipboard.</summary>
+[NeedsRect]
 public sealed class TextField : Component, IPointerDownHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IDeselectHandler, IUpdateSelectedHandler
 {
     private readonly TextEditor editor = new();

@@ -60,6 +60,8 @@ public sealed partial class EngineWebRequest : WebRequestBase
 
     public override float UploadProgress => disposed ? 0 : attempt?.Transfer.UploadProgress ?? 0;
 
+    private string LoggedUrl => JsonSecrets.MaskQueries(Url ?? "");
+
     private bool HasTimedOut => TimeoutTimeSpan > TimeSpan.Zero && AgeTimeSpan >= TimeoutTimeSpan;
 
     public override bool HasSent() => sent && !disposed;
@@ -96,7 +98,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
     /// <summary>For logs: without secrets.</summary>
     public override string ToString()
     {
-        var text = new StringBuilder($"{Method} {Url}");
+        var text = new StringBuilder($"{Method} {LoggedUrl}");
         if (Bytes is not null)
         {
             text.Append(Headers.ContainsKey("Content-Encoding") ? $"  Encoded Payload: {Bytes.Length} bytes" : $"  Payload: {JsonSecrets.Mask(Text!)}");
@@ -130,7 +132,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
         {
             if (HasTimedOut)
             {
-                Log<EngineWebRequest>.Info("Request timed out before it could be sent: {0}", Url);
+                Log<EngineWebRequest>.Info("Request timed out before it could be sent: {0}", LoggedUrl);
                 return TimedOut();
             }
 
@@ -161,20 +163,20 @@ public sealed partial class EngineWebRequest : WebRequestBase
         }
         catch (OperationCanceledException)
         {
-            Log<EngineWebRequest>.Info("Request canceled for: {0}", Url);
+            Log<EngineWebRequest>.Info("Request canceled for: {0}", LoggedUrl);
             return Failure(WebError.Canceled, "Request canceled.");
         }
 
         if (running.Transfer.HasTimedOut)
         {
-            Log<EngineWebRequest>.Info("Request timed out: {0}", Url);
+            Log<EngineWebRequest>.Info("Request timed out: {0}", LoggedUrl);
             return TimedOut();
         }
 
         if (!isDone)
         {
             var seconds = Seconds(ProgressTimeoutTimeSpan);
-            Log<EngineWebRequest>.Info("Request made no progress for {0} seconds and timed out: {1}", seconds, Url);
+            Log<EngineWebRequest>.Info("Request made no progress for {0} seconds and timed out: {1}", seconds, LoggedUrl);
             return Failure(WebError.ProgressTimeout, $"Request made no progress for {seconds} seconds and timed out.");
         }
 
@@ -184,7 +186,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
         }
 
         var result = ResultOf(running.Transfer);
-        Log<EngineWebRequest>.Trace("Request to {0} finished, result: {1}", Url, result);
+        Log<EngineWebRequest>.Trace("Request to {0} finished, result: {1}", LoggedUrl, result);
         return result;
     }
 

@@ -5,8 +5,9 @@ namespace Quarn.Core.Net;
 /// <summary>Headers as logs may show them.</summary>
 internal static class LoggedHeaders
 {
-    public static string Mask(string name, string value) =>
-        name.Equals("Authorization", StringComparison.OrdinalIgnoreCase) ? "***" : value;
+    private static readonly HashSet<string> Secret = new(StringComparer.OrdinalIgnoreCase) { "Authorization", "Cookie", "Set-Cookie" };
+
+    public static string Mask(string name, string value) => Secret.Contains(name) ? "***" : value;
 
     public static StringBuilder AppendHeaders(this StringBuilder text, string label, IEnumerable<KeyValuePair<string, string>>? headers)
     {

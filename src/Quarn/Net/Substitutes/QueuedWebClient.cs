@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quarn.Core.JsonUtil;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 
@@ -132,7 +133,7 @@ public sealed class QueuedWebClient : WebClientBase
 
         public void Fail(string reason)
         {
-            Log<QueuedWebClient>.Info("Marking request to {0} with a failure for reason: {1}", Request.Url, reason);
+            Log<QueuedWebClient>.Info("Marking request to {0} with a failure for reason: {1}", JsonSecrets.MaskQueries(Request.Url ?? ""), reason);
             Ended.TrySetResult(new WebResult(Request, null, isRetryable: true, WebError.UnknownError, reason));
         }
     }
@@ -168,7 +169,7 @@ public sealed class QueuedWebClient : WebClientBase
                 return await item.Ended.Task;
             }
 
-            Log<QueuedWebClient>.Trace("Scheduling request to: {0} with {1} items in the queue.", Url, client.requestQueue.Count);
+            Log<QueuedWebClient>.Trace("Scheduling request to: {0} with {1} items in the queue.", JsonSecrets.MaskQueries(Url ?? ""), client.requestQueue.Count);
             sent = true;
             RaiseStarted();
             var result = await client.Enqueue(item);

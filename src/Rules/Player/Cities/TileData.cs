@@ -63,8 +63,23 @@ public sealed partial class TileData
 
     [ProtoMember(10)] public int Rotation { get; set; }
     [ProtoMember(11)] public int Seed { get; set; }
-    [ProtoMember(12)] public string? PaletteId { get; set; }
-    [ProtoMember(20)] public string? CritterId { get; set; }
+
+    /// <summary>Null when unset, never empty: the checksum tells them apart, and the saved text doesn't.</summary>
+    [ProtoMember(12)]
+    public string? PaletteId
+    {
+        get;
+        set => field = string.IsNullOrEmpty(value) ? null : value;
+    }
+
+    /// <inheritdoc cref="PaletteId"/>
+    [ProtoMember(20)]
+    public string? CritterId
+    {
+        get;
+        set => field = string.IsNullOrEmpty(value) ? null : value;
+    }
+
     [ProtoMember(21)] public int Xp { get; set; }
     [ProtoMember(22)] public int Population { get; set; }
     [ProtoMember(23)] public DateTimeOffset CreatedAt { get; set; }

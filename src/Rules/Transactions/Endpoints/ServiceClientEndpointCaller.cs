@@ -30,7 +30,7 @@ public sealed class ServiceClientEndpointCaller : IEndpointCaller
 
     public async Task<InitEndpointResponse> CallInitEndpointAsync(Pid playerId, long deviceId, string? initLabel)
     {
-        var result = await Request(initLabel, BaseInitEndpoint, "clientId", DeviceInformation.Get().GetClientId());
+        var result = await Request(initLabel, BaseInitEndpoint, "clientId", (int)DeviceInformation.Get().GetClientId());
         return result.IsSuccessful
             ? EndpointResultParser.ParseInitResponse(result.Response?.Status, Unwrap(result.ResponseValue))
             : throw new IOException("Init failed: " + result.ErrorInfo);

@@ -153,7 +153,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void PathsColoursAndCountersReachTheirEnd()
     {
-        var canvas = new SceneObject("canvas").Add<Canvas>();
+        var canvas = CanvasRect.New("canvas").SceneObject.Add<Canvas>();
         var rect = CanvasRect.New("picture", canvas.Transform);
         var (image, fade) = (rect.SceneObject.Add<Image>(), rect.SceneObject.Add<CanvasGroup>());
         image.Color = new Color(1, 0, 0);
