@@ -11,7 +11,6 @@ internal static class AwaitedContent
         "AdvisorScene",
         "BuildAll",
         "CityScoreThreshold",
-        "CollectDialog",
         "DiagramDialog",
         "GenericForcedDialog",
         "LoadingScreen",

@@ -28,6 +28,7 @@ internal static class BootContent
         boot.LogoDurationSeconds = 0.3f;
         boot.LoadingPrefabName = Loading;
         boot.InputModule = root.Add<InputModule>();
+        root.Add<QTween>();
         boot.BuildInfo = new BuildInfo { Name = "BuildInfo", BuildConfiguration = "Release" };
         return root;
     }

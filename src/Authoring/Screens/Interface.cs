@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens.Hud;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -19,13 +20,13 @@ internal static class Interface
         AddPlace(canvas, "Pins", LocatorType.GUITAR_PICK_ROOT);
         AddPlace(canvas, "Compass", LocatorType.COMPASS_ROOT);
         AddPlace(canvas, "Flyoffs", LocatorType.FLYOFF_ROOT);
-        AddPlace(canvas, "Hud", LocatorType.HUD_ROOT);
+        var counters = Wealth.AddTo(AddPlace(canvas, "Hud", LocatorType.HUD_ROOT));
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT);
         AddScrim(canvas);
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
         AddPlace(canvas, "Earnings", LocatorType.DIALOG_ROOT3);
         AddPlace(canvas, "Questions", LocatorType.DIALOG_ROOT2);
-        AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT);
+        Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters);
         AddPlace(canvas, "Hints", LocatorType.HINT_ROOT);
         AddPlace(canvas, "Tooltips", LocatorType.TOOLTIP_ROOT);
         canvas.SceneObject.SetLayerBelow(Layer);

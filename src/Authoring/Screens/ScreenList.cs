@@ -1,6 +1,7 @@
 using System.Reflection;
 using Quarn.Content.QLocalization;
 using Spirefold.Authoring.Models;
+using Spirefold.Authoring.Screens.Hud;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -25,6 +26,11 @@ internal static class ScreenList
         foreach (var screen in All)
         {
             bundle.Add(screen.Template);
+        }
+
+        foreach (var blip in HudBlips.All)
+        {
+            bundle.Add(blip);
         }
     });
 

@@ -11,7 +11,7 @@ namespace Spirefold;
 public sealed class DooberWorker
 {
     private const int UsualCap = 10000;
-    private const float SecondsInFlight = 0.6f;
+    private const float UsualSecondsInFlight = 0.6f;
 
     private static readonly string[] CurrencyOrder =
     [
@@ -99,7 +99,9 @@ public sealed class DooberWorker
 
     private IEnumerator Stream(string id, SceneObject? anchor, int count, float rate)
     {
-        var emitter = MakeEmitter(id, anchor);
+        var flight = UIContext.Instance.FindDooberParams(id);
+        var emitter = MakeEmitter(id, anchor, flight?.DooberTargeting.EndTarget);
+        var secondsInFlight = emitter?.StartLifetime.Max ?? UsualSecondsInFlight;
         var (left, landed, awarded) = (0, 0, 0);
         for (var time = 0f; landed < count; time += Clock.Delta)
         {
@@ -109,11 +111,12 @@ public sealed class DooberWorker
                 Animations[id].Value = 1 - ((left + 1f) / count);
             }
 
-            landed = Math.Clamp((int)((time - SecondsInFlight) * rate) + 1, landed, left);
+            landed = Math.Clamp((int)((time - secondsInFlight) * rate) + 1, landed, left);
             var due = (int)((long)Winnings[id] * landed / count);
             if (due > awarded)
             {
                 ModelRoot.Instance.GameboardModel.AddCurrency(id, due - awarded);
+                flight?.SendTriggerToTarget();
                 awarded = due;
             }
 
@@ -124,7 +127,7 @@ public sealed class DooberWorker
     }
 
     /// <summary>The coins that are seen. Without a template for them the counters still count.</summary>
-    private static ParticleSystem? MakeEmitter(string id, SceneObject? anchor)
+    private static ParticleSystem? MakeEmitter(string id, SceneObject? anchor, SceneObject? counter)
     {
         if (anchor == null || ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.HUDBlipPrefab is not { Length: > 0 } path
             || GameHelper.AddChild(UIContext.Instance.DooberRoot, KvAssetManager.Load<SceneObject>(path)) is not { } blip)
@@ -141,6 +144,7 @@ public sealed class DooberWorker
         }
 
         emitter.EmitsByItself = false;
+        emitter.Target = counter?.Transform;
         return emitter;
     }
 }

@@ -93,6 +93,7 @@ public sealed partial class QTween : Component
             poolGrowthRate = MAX_TWEENS_SIZE;
             EnsurePoolSize(MAX_TWEENS_SIZE);
             Instance = this;
+            Host.AtEnd(ResetAll);
         }
     }
 

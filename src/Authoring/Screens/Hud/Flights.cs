@@ -1,0 +1,38 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Hud;
+
+/// <summary>How rewards fly to where they are counted: up and aside first, then ever faster, and they land from below.</summary>
+internal static class Flights
+{
+    private const float Seconds = 0.6f;
+
+    /// <summary>Where points go: to the projects, bottom left.</summary>
+    private const float FromEdge = 120;
+
+    private static DooberMotionParameters Motion { get; } = new()
+    {
+        PositionCurve = new Curve(new CurveKey(0, 0, 0.6f, 0.6f), new CurveKey(Seconds, 1, 2.6f, 2.6f)),
+        ScaleCurve = Curve.Through((0, 0.6f), (0.15f, 1.15f), (0.45f, 1), (Seconds, 0.75f)),
+        ControlPoints = [new(0.25f, 0.45f, -0.55f, -0.2f)],
+    };
+
+    /// <param name="place">Where rewards fly.</param>
+    /// <param name="counters">The signs of the counters, by currency.</param>
+    public static void AddTo(CanvasRect place, Dictionary<string, SceneObject> counters)
+    {
+        var projects = CanvasRect.New("Projects", place).Sized(1, 1).At(Align.BottomLeft, FromEdge, FromEdge).SceneObject;
+        place.SceneObject.Add<DooberParamContainer>().NamedDooberParams =
+        [
+            .. counters.Select(static counter => To(counter.Key, counter.Value)),
+            .. Currencies.Points.Select(point => To(point.Id, projects)),
+        ];
+    }
+
+    private static DooberParamsAndString To(string currency, SceneObject counter) => new(currency, new DooberParams
+    {
+        AuthoredTargeting = new() { EndTarget = counter, TriggerNameToSendToEndTarget = Wealth.Landed },
+        DooberMotion = Motion,
+        PrefabPath = HudBlips.NameOf(currency),
+    });
+}
