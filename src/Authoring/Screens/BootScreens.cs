@@ -21,7 +21,7 @@ internal static class BootScreens
     {
         var canvas = Screen(name);
         var screen = canvas.SceneObject.Add<LoadingScreenController>();
-        var panel = canvas.Rect.Panel("Progress").AsColumn(16, new Edges(56, 30, 34, 36)).At(Align.Bottom, 0, 96);
+        var panel = canvas.Rect.Panel("Progress").AsColumn(16, new Edges(56, 56, 32, 40)).At(Align.Bottom, 0, 64);
         screen.ProgressLabel = panel.Text("", Theme.Body, "ProgressLabel");
         (screen.ProgressLabel.Alignment, screen.ProgressLabel.Wraps) = (Align.Center, false);
         screen.ProgressBar = panel.ProgressBar(0, Theme.Accent, 760, 30);
@@ -58,13 +58,15 @@ internal static class BootScreens
         var root = CanvasRect.New(name);
         var canvas = root.SceneObject.Add<Canvas>();
         var camera = new SceneObject("Camera", root.SceneObject).Add<Camera>();
-        camera.Order = InFront;
+        camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
+        (camera.FarPlane, camera.Order) = (2000, InFront);
         camera.CullingMask = 1 << InterfaceLayer;
         camera.BackgroundColor = Morning.Haze;
         canvas.Camera = camera;
         Morning.Paint(canvas.Rect);
         var title = canvas.Rect.Text("Spirefold", Name, "Name").At(Align.Center, 0, 300);
         (title.Alignment, title.Wraps) = (Align.Center, false);
+        (title.ShadowColor, title.ShadowOffset, title.ShadowSoftness) = (Color.Rgb(0x1F5E7D, 0.45f), new Vector2(0, -10), 18);
         root.SceneObject.SetLayerBelow(InterfaceLayer);
         return canvas;
     }

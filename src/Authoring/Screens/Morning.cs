@@ -7,6 +7,7 @@ namespace Spirefold.Authoring.Screens;
 internal static class Morning
 {
     private const float Horizon = 430;
+    private const float RoadTop = 300;
     private const float HalfWidth = 1700;
 
     private static readonly uint[] Walls = [0xF8DDB0, 0xFBF3E4, 0xF3C6B4, 0xDCE7EE, 0xF6D2A2];
@@ -20,19 +21,20 @@ internal static class Morning
         var sky = screen.Picture(Sky()).Over();
         sky.KeepsAspect = false;
         Sun(screen);
-        Cloud(screen, -820, 1010, 1);
-        Cloud(screen, 560, 1130, 0.8f);
-        Cloud(screen, 1080, 900, 1.2f);
+        Cloud(screen, -960, 1230, 1.1f);
+        Cloud(screen, -420, 930, 0.7f);
+        Cloud(screen, 930, 980, 1.2f);
         Towers(screen);
-        Hill(screen, Color.Rgb(0x9AD38A), Horizon + 40, 2.2f, -500);
-        Hill(screen, Color.Rgb(0x86C76B), Horizon, 2, 700);
-        Street(screen);
-        Hill(screen, Color.Rgb(0x6FB653), Horizon - 190, 6, 0);
+        Hill(screen, Color.Rgb(0xA5D994), Horizon + 60, 2.2f, -600);
+        Hill(screen, Color.Rgb(0x8FCD74), Horizon + 30, 2, 700);
+        Houses(screen);
+        Road(screen);
+        Hill(screen, Color.Rgb(0x6FB653), RoadTop - 150, 8, 0);
     }
 
     private static Sprite Sky()
     {
-        const int Steps = 64;
+        const int Steps = 256;
         var (top, bottom) = (Color.Rgb(0x58BEE3), Color.Rgb(0xE4F8F2));
         var pixels = new Color32[Steps];
         for (var i = 0; i < Steps; i++)
@@ -45,7 +47,7 @@ internal static class Morning
 
     private static void Sun(CanvasRect screen)
     {
-        var sun = screen.Part("Sun", 720, Horizon + 560, 230, 230);
+        var sun = screen.Part("Sun", 830, 1190, 230, 230);
         var glow = sun.SceneObject.Add<Box>();
         (glow.Color, glow.Radius) = (Color.Rgb(0xFFF3C4), 115);
         (glow.ShadowColor, glow.ShadowSoftness) = (Color.Rgb(0xFFF3C4, 0.7f), 140);
@@ -62,9 +64,9 @@ internal static class Morning
     {
         for (var i = 0; i < 22; i++)
         {
-            var height = 260 + (Wave(i, 7) * 420 * MathF.Exp(-MathF.Pow((i - 10.5f) / 7, 2)));
+            var height = 170 + (Wave(i, 7) * 290 * MathF.Exp(-MathF.Pow((i - 10.5f) / 7, 2)));
             var x = -HalfWidth + (i * HalfWidth * 2 / 21);
-            Plain(screen, x, Horizon - 60, 128, height + 100, Color.Lerp(Color.Rgb(0x9CCFE0), Color.Rgb(0xB7DDE8), Wave(i, 3)), 10);
+            Plain(screen, x, Horizon - 60, 128, height + 100, Color.Lerp(Color.Rgb(0xA6D6E5), Color.Rgb(0xBFE3EC), Wave(i, 3)), 10);
         }
     }
 
@@ -76,7 +78,7 @@ internal static class Morning
     }
 
     /// <summary>Every house has its own width, height and colours, always the same.</summary>
-    private static void Street(CanvasRect screen)
+    private static void Houses(CanvasRect screen)
     {
         var x = -HalfWidth;
         for (var i = 0; x < HalfWidth; i++)
@@ -99,11 +101,11 @@ internal static class Morning
         const float Floor = 84;
         const float Column = 74;
         var (width, height) = ((columns * Column) + 34, (floors * Floor) + 20);
-        var (x, bottom) = (left + (width / 2), Horizon - 130);
+        var (x, bottom) = (left + (width / 2), RoadTop - 6);
         var gable = new Icon("Roof") { { roof, new Outline().Rounded(1, (0, 0), (4, 11), (20, 11), (24, 0)) } };
+        Plain(screen, x + (width * 0.28f), bottom + height + 60, 30, 110, Color.Lerp(roof, Color.Black, 0.35f), 4);
         // The shape fills the lower half of its square.
         screen.Part("Roof", x, bottom + height + ((width + 44) / 2) - 4, 1, 1).Picture(gable, width + 44).At(Align.Center);
-        Plain(screen, x + (width * 0.28f), bottom + height + 20, 26, 110, Color.Lerp(roof, Color.Black, 0.35f), 4);
         Plain(screen, x, bottom, width, height, wall, 6);
         for (var floor = 0; floor < floors; floor++)
         {
@@ -124,6 +126,22 @@ internal static class Morning
         return width;
     }
 
+    private static void Road(CanvasRect screen)
+    {
+        Plain(screen, 0, RoadTop - 26, HalfWidth * 2, 30, Color.Rgb(0xE6E0D2), 0);
+        Plain(screen, 0, RoadTop - 160, HalfWidth * 2, 136, Color.Rgb(0x5D6878), 0);
+        for (var x = -HalfWidth; x < HalfWidth; x += 150)
+        {
+            Plain(screen, x, RoadTop - 98, 74, 9, Color.Rgb(0xF4F1E8), 4);
+        }
+
+        var cars = Vehicles.All.ToDictionary(static c => c.Name);
+        foreach (var (name, x) in ((string, float)[])[("CarHatchback", -880), ("CarSchoolBus", -250), ("CarTaxi", 420), ("CarIce", 1010)])
+        {
+            screen.Part(name, x, RoadTop - 14, 1, 1).Picture(cars["icon_" + name], 168).At(Align.Center);
+        }
+    }
+
     private static void Tree(CanvasRect screen, float x, float scale)
     {
         var tree = new Icon("Tree")
@@ -132,7 +150,7 @@ internal static class Morning
             { Color.Rgb(0x4E9E48), new Outline().Circle(12, 14, 7).Circle(8, 11, 4.6f).Circle(16, 11, 4.6f) },
             { Color.Rgb(0x67B757), new Outline().Circle(10.6f, 16, 4) },
         };
-        screen.Part("Tree", x, Horizon - 40, 1, 1).Picture(tree, 250 * scale).At(Align.Center);
+        screen.Part("Tree", x, RoadTop + (125 * scale) - 8, 1, 1).Picture(tree, 250 * scale).At(Align.Center);
     }
 
     private static void Plain(CanvasRect screen, float x, float bottom, float width, float height, Color color, float radius)
