@@ -4,7 +4,7 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>When the player was last asked to rate the game, and for which release.</summary>
-public readonly record struct AppRatingData(string? ReleaseVersion, DateTimeOffset LastRating)
+public readonly record struct AppRatingData(string? ReleaseVersion, DateTimeOffset LastRating) : ISavedRecord
 {
     public const string kReleaseVersion = "releaseVersion";
     public const string kLastRatingTimestamp = "lastRatingTimestamp";

@@ -4,7 +4,8 @@ namespace Spirefold;
 
 /// <summary>
 /// The saved game of one player. Only transactions change it. Its collections and records live as long as it does:
-/// reading and copying refill them, so whoever listens to one goes on hearing.
+/// reading and copying refill them, so whoever listens to one goes on hearing. A new part of the saved game is one property with
+/// <see cref="SavedAttribute"/>; they stand in the order of the saved text.
 /// </summary>
 public sealed partial class PlayerBlob : IDisposable
 {
@@ -46,121 +47,121 @@ public sealed partial class PlayerBlob : IDisposable
     /// <summary>There are changes that are not stored yet.</summary>
     public bool IsDirty { get; set; }
 
-    /// <summary>A new player has been set up.</summary>
-    public bool Initialized { get; set; }
-
-    public Observable<DateTimeOffset> InstallDate { get; } = new();
-
-    public Observable<string?> PlayerName { get; } = new();
-
-    public ObservableHashSet<string> CompletedFTUEs { get; } = [];
-
-    public Observable<string?> Locale { get; } = new();
-
-    /// <summary>By the id of their <see cref="ProtoCity"/>.</summary>
-    public ObservableDictionary<string, CityData> Cities { get; } = [];
-
-    public BuildingStorage BuildingStorage { get; } = new();
-
-    /// <summary>Finished projects by schedule id.</summary>
-    public ObservableDictionary<string, int> ProjectScheduleProgress { get; } = [];
-
-    /// <summary>Since when a schedule's project is new and not looked at.</summary>
-    public Dictionary<string, DateTimeOffset> NewProjects { get; } = [];
-
-    public ObservableDictionary<string, Dictionary<string, Observable<int>>> Minigames { get; } = [];
-
-    public Dictionary<string, DateTimeOffset> LastMinigameTimes { get; } = [];
-
-    public BattlePassSeasonData BattlePassSeasonData { get; } = new();
-
-    /// <summary>Reputation by contest number.</summary>
-    public SafeObservableDictionary<int, int> Rep { get; } = [];
-
-    public SafeObservableDictionary<int, int> LastSeenRank { get; } = [];
-
-    /// <summary>The last contest that the player acknowledged.</summary>
-    public int ContestAck { get; set; }
-
-    public Observable<string?> CompletedQuest { get; } = new();
-
-    public Observable<int> QuestProgress { get; } = new();
-
-    /// <summary>Comes on top of what buildings and citizens bring.</summary>
-    public Observable<int> ExtraCityScore { get; } = new();
-
-    public int VisitWeek { get; set; }
-
-    /// <summary>Visits made in that week.</summary>
-    public int VisitNum { get; set; }
-
-    /// <summary>By player id.</summary>
-    public Dictionary<long, DateTimeOffset> LastVisitTimes { get; } = [];
-
-    public ObservableList<CitizenData> Citizens { get; } = [];
-
-    public ObservableList<CitizenActionData> CitizenActions { get; } = [];
-
-    public ObservableList<DateTimeOffset> HeroActionTimeList { get; } = [];
-
-    /// <summary>The number of the next action.</summary>
-    public int CitizenActionNumber { get; set; }
-
-    public Observable<int> PopulationMilestoneIndex { get; } = new();
-
-    /// <summary>The time of the latest timed transaction of each device.</summary>
-    public ObservableDictionary<long, DateTimeOffset> MostRecentTransactionMap { get; } = [];
-
-    public ObservableDictionary<string, int> LootPacks { get; } = [];
-
-    public PlayerBlobWalletData Wallet { get; }
-
     public Observable<BlobLoadState> LoadState { get; } = new();
-
-    public SafeObservableDictionary<string, int> LootTableDropCounts { get; } = [];
-
-    public SafeObservableDictionary<string, int> LootTableRolls { get; } = [];
-
-    public Observable<int> LootTableSeed { get; } = new();
-
-    public ObservableDictionary<string, int> Flags { get; } = [];
-
-    public Observable<TimestampCheckingMode> TimestampCheckingMode { get; } = new();
 
     /// <summary>The version of the stored copy.</summary>
     public Cas? Cas { get; set; }
 
+    /// <summary>A new player has been set up.</summary>
+    [Saved("Initialized", Place = SavedPlace.Head)] public bool Initialized { get; set; }
+
+    [Saved("InstallDate", Place = SavedPlace.Head)] public Observable<DateTimeOffset> InstallDate { get; } = new();
+
+    [Saved("PlayerName", Place = SavedPlace.Head)] public Observable<string?> PlayerName { get; } = new();
+
+    [Saved("Loc", Place = SavedPlace.Head)] public Observable<string?> Locale { get; } = new();
+
+    [Saved("ProfileStats", Place = SavedPlace.Head)] public ObservableDictionary<string, int> PlayerStats { get; } = [];
+
+    [Saved("CompletedFTUEs")] public ObservableHashSet<string> CompletedFTUEs { get; } = [];
+
     /// <summary>Buildings that the player has had at least once.</summary>
-    public ObservableHashSet<string> DiscoveredIds { get; } = [];
+    [Saved("Discovered")] public ObservableHashSet<string> DiscoveredIds { get; } = [];
 
-    public ObservableList<PurchaseIntent> PurchaseIntents { get; } = [];
+    [Saved("LootPacks", IsStrict = true)] public ObservableDictionary<string, int> LootPacks { get; } = [];
 
-    public ObservableList<string> PurchaseHistory { get; } = [];
+    /// <summary>The time of the latest timed transaction of each device.</summary>
+    [Saved("MostRecentTransactionMap")] public ObservableDictionary<long, DateTimeOffset> MostRecentTransactionMap { get; } = [];
 
-    public Observable<DateTimeOffset> LastPurchaseDate { get; } = new();
+    [Saved("LootTableDropCounts")] public SafeObservableDictionary<string, int> LootTableDropCounts { get; } = [];
 
-    public ObservableDictionary<string, DateTimeOffset> StoreEntryCooldowns { get; } = [];
+    [Saved("LootTableRolls", IsLogged = false)] public SafeObservableDictionary<string, int> LootTableRolls { get; } = [];
 
-    public Observable<int> TotalPurchasesAmount { get; } = new();
-
-    public Observable<bool> ArePaymentsBlocked { get; } = new();
-
-    public SessionInfo SessionInfo { get; } = new();
-
-    public ObservableDictionary<string, int> PlayerStats { get; } = [];
+    [Saved("LootTableDropSeed")] public Observable<int> LootTableSeed { get; } = new();
 
     /// <summary>By platform.</summary>
-    public ObservableDictionary<string, AppRatingData> AppRatingHistory { get; } = [];
+    [Saved("AppRatingHistory")] public ObservableDictionary<string, AppRatingData> AppRatingHistory { get; } = [];
 
-    public Observable<int> ComplianceFlag { get; } = new();
+    [Saved("Flags")] public ObservableDictionary<string, int> Flags { get; } = [];
 
-    public Observable<string?> MotdOXA { get; } = new();
+    [Saved("StoreEntryCooldowns", IsStrict = true)] public ObservableDictionary<string, DateTimeOffset> StoreEntryCooldowns { get; } = [];
 
-    public Observable<int> MotdViews { get; } = new();
+    [Saved("PurchaseIntents")] public ObservableList<PurchaseIntent> PurchaseIntents { get; } = [];
 
-    public ObservableList<string> UsedValiditySignatures { get; } = [];
+    [Saved("PurchaseHistory")] public ObservableList<string> PurchaseHistory { get; } = [];
 
-    public ObservableList<long> UsedValiditySignatureTimestamps { get; } = [];
+    [Saved("LastPurchaseDate")] public Observable<DateTimeOffset> LastPurchaseDate { get; } = new();
+
+    [Saved("TotalPurchasesAmount")] public Observable<int> TotalPurchasesAmount { get; } = new();
+
+    [Saved("ArePaymentsBlocked")] public Observable<bool> ArePaymentsBlocked { get; } = new();
+
+    [Saved("ComplianceFlag")] public Observable<int> ComplianceFlag { get; } = new();
+
+    [Saved] public SessionInfo SessionInfo { get; } = new();
+
+    [Saved("TimestampCheckingMode", Counts = false)] public Observable<TimestampCheckingMode> TimestampCheckingMode { get; } = new();
+
+    /// <summary>By the id of their <see cref="ProtoCity"/>.</summary>
+    [Saved("Cities", ReadBy = nameof(ReadCity))] public ObservableDictionary<string, CityData> Cities { get; } = [];
+
+    [Saved("minigames")] public ObservableDictionary<string, Dictionary<string, Observable<int>>> Minigames { get; } = [];
+
+    [Saved("minigametimes")] public Dictionary<string, DateTimeOffset> LastMinigameTimes { get; } = [];
+
+    /// <summary>Finished projects by schedule id.</summary>
+    [Saved("projects", IsStrict = true)] public ObservableDictionary<string, int> ProjectScheduleProgress { get; } = [];
+
+    /// <summary>Since when a schedule's project is new and not looked at.</summary>
+    [Saved("projectsn")] public Dictionary<string, DateTimeOffset> NewProjects { get; } = [];
+
+    [Saved("CompletedQuest")] public Observable<string?> CompletedQuest { get; } = new();
+
+    [Saved("QuestProgress")] public Observable<int> QuestProgress { get; } = new();
+
+    [Saved("popmile")] public Observable<int> PopulationMilestoneIndex { get; } = new();
+
+    [Saved] public BattlePassSeasonData BattlePassSeasonData { get; } = new();
+
+    /// <summary>Reputation by contest number.</summary>
+    [Saved("test3_rep")] public SafeObservableDictionary<int, int> Rep { get; } = [];
+
+    [Saved("test3_rank")] public SafeObservableDictionary<int, int> LastSeenRank { get; } = [];
+
+    /// <summary>The last contest that the player acknowledged.</summary>
+    [Saved("test3_contestAck")] public int ContestAck { get; set; }
+
+    [Saved("citizens")] public ObservableList<CitizenData> Citizens { get; } = [];
+
+    [Saved("citizenActions")] public ObservableList<CitizenActionData> CitizenActions { get; } = [];
+
+    [Saved("heroActionTimeList")] public ObservableList<DateTimeOffset> HeroActionTimeList { get; } = [];
+
+    /// <summary>The number of the next action.</summary>
+    [Saved("citizenActionNumber")] public int CitizenActionNumber { get; set; }
+
+    [Saved("MotdOXA", IsLogged = false)] public Observable<string?> MotdOXA { get; } = new();
+
+    [Saved("MotdViews", IsLogged = false)] public Observable<int> MotdViews { get; } = new();
+
+    /// <summary>Comes on top of what buildings and citizens bring.</summary>
+    [Saved("cityscore")] public Observable<int> ExtraCityScore { get; } = new();
+
+    [Saved("VisitWeek")] public int VisitWeek { get; set; }
+
+    /// <summary>Visits made in that week.</summary>
+    [Saved("VisitNum")] public int VisitNum { get; set; }
+
+    /// <summary>By player id.</summary>
+    [Saved("LastVisitTimes")] public Dictionary<long, DateTimeOffset> LastVisitTimes { get; } = [];
+
+    [Saved] public PlayerBlobWalletData Wallet { get; }
+
+    [Saved] public BuildingStorage BuildingStorage { get; } = new();
+
+    [Saved("UsedValiditySignatures", Place = SavedPlace.Tail)] public ObservableList<string> UsedValiditySignatures { get; } = [];
+
+    [Saved("UsedValiditySignatureTimestamps", Place = SavedPlace.Tail)] public ObservableList<long> UsedValiditySignatureTimestamps { get; } = [];
 
     public CityScore CityScore
     {
@@ -226,55 +227,7 @@ public sealed partial class PlayerBlob : IDisposable
     {
         using var listeners = Listeners.Outlast();
         Version = source.Version;
-        Initialized = source.Initialized;
-        InstallDate.Value = source.InstallDate.Value;
-        PlayerName.Value = source.PlayerName.Value;
-        Locale.Value = source.Locale.Value;
-        CopyDictionary(PlayerStats, source.PlayerStats);
-        CopyDictionary(LootPacks, source.LootPacks);
-        CopyHashSet(CompletedFTUEs, source.CompletedFTUEs);
-        CopyHashSet(DiscoveredIds, source.DiscoveredIds);
-        CopyDictionary(MostRecentTransactionMap, source.MostRecentTransactionMap);
-        CopyDictionary(LootTableDropCounts, source.LootTableDropCounts);
-        CopyDictionary(LootTableRolls, source.LootTableRolls);
-        LootTableSeed.Value = source.LootTableSeed.Value;
-        CopyDictionary(Flags, source.Flags);
-        CopyDictionary(StoreEntryCooldowns, source.StoreEntryCooldowns);
-        CopyList(PurchaseIntents, source.PurchaseIntents);
-        CopyList(PurchaseHistory, source.PurchaseHistory);
-        LastPurchaseDate.Value = source.LastPurchaseDate.Value;
-        TotalPurchasesAmount.Value = source.TotalPurchasesAmount.Value;
-        ArePaymentsBlocked.Value = source.ArePaymentsBlocked.Value;
-        CopyDictionary(AppRatingHistory, source.AppRatingHistory);
-        Cities.ReplaceWith(source.Cities);
-        CopyDictionary(Minigames, source.Minigames);
-        CopyDictionary(LastMinigameTimes, source.LastMinigameTimes);
-        CopyDictionary(ProjectScheduleProgress, source.ProjectScheduleProgress);
-        CopyDictionary(NewProjects, source.NewProjects);
-        BattlePassSeasonData.CopyFrom(source.BattlePassSeasonData);
-        CopyDictionary(Rep, source.Rep);
-        CopyDictionary(LastSeenRank, source.LastSeenRank);
-        ContestAck = source.ContestAck;
-        CompletedQuest.Value = source.CompletedQuest.Value;
-        QuestProgress.Value = source.QuestProgress.Value;
-        PopulationMilestoneIndex.Value = source.PopulationMilestoneIndex.Value;
-        ExtraCityScore.Value = source.ExtraCityScore.Value;
-        VisitWeek = source.VisitWeek;
-        VisitNum = source.VisitNum;
-        CopyDictionary(LastVisitTimes, source.LastVisitTimes);
-        CopyList(Citizens, source.Citizens);
-        CopyList(CitizenActions, source.CitizenActions);
-        CopyList(HeroActionTimeList, source.HeroActionTimeList);
-        CitizenActionNumber = source.CitizenActionNumber;
-        MotdOXA.Value = source.MotdOXA.Value;
-        MotdViews.Value = source.MotdViews.Value;
-        SessionInfo.CopyFrom(source.SessionInfo);
-        ComplianceFlag.Value = source.ComplianceFlag.Value;
-        CopyList(UsedValiditySignatures, source.UsedValiditySignatures);
-        CopyList(UsedValiditySignatureTimestamps, source.UsedValiditySignatureTimestamps);
-        TimestampCheckingMode.Value = source.TimestampCheckingMode.Value;
-        Wallet.CopyFrom(source.Wallet);
-        BuildingStorage.CopyFrom(source.BuildingStorage);
+        CopySaved(source);
     }
 
     public void Dispose()

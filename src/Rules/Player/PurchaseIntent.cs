@@ -4,7 +4,7 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>A purchase for real money that has begun and whose outcome is open.</summary>
-public sealed class PurchaseIntent
+public sealed partial class PurchaseIntent : ISavedRecord
 {
     public const string SerializationKeyTimeStamp = "TimeStamp";
     public const string SerializationKeyStoreEntryId = "StoreEntryId";
@@ -23,13 +23,13 @@ public sealed class PurchaseIntent
         RequestId.Value = requestId;
     }
 
-    public Observable<DateTimeOffset> TimeStamp { get; } = new();
+    [Saved(SerializationKeyTimeStamp)] public Observable<DateTimeOffset> TimeStamp { get; } = new();
 
-    public Observable<string?> StoreEntryId { get; } = new();
+    [Saved(SerializationKeyStoreEntryId)] public Observable<string?> StoreEntryId { get; } = new();
 
-    public Observable<string?> ProductId { get; } = new();
+    [Saved(SerializationKeyProductId)] public Observable<string?> ProductId { get; } = new();
 
-    public Observable<string?> RequestId { get; } = new();
+    [Saved(SerializationKeyRequestId)] public Observable<string?> RequestId { get; } = new();
 
     public static int GetChecksum(IList<PurchaseIntent>? list, string fieldName, OperationLog? operationLog)
     {
@@ -41,35 +41,17 @@ public sealed class PurchaseIntent
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();
-        PlayerBlob.WriteDate(json.Key(SerializationKeyTimeStamp), TimeStamp.Value);
-        json.Key(SerializationKeyStoreEntryId).Value(StoreEntryId.Value);
-        json.Key(SerializationKeyProductId).Value(ProductId.Value);
-        json.Key(SerializationKeyRequestId).Value(RequestId.Value);
+        WriteSavedBody(json);
         json.EndObject();
     }
 
-    public void Deserialize(IReadOnlyDictionary<string, object?> json)
-    {
-        TimeStamp.Value = PlayerBlob.ExtractDateTimeOffset(json, SerializationKeyTimeStamp) ?? default;
-        StoreEntryId.Value = PlayerBlob.ExtractString(json, SerializationKeyStoreEntryId);
-        ProductId.Value = PlayerBlob.ExtractString(json, SerializationKeyProductId);
-        RequestId.Value = PlayerBlob.ExtractString(json, SerializationKeyRequestId);
-    }
+    public void Deserialize(IReadOnlyDictionary<string, object?> json) => ReadSaved(json);
 
-    public void CopyFrom(PurchaseIntent source)
-    {
-        TimeStamp.Value = source.TimeStamp.Value;
-        StoreEntryId.Value = source.StoreEntryId.Value;
-        ProductId.Value = source.ProductId.Value;
-        RequestId.Value = source.RequestId.Value;
-    }
+    public void CopyFrom(PurchaseIntent source) => CopySaved(source);
 
     public int GetChecksum(string fieldName, OperationLog? operationLog)
     {
-        var checksum = ChecksumHelper.GetChecksum(TimeStamp.Value, "", null)
-            ^ ChecksumHelper.GetChecksum(StoreEntryId.Value, "", null)
-            ^ ChecksumHelper.GetChecksum(ProductId.Value, "", null)
-            ^ ChecksumHelper.GetChecksum(RequestId.Value, "", null);
+        var checksum = GetSavedChecksum(null);
         operationLog?.AppendLineFormat(LogLevel.Info, "Checksum: {0}: {1}", fieldName, checksum);
         return checksum;
     }

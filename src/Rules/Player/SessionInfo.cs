@@ -4,33 +4,21 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>How often the player came, and when last.</summary>
-public sealed class SessionInfo
+public sealed partial class SessionInfo
 {
-    public Observable<int> SessionCount { get; } = new();
+    [Saved("SessionCount")] public Observable<int> SessionCount { get; } = new();
 
-    public Observable<DateTimeOffset> SessionTimestamp { get; } = new();
+    [Saved("SessionTimestamp")] public Observable<DateTimeOffset> SessionTimestamp { get; } = new();
 
-    public void Serialize(JsonTextWriter json)
-    {
-        json.Key("SessionCount").Value(SessionCount.Value);
-        PlayerBlob.WriteDate(json.Key("SessionTimestamp"), SessionTimestamp.Value);
-    }
+    public void Serialize(JsonTextWriter json) => WriteSavedBody(json);
 
-    public void Deserialize(IReadOnlyDictionary<string, object?> json)
-    {
-        SessionCount.Value = PlayerBlob.ExtractInt(json, "SessionCount") ?? 0;
-        SessionTimestamp.Value = PlayerBlob.ExtractDateTimeOffset(json, "SessionTimestamp") ?? default;
-    }
+    public void Deserialize(IReadOnlyDictionary<string, object?> json) => ReadSaved(json);
 
-    public void CopyFrom(SessionInfo source)
-    {
-        SessionCount.Value = source.SessionCount.Value;
-        SessionTimestamp.Value = source.SessionTimestamp.Value;
-    }
+    public void CopyFrom(SessionInfo source) => CopySaved(source);
 
     public int ComputeChecksum(string fieldName, OperationLog? operationLog)
     {
-        var checksum = SessionCount.Value ^ ChecksumHelper.GetChecksum(SessionTimestamp.Value, "", null);
+        var checksum = GetSavedChecksum(null);
         operationLog?.AppendLineFormat(LogLevel.Info, "Checksum: {0}: {1}", fieldName, checksum);
         return checksum;
     }

@@ -3,7 +3,7 @@ using Quarn.Core.JsonUtil;
 namespace Spirefold;
 
 /// <summary>One city of the player.</summary>
-public sealed class CityData
+public sealed class CityData : ISavedRecord
 {
     private static readonly ProtoCity DefaultCity = new() { Width = 30, Height = 30 };
 

@@ -3,46 +3,34 @@ using Quarn.Core.JsonUtil;
 namespace Spirefold;
 
 /// <summary>A hero that the player has.</summary>
-public sealed class CitizenData
+public sealed partial class CitizenData : ISavedRecord
 {
     public CitizenData()
     {
     }
 
-    public CitizenData(object? serializedData)
-    {
-        var json = PlayerBlob.ToObject(serializedData);
-        Number = PlayerBlob.ExtractInt(json, "x") ?? 0;
-        Id = PlayerBlob.ExtractString(json, "id");
-        Name = PlayerBlob.ExtractString(json, "n");
-        Level = PlayerBlob.ExtractInt(json, "l") ?? 0;
-        Xp = PlayerBlob.ExtractInt(json, "xp") ?? 0;
-        NeglectPoints = PlayerBlob.ExtractInt(json, "np") ?? 0;
-        PrevViewedLevel = PlayerBlob.ExtractInt(json, "pl") ?? 0;
-        PrevViewedXp = PlayerBlob.ExtractInt(json, "pxp") ?? 0;
-        IsActionReady = PlayerBlob.ExtractBool(json, "r") ?? false;
-    }
+    public CitizenData(object? serializedData) => ReadSaved(PlayerBlob.ToObject(serializedData));
 
     /// <summary>By which actions refer to the hero.</summary>
-    public int Number { get; set; }
+    [Saved("x")] public int Number { get; set; }
 
     /// <summary>Id of a <see cref="ProtoCitizen"/>, which changes with the level.</summary>
-    public string? Id { get; set; }
+    [Saved("id")] public string? Id { get; set; }
 
-    public string? Name { get; set; }
+    [Saved("n")] public string? Name { get; set; }
 
-    public int Level { get; set; }
+    [Saved("l")] public int Level { get; set; }
 
-    public int Xp { get; set; }
+    [Saved("xp")] public int Xp { get; set; }
 
     /// <summary>Actions of others since the hero's last one; the largest number while there was none.</summary>
-    public int NeglectPoints { get; set; }
+    [Saved("np")] public int NeglectPoints { get; set; }
 
-    public int PrevViewedLevel { get; set; }
+    [Saved("pl")] public int PrevViewedLevel { get; set; }
 
-    public int PrevViewedXp { get; set; }
+    [Saved("pxp")] public int PrevViewedXp { get; set; }
 
-    public bool IsActionReady { get; set; }
+    [Saved("r")] public bool IsActionReady { get; set; }
 
     /// <summary>Where the player's citizens have this hero, at whatever level; -1 when they don't.</summary>
     public static int FindHero(PlayerBlob player, ProtoCitizen citizen)
@@ -72,31 +60,12 @@ public sealed class CitizenData
         }
     }
 
-    public void CopyFrom(CitizenData source)
-    {
-        Number = source.Number;
-        Id = source.Id;
-        Name = source.Name;
-        Level = source.Level;
-        Xp = source.Xp;
-        NeglectPoints = source.NeglectPoints;
-        PrevViewedLevel = source.PrevViewedLevel;
-        PrevViewedXp = source.PrevViewedXp;
-        IsActionReady = source.IsActionReady;
-    }
+    public void CopyFrom(CitizenData source) => CopySaved(source);
 
     public void Serialize(JsonTextWriter json)
     {
         json.BeginObject();
-        json.Key("x").Value(Number);
-        json.Key("id").Value(Id);
-        json.Key("n").Value(Name);
-        json.Key("l").Value(Level);
-        json.Key("xp").Value(Xp);
-        json.Key("np").Value(NeglectPoints);
-        json.Key("pl").Value(PrevViewedLevel);
-        json.Key("pxp").Value(PrevViewedXp);
-        json.Key("r").Value(IsActionReady);
+        WriteSavedBody(json);
         json.EndObject();
     }
 }

@@ -53,53 +53,17 @@ public static partial class ChecksumHelper
         ? 0
         : NoteRecord(GetChecksum(data.Payload.GetEnumerator(), "Payload", operationLog), "TapToCollectData", fieldName, operationLog);
 
-    public static int GetChecksum(CitizenData? citizen, string fieldName, OperationLog? operationLog) => citizen is null
-        ? 0
-        : NoteRecord(
-            GetChecksum(citizen.Number, "Number", operationLog)
-            ^ GetChecksum(citizen.Id, "Id", operationLog)
-            ^ GetChecksum(citizen.Name, "Name", operationLog)
-            ^ GetChecksum(citizen.Level, "Level", operationLog)
-            ^ GetChecksum(citizen.Xp, "Xp", operationLog)
-            ^ GetChecksum(citizen.NeglectPoints, "NeglectPoints", operationLog)
-            ^ GetChecksum(citizen.PrevViewedLevel, "PrevViewedLevel", operationLog)
-            ^ GetChecksum(citizen.PrevViewedXp, "PrevViewedXp", operationLog)
-            ^ GetChecksum(citizen.IsActionReady, "IsActionReady", operationLog),
-            "CitizenData",
-            fieldName,
-            operationLog);
+    public static int GetChecksum(CitizenData? citizen, string fieldName, OperationLog? operationLog) =>
+        citizen is null ? 0 : NoteRecord(citizen.GetSavedChecksum(operationLog), "CitizenData", fieldName, operationLog);
 
-    /// <summary>The numbers are logged but do not count, and neither does the hero: the game server leaves them out.</summary>
-    public static int GetChecksum(CitizenActionData? action, string fieldName, OperationLog? operationLog)
-    {
-        if (action is null)
-        {
-            return 0;
-        }
+    public static int GetChecksum(CitizenActionData? action, string fieldName, OperationLog? operationLog) =>
+        action is null ? 0 : NoteRecord(action.GetSavedChecksum(operationLog), "CitizenActionData", fieldName, operationLog);
 
-        GetChecksum(action.ActionNumber, "ActionNumber", operationLog);
-        GetChecksum(action.Number, "Number", operationLog);
-        return NoteRecord(
-            GetChecksum(action.Level, "Level", operationLog)
-            ^ GetChecksum(action.Id, "Id", operationLog)
-            ^ GetChecksum(action.Tile, "Tile", operationLog)
-            ^ GetChecksum(action.EndTime, "EndTime", operationLog),
-            "CitizenActionData",
-            fieldName,
-            operationLog);
-    }
+    public static int GetChecksum(BattlePassTaskData? task, string fieldName, OperationLog? operationLog) =>
+        task is null ? 0 : NoteRecord(task.GetSavedChecksum(operationLog), "DailyTaskData", fieldName, operationLog);
 
-    public static int GetChecksum(BattlePassTaskData? task, string fieldName, OperationLog? operationLog) => task is null
-        ? 0
-        : NoteRecord(
-            GetChecksum(task.TaskId, "GoalId", operationLog)
-            ^ GetChecksum(task.StartAmount, "StartAmount", operationLog)
-            ^ GetChecksum(task.Requirement, "Requirement", operationLog)
-            ^ GetChecksum(task.Progress, "Progress", operationLog)
-            ^ GetChecksum(task.Collected, "Collected", operationLog),
-            "DailyTaskData",
-            fieldName,
-            operationLog);
+    public static int GetChecksum(IList<PurchaseIntent>? list, string fieldName, OperationLog? operationLog) =>
+        PurchaseIntent.GetChecksum(list, fieldName, operationLog);
 
     public static int GetChecksum(Dictionary<string, Observable<int>>? values, string fieldName, OperationLog? operationLog) => values is null
         ? 0

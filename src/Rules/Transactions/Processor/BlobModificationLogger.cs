@@ -13,50 +13,10 @@ public sealed class BlobModificationLogger : IDisposable
         ArgumentNullException.ThrowIfNull(blob);
         ArgumentNullException.ThrowIfNull(log);
         this.log = log;
-        Watch(blob.InstallDate, nameof(blob.InstallDate));
-        Watch(blob.PlayerName, nameof(blob.PlayerName));
-        Watch(blob.CompletedFTUEs, nameof(blob.CompletedFTUEs));
-        Watch(blob.Locale, nameof(blob.Locale));
-        Watch(blob.Cities, nameof(blob.Cities));
-        Watch(blob.ProjectScheduleProgress, nameof(blob.ProjectScheduleProgress));
-        Watch(blob.Minigames, nameof(blob.Minigames));
-        Watch(blob.BattlePassSeasonData.SeasonId, nameof(BattlePassSeasonData.SeasonId));
-        Watch(blob.BattlePassSeasonData.DailyTaskStartTime, nameof(BattlePassSeasonData.DailyTaskStartTime));
-        Watch(blob.BattlePassSeasonData.DailyTasks, nameof(BattlePassSeasonData.DailyTasks));
-        Watch(blob.BattlePassSeasonData.SeasonTasks, nameof(BattlePassSeasonData.SeasonTasks));
-        Watch(blob.BattlePassSeasonData.TierFlags, nameof(BattlePassSeasonData.TierFlags));
-        Watch(blob.BattlePassSeasonData.LastSeenProgress, nameof(BattlePassSeasonData.LastSeenProgress));
-        Watch(blob.BattlePassSeasonData.SeasonStartTime, nameof(BattlePassSeasonData.SeasonStartTime));
-        Watch(blob.Rep, nameof(blob.Rep));
-        Watch(blob.LastSeenRank, nameof(blob.LastSeenRank));
-        Watch(blob.CompletedQuest, nameof(blob.CompletedQuest));
-        Watch(blob.QuestProgress, nameof(blob.QuestProgress));
-        Watch(blob.ExtraCityScore, nameof(blob.ExtraCityScore));
-        Watch(blob.Citizens, nameof(blob.Citizens));
-        Watch(blob.CitizenActions, nameof(blob.CitizenActions));
-        Watch(blob.HeroActionTimeList, nameof(blob.HeroActionTimeList));
-        Watch(blob.PopulationMilestoneIndex, nameof(blob.PopulationMilestoneIndex));
-        Watch(blob.MostRecentTransactionMap, nameof(blob.MostRecentTransactionMap));
-        Watch(blob.LootPacks, nameof(blob.LootPacks));
         Watch(blob.LoadState, nameof(blob.LoadState));
-        Watch(blob.LootTableDropCounts, nameof(blob.LootTableDropCounts));
-        Watch(blob.LootTableSeed, nameof(blob.LootTableSeed));
-        Watch(blob.Flags, nameof(blob.Flags));
-        Watch(blob.TimestampCheckingMode, nameof(blob.TimestampCheckingMode));
-        Watch(blob.DiscoveredIds, nameof(blob.DiscoveredIds));
-        Watch(blob.StoreEntryCooldowns, nameof(blob.StoreEntryCooldowns));
-        Watch(blob.PurchaseHistory, nameof(blob.PurchaseHistory));
-        Watch(blob.PurchaseIntents, nameof(blob.PurchaseIntents));
-        Watch(blob.LastPurchaseDate, nameof(blob.LastPurchaseDate));
-        Watch(blob.TotalPurchasesAmount, nameof(blob.TotalPurchasesAmount));
-        Watch(blob.ArePaymentsBlocked, nameof(blob.ArePaymentsBlocked));
-        Watch(blob.SessionInfo.SessionCount, "SessionInfo.SessionCount");
-        Watch(blob.SessionInfo.SessionTimestamp, "SessionInfo.SessionTimestamp");
-        Watch(blob.PlayerStats, nameof(blob.PlayerStats));
-        Watch(blob.AppRatingHistory, nameof(blob.AppRatingHistory));
-        Watch(blob.ComplianceFlag, nameof(blob.ComplianceFlag));
-        Watch(blob.UsedValiditySignatures, nameof(blob.UsedValiditySignatures));
-        Watch(blob.UsedValiditySignatureTimestamps, nameof(blob.UsedValiditySignatureTimestamps));
+        blob.WatchSaved(this);
+        blob.BattlePassSeasonData.WatchSaved(this);
+        blob.SessionInfo.WatchSaved(this, "SessionInfo.");
     }
 
     public void Dispose()
@@ -65,7 +25,7 @@ public sealed class BlobModificationLogger : IDisposable
         unhookActions.Clear();
     }
 
-    private void Watch<T>(Observable<T> value, string name)
+    public void Watch<T>(Observable<T> value, string name)
     {
         value.Changed += Write;
         unhookActions.Add(() => value.Changed -= Write);
@@ -73,7 +33,7 @@ public sealed class BlobModificationLogger : IDisposable
         void Write(object? sender, EventArgs? change) => Line($"{{0}} = {Value<T>(1)}", name, value.Value);
     }
 
-    private void Watch<T>(ObservableList<T> list, string name)
+    public void Watch<T>(ObservableList<T> list, string name)
     {
         list.CollectionModified += Write;
         unhookActions.Add(() => list.CollectionModified -= Write);
@@ -106,7 +66,7 @@ public sealed class BlobModificationLogger : IDisposable
         }
     }
 
-    private void Watch<TKey, TValue>(ObservableDictionary<TKey, TValue> dictionary, string name)
+    public void Watch<TKey, TValue>(ObservableDictionary<TKey, TValue> dictionary, string name)
         where TKey : notnull
     {
         dictionary.CollectionModified += Write;
@@ -143,7 +103,7 @@ public sealed class BlobModificationLogger : IDisposable
         }
     }
 
-    private void Watch<T>(ObservableHashSet<T> set, string name)
+    public void Watch<T>(ObservableHashSet<T> set, string name)
     {
         set.CollectionModified += Write;
         unhookActions.Add(() => set.CollectionModified -= Write);
