@@ -14,11 +14,11 @@ internal static class ModelBundles
         ("E", RoadShape.Alone), ("C", RoadShape.End), ("I", RoadShape.Straight), ("L", RoadShape.Corner), ("T", RoadShape.Junction), ("X", RoadShape.Crossing),
     ];
 
-    /// <summary>From plain grass to the deep woods; a plant that is named twice comes up twice as often.</summary>
+    /// <summary>From open meadows to the deep woods; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
     private static readonly string[][] Wilderness =
     [
-        ["", "", "Meadow"], ["", "Meadow", "Meadow"], ["Meadow", "Stones", "Bushes"], ["Bushes", "Birches", "Blossom"],
-        ["Birches", "Grove", "Grove"], ["Grove", "Grove", "Autumn"], ["Grove", "Forest", "Firs"], ["Forest", "Forest", "Firs"],
+        ["", "Meadow", "Meadow", "Flowers", "Bushes"], ["Meadow", "Flowers", "Birches", "Bushes"], ["Birches", "Birches", "Grove", "Blossom", "Stones"], ["Grove", "Grove", "Birches"],
+        ["Grove", "Grove", "Forest", "Blossom"], ["Forest", "Grove", "Firs", "Autumn"], ["Forest", "Forest", "Firs"], ["Firs", "Firs", "Forest"],
     ];
 
     public static IReadOnlyList<ModelBundle> All { get; } =
@@ -81,7 +81,7 @@ internal static class ModelBundles
             TopCornerRange = new(6, 8),
             BottomCornerRange = new(3, 6),
             RightCornerRange = new(3, 6),
-            CenterRange = new(1, 3),
+            CenterRange = new(2, 4),
             WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
         };
         bundle.Add(wilderness);

@@ -90,7 +90,7 @@ internal static class NatureModels
         var first = chance.Next(petals.Length);
         for (var clump = 0; clump < 5; clump++)
         {
-            var (width, middle) = (0.09f + (chance.NextSingle() * 0.06f), new Vector3((clump - 2) * 0.2f, 0, (chance.NextSingle() - 0.5f) * 0.4f));
+            var (width, middle) = (0.09f + (chance.NextSingle() * 0.06f), Spread(clump, 5, chance, 0.27f));
             kit.At(middle).Turned(chance.Next(360)).At(y: -width * 0.16f).Scaled(1.15f, 0.3f, 0.9f).Ball(width, Paint.Rgb(0x6FA548), 0.3f, clump);
             for (var i = 0; i < 11; i++)
             {
