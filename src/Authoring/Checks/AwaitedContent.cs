@@ -8,18 +8,11 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
-        "AdvisorScene",
         "BuildAll",
-        "CityScoreThreshold",
-        "DiagramDialog",
-        "GenericForcedDialog",
+        "EnhancementDialog",
         "LoadingScreen",
-        "LockedDialog",
         "Merge",
         "MergeFiveHint",
         "MergeTwoHint",
-        "MotdDialog",
-        "PopulationInfoDialog",
-        "ProjectCompleteDialog",
     ];
 }

@@ -34,6 +34,9 @@ internal static class Bindings
         return label;
     }
 
+    /// <summary>The label of a button's face.</summary>
+    public static Label Words(this CanvasRect face) => face.SceneObject.GetBelow<Label>(includeInactive: true)!;
+
     /// <summary>A fixed text of the game with values in it.</summary>
     public static Label Says(this Label label, TextName text, params LocReplacement[] values)
     {
@@ -47,7 +50,7 @@ internal static class Bindings
     public static Label Says(this Label label, string english, params LocReplacement[] values)
     {
         ScreenList.Say(english);
-        return label.Says(new TextName(Words.Bundle, english), values);
+        return label.Says(new TextName(FixedWords.Bundle, english), values);
     }
 
     /// <summary>The picture that the member names.</summary>
@@ -90,11 +93,19 @@ internal static class Bindings
         return parent;
     }
 
-    /// <summary>A building of the game on a stand, by the member that yields its id.</summary>
-    public static CanvasRect ShowsBuilding(this CanvasRect place, string member)
+    /// <summary>A building of the game, by the members that yield its id and its colours.</summary>
+    public static CanvasRect ShowsBuilding(this CanvasRect place, string member, string paletteMember = "")
     {
         var binder = place.SceneObject.Add<UIBuildingBinder>();
-        binder.BuildingIdProperty = place.Require(member);
+        (binder.BuildingIdProperty, binder.PaletteIdProperty) = (place.Require(member), place.Require(paletteMember));
+        return place;
+    }
+
+    /// <summary>A hero, by the members that yield who it is and what it does.</summary>
+    public static CanvasRect ShowsHero(this CanvasRect place, string member, string stateMember)
+    {
+        var binder = place.SceneObject.Add<UICitizenHeroBinder>();
+        (binder.HeroIdProperty, binder.CitizenStateProperty) = (place.Require(member), place.Require(stateMember));
         return place;
     }
 

@@ -24,6 +24,7 @@ internal static class BootContent
         var boot = root.Add<GameComponent>();
         boot.StartsGame = true;
         boot.GameboardPrefabName = BoardScene.Name;
+        boot.UIPrefabName = Interface.Screen.Name;
         boot.LogoPrefabName = Logo;
         boot.LogoDurationSeconds = 0.3f;
         boot.LoadingPrefabName = Loading;

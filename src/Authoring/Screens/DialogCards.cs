@@ -30,6 +30,39 @@ internal static class DialogCards
         return title;
     }
 
+    /// <summary>A picture that stands on the card's upper edge, in front of a light disc. What is shown goes onto the returned rectangle.</summary>
+    public static CanvasRect Crown(this CanvasRect card, float size = 320)
+    {
+        const float Ring = 14;
+        const float UsualHeight = 560;
+        var below = size * 0.42f;
+
+        // Picture and card together stand in the middle.
+        card.Pivot = card.Pivot with { Y = 0.5f + ((size - below) / 2 / UsualHeight) };
+        card.Group("Room").Asking(height: below - Theme.Gap);
+        var disc = CanvasRect.New("Crown", card).Sized(size, size).At(Align.Top, 0, below - size);
+        disc.Require<LayoutSize>().IsOutside = true;
+        disc.Plate(Theme.CardColor, size / 2).TakesInput = false;
+        var ground = CanvasRect.New("Ground", disc).Over(new Edges(Ring)).SceneObject.Add<Box>();
+        (ground.Color, ground.Radius, ground.TakesInput) = (Color.Rgb(0xD6EEF4), (size / 2) - Ring, false);
+        return CanvasRect.New("Picture", disc).Sized(size * 0.92f, size * 0.92f).At(Align.Center, 0, size * 0.04f);
+    }
+
+    /// <summary>A line in the middle of the card.</summary>
+    public static Label Centred(this CanvasRect card, TextLook look)
+    {
+        var label = card.Text("", look);
+        label.Alignment = Align.Center;
+        return label;
+    }
+
+    /// <summary>The one button of a card that only tells something.</summary>
+    public static CanvasRect Answer(this CanvasRect card, string method)
+    {
+        var row = card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Center);
+        return row.ButtonFace("…", ButtonLook.Main).Calls(method);
+    }
+
     /// <summary>The buttons at the end of a card, the main one last.</summary>
     public static CanvasRect Buttons(this CanvasRect card) => card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Right);
 }

@@ -36,7 +36,7 @@ internal static class ScreenList
 
     public static IEnumerable<ProtoPrefab> Records => All.Select(static s => new ProtoPrefab { id = s.Name, prefabPath = s.Name });
 
-    /// <summary>The words that the templates say themselves, by <see cref="Words.Bundle"/>.</summary>
+    /// <summary>The words that the templates say themselves, by <see cref="FixedWords.Bundle"/>.</summary>
     public static TextBundle Texts
     {
         get

@@ -78,7 +78,7 @@ internal static class EnglishTexts
         },
 
         ["Rarity"] = RecordTexts.Rarity,
-        [Words.Bundle] = ScreenList.Texts,
+        [FixedWords.Bundle] = ScreenList.Texts,
         ["Startup"] = ScreenTexts.Startup,
         ["Store"] = ScreenTexts.Store,
         ["StoreEntry"] = RecordTexts.StoreEntry,

@@ -20,15 +20,5 @@ internal static class PlayedGame
             // Files are read meanwhile.
             Thread.Sleep(1);
         }
-
-        if (Camera.Main == null)
-        {
-            KvAssetManager.Load<SceneObject>("Gameboard")!.Instantiate();
-        }
-
-        if (UIContext.Instance.DialogRoot1 == null)
-        {
-            KvAssetManager.Load<SceneObject>("Interface")!.Instantiate();
-        }
     }
 }

@@ -13,6 +13,11 @@ internal static class ScreenCheck
 
     public static IEnumerable<string> FindMistakes(SceneObject screen)
     {
+        if (screen.GetBelow<Graphic>() is null)
+        {
+            yield return "is not to be seen";
+        }
+
         var half = (Canvas.ScreenSize / 2) + new Vector2(Slack);
         foreach (var graphic in screen.GetAllBelow<Graphic>())
         {
@@ -24,6 +29,11 @@ internal static class ScreenCheck
 
             if (graphic is Label { Text.Length: > 0 } label)
             {
+                if (label.Text.StartsWith('[') || label.Text.Contains("_", StringComparison.Ordinal))
+                {
+                    yield return $"\"{label.Text}\" is no text";
+                }
+
                 if (label.IsCut)
                 {
                     yield return $"\"{label.Text}\" does not fit its place";

@@ -8,7 +8,11 @@ public sealed class ScreenTests
 {
     private static readonly (int Width, int Height)[] Windows = [(1280, 720), (800, 600), (720, 1280), (3840, 2160)];
 
-    private static IEnumerable<ScreenContent> Shown => ScreenList.All.Where(static s => s.Show is not null);
+    /// <summary>Each look of each screen, under the name of its picture.</summary>
+    private static IEnumerable<(ScreenContent Screen, Action Show, string Picture)> Shown =>
+        from screen in ScreenList.All
+        from look in screen.Shows.Index()
+        select (screen, look.Item, look.Index == 0 ? screen.Name : $"{screen.Name}-{look.Index + 1}");
 
     [Fact]
     public void EveryScreen_FitsEveryWindow_AndCloses()
@@ -20,17 +24,17 @@ public sealed class ScreenTests
         foreach (var (width, height) in Windows)
         {
             host.Resize(width, height);
-            foreach (var screen in Shown)
+            foreach (var (screen, show, picture) in Shown)
             {
-                var root = Open(screen, () => host.Step());
+                var root = Open(screen, show, () => host.Step());
                 host.StepSeconds(1);
-                mistakes.AddRange(from mistake in ScreenCheck.FindMistakes(root) select $"{screen.Name} at {width} x {height}: {mistake}");
+                mistakes.AddRange(from mistake in ScreenCheck.FindMistakes(root) select $"{picture} at {width} x {height}: {mistake}");
                 Close(() => host.StepSeconds(0.5));
             }
         }
 
         EngineConsole.Written -= Note;
-        Assert.Empty(mistakes);
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
 
         void Note(string text, string stackTrace, ConsoleEntryKind kind)
         {
@@ -48,18 +52,22 @@ public sealed class ScreenTests
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
         using var host = new WindowHost("Screens", 1280, 720);
         PlayedGame.Begin(() => host.Run(1));
-        foreach (var screen in Shown)
+        foreach (var (screen, show, picture) in Shown)
         {
-            Open(screen, () => host.Run(1));
-            host.Run(60);
-            Assert.True(host.Capture(Path.Combine(folder, $"{screen.Name}.png")));
+            Open(screen, show, () => host.Run(1));
+            for (var shown = Clock.Game; Clock.Game < shown + 0.45;)
+            {
+                host.Run(1);
+            }
+
+            Assert.True(host.Capture(Path.Combine(folder, $"{picture}.png")));
             Close(() => host.Run(30));
         }
     }
 
-    private static SceneObject Open(ScreenContent screen, Action step)
+    private static SceneObject Open(ScreenContent screen, Action show, Action step)
     {
-        screen.Show!();
+        show();
         step();
         var controller = ToDoList.OuterController ?? ToDoList.Controller;
         Assert.Equal(screen.Name, controller?.Name);

@@ -19,6 +19,7 @@ internal static class CollectDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<CollectViewModel>(Width);
+        card.Crown(260).Picture(CityIcons.Vault, 170).At(Align.Center);
         AddTitle(card, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");
         AddTitle(card, CollectViewModel.Mode.GENERIC, "Yours");
@@ -26,16 +27,13 @@ internal static class CollectDialog
         rows.Inlay(24).TakesInput = false;
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (rows.SceneObject, Row.Template);
-        card.Buttons().ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect))
+        card.Answer(nameof(CollectViewModel.OnCollect)).Says("Collect")
             .ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.READY);
         return card.SceneObject;
     }
 
-    private static void AddTitle(CanvasRect card, CollectViewModel.Mode mode, string words)
-    {
-        var title = card.Title().Says(words);
-        ((CanvasRect)title.Transform.Parent!).ShownWhen(nameof(CollectViewModel.GetMode), mode);
-    }
+    private static void AddTitle(CanvasRect card, CollectViewModel.Mode mode, string words) =>
+        card.Centred(Theme.Title).Says(words).ShownWhen(nameof(CollectViewModel.GetMode), mode);
 
     private static SceneObject BuildRow()
     {

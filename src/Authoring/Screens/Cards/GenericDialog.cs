@@ -21,8 +21,7 @@ internal static class GenericDialog
     private static CanvasRect AddButton(CanvasRect buttons, int index, ButtonLook look, string method)
     {
         var face = buttons.ButtonFace("…", look).Calls(method);
-        var words = face.SceneObject.GetBelow<Label>(includeInactive: true)!.SceneObject.Add<UILabelBinder>();
-        words.BindProperties = [new(nameof(GenericDialogViewModel.GetButtonText), index)];
+        face.Words().SceneObject.Add<UILabelBinder>().BindProperties = [new(nameof(GenericDialogViewModel.GetButtonText), index)];
         return face;
     }
 }

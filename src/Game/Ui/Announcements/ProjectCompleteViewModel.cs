@@ -12,6 +12,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
 
     private static readonly RecordName<ProtoPopulationMilestones> CityPopulation = new("city1_population");
     private static readonly RecordName<ProtoBuilding> TownSquare = new("BuildingTownSquare");
+    private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
     private static readonly TextName LetsDoIt = new(Dialogs, "LetsDoIt");
     private static readonly TextName PopulationIncrease = new(Dialogs, "Announcement_Population_Increase_Description");
     private static readonly AssetName<Sprite> ScoreCircle = new("announcement_dialog_circle");
@@ -36,6 +37,24 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
 
     public string? RewardIcon => wording.Icon;
 
+    /// <summary>Whether the picture is that icon, and not a building or a hero.</summary>
+    public bool ShowsIcon => BuildingId is null && CitizenId is null;
+
+    /// <summary>The titles in one line; for what has none, its name.</summary>
+    public string Headline => AnnouncementType is AnnouncementType.ProjectComplete or AnnouncementType.CityScore
+        ? $"{GameHelper.T(Package, Title1)} {GameHelper.T(Package, Title2)}"
+        : string.IsNullOrEmpty(Title1) ? DiscoveryName : GameHelper.T(Package, Title1);
+
+    /// <summary>What was discovered, where the headline doesn't say it.</summary>
+    public string DiscoveredName => string.IsNullOrEmpty(Title1) ? "" : DiscoveryName;
+
+    public bool HasDiscoveredName => DiscoveredName.Length > 0;
+
+    /// <summary>The sentence below.</summary>
+    public string Story => CompletionKey is { } key ? GameHelper.T(Package, key)
+        : AnnouncementType == AnnouncementType.CitizenDiscovered ? GameHelper.T(Package, Title2)
+        : CompletionText;
+
     /// <summary>In the player's language already.</summary>
     public string ButtonText => wording.Button ?? "";
 
@@ -53,7 +72,8 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         AnnouncementType switch
         {
             AnnouncementType.CitizenDiscovered => "Heroes",
-            AnnouncementType.BuildingDiscovered => "Building",
+            AnnouncementType.BuildingDiscovered or AnnouncementType.TownSquare => "Building",
+            AnnouncementType.EPDiscovered => "Currency",
             _ => Dialogs,
         },
         discovery.id + "_name",
@@ -71,6 +91,8 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
     public int GetNumRewardedItems => (controller?.ProtoData?.RewardGrants ?? []).Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
 
     public bool ShowMultipleItems => GetNumRewardedItems > 1;
+
+    private string DiscoveryName => GetDiscoveredItem is { } name ? GameHelper.T(ObjectSingular, name) : "";
 
     public void Initialize(ProjectCompleteDialogController controller)
     {

@@ -21,6 +21,8 @@ public sealed class LockedBuildingDialogController : DialogController
 
     public string? BuildingId { get; private set; }
 
+    public string? PaletteId { get; private set; }
+
     public int GetCityScoreNeeded { get; private set; }
 
     public static void Show(TileCoordinates coord) => ToDoList.Add(new LockedBuildingDialogController(coord));
@@ -32,7 +34,7 @@ public sealed class LockedBuildingDialogController : DialogController
         if (root.GameboardModel.Get(GetCoord) is { } tile)
         {
             var building = ProtoBuilding.Find(root.ProtoDB, tile.Id)!;
-            BuildingId = building.id;
+            (BuildingId, PaletteId) = (building.id, tile.PaletteId);
             GetBuildingName = GameHelper.T(ObjectSingular, GameHelper.TK(building.Name.Package!, building.Name.Key!));
         }
 

@@ -9,6 +9,10 @@ public sealed class LockedBuildingDialogViewModel : ViewModelBase
     /// <summary>For its picture.</summary>
     public string? BuildingId => controller?.BuildingId;
 
+    public string? PaletteId => controller?.PaletteId;
+
+    public bool NeedsCityScore => CityScoreNeeded > 0;
+
     public int CityScoreNeeded => controller?.GetCityScoreNeeded ?? 0;
 
     public void Initialize(LockedBuildingDialogController controller)

@@ -18,6 +18,8 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
     /// <summary>The rank that the city has reached.</summary>
     public string? CurrentCityTitleLocKey { get; private set; }
 
+    public string? CityIcon { get; private set; }
+
     /// <summary>Null at the last rank.</summary>
     public string? NextPopulation { get; private set; }
 
@@ -31,7 +33,7 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
         var milestones = CityPopulation.In(ModelRoot.Instance.ProtoDB)?.Milestones ?? [];
         nextPopulation = milestones.ElementAtOrDefault(reached + 1)?.Population ?? 0;
         NextPopulation = nextPopulation > 0 ? nextPopulation.ToString("N0", CultureInfo.CurrentCulture) : null;
-        CurrentCityTitleLocKey = milestones.ElementAtOrDefault(reached)?.CityTitleLocKey;
+        (CurrentCityTitleLocKey, CityIcon) = (milestones.ElementAtOrDefault(reached)?.CityTitleLocKey, milestones.ElementAtOrDefault(reached)?.Icon);
         NotifyAllPropertiesChanged();
     }
 

@@ -10,9 +10,12 @@ internal static class ModelFit
     public static Bounds? Measure(SceneObject model)
     {
         Bounds? all = null;
-        foreach (var renderer in model.GetAllBelow<Renderer>())
+        foreach (var renderer in model.GetAllBelow<Renderer>(includeInactive: true))
         {
-            all = all?.Including(renderer.Bounds) ?? renderer.Bounds;
+            if (IsShownIn(model, renderer.SceneObject))
+            {
+                all = all?.Including(renderer.Bounds) ?? renderer.Bounds;
+            }
         }
 
         return all;
@@ -40,6 +43,9 @@ internal static class ModelFit
         var way = ((low + high) - (bounds.Min + bounds.Max)) / 2;
         model.Transform.Position += way with { Z = 0 };
     }
+
+    // The screen around it may still be hidden.
+    private static bool IsShownIn(SceneObject model, SceneObject part) => part.Active && (part == model || IsShownIn(model, part.Transform.Parent!.SceneObject));
 
     private static (Vector3 Low, Vector3 High) Corners(CanvasRect rect)
     {

@@ -87,7 +87,7 @@ public sealed class UIBuildingBinder : UIBinderBase
         GameHelper.SetLayer(model, SceneObject.Layer);
         model.Transform.LocalEulerAngles = LocalEulerAngles;
         MaterialMapper.RemapMaterials(model, MaterialMapper.MaterialMapType.UI);
-        if (Invoke(HostViewModel, PaletteIdProperty) is string { Length: > 0 } palette && root.ColorPaletteManager.GetPaletteByProtoId(palette) is { } colors)
+        if (FindPalette(root.ColorPaletteManager, id) is { } colors)
         {
             model.Get<MeshPainter>()?.SetPalette(colors);
         }
@@ -101,6 +101,11 @@ public sealed class UIBuildingBinder : UIBinderBase
         BuildingRemovalTag.RemoveTaggedBuildingHierarchy(model, BuildingRemovalTag.Mode.UI);
         return model;
     }
+
+    /// <summary>The one that the host names, or the first of the building's zone: nothing in the city is unpainted.</summary>
+    private BuildingColorPalette? FindPalette(ColorPaletteManager palettes, string id) => Invoke(HostViewModel, PaletteIdProperty) is string { Length: > 0 } palette
+        ? palettes.GetPaletteByProtoId(palette)
+        : ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, id)!.ZoneData is { } zone ? palettes.GetPalettesForBuilding(zone.Type)?.FirstOrDefault().Palette : null;
 
     private void Place(SceneObject model, ProtoBuildingConstruction record)
     {

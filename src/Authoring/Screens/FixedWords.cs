@@ -3,7 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold.Authoring.Screens;
 
 /// <summary>Fixed words of a screen. They stand in English where they are said; translations find them under <see cref="Bundle"/>.</summary>
-internal static class Words
+internal static class FixedWords
 {
     public const string Bundle = "Screens";
 
@@ -26,7 +26,7 @@ internal static class Words
     /// <summary>A button's face, or another part with a single label.</summary>
     public static CanvasRect Says(this CanvasRect part, string english)
     {
-        part.SceneObject.GetBelow<Label>(includeInactive: true)!.Says(english);
+        part.Words().Says(english);
         return part;
     }
 }

@@ -1,0 +1,17 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Cards;
+
+internal static class AdvisorScene
+{
+    public static ScreenContent Screen { get; } = new(nameof(AdvisorScene), Build);
+
+    private static SceneObject Build()
+    {
+        var card = DialogCards.New<AdvisorSceneViewModel>(800);
+        card.Crown(300).Picture(Icons.Citizen, 220, Theme.Ink).At(Align.Center).Shows(nameof(AdvisorSceneViewModel.AdvisorImage));
+        card.Centred(Theme.Body).ShowsText("Dialogs", nameof(AdvisorSceneViewModel.Text));
+        card.Answer(nameof(AdvisorSceneViewModel.OnButtonPressed)).Words().ShowsText("Dialogs", nameof(AdvisorSceneViewModel.ButtonText));
+        return card.SceneObject;
+    }
+}

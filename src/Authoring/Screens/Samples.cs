@@ -1,0 +1,31 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens;
+
+/// <summary>What screens show when they are looked at: things of the game that runs.</summary>
+internal static class Samples
+{
+    public static TileCoordinates TileOnLockedLand
+    {
+        get
+        {
+            var board = ModelRoot.Instance.GameboardModel;
+            var buildings = board.All().Where(static t => t.Value.Id is { } id && id.StartsWith("BuildingHome", StringComparison.Ordinal));
+            return new TileCoordinates(buildings.OrderBy(t => board.Land.IsUnlocked(t.Key)).First().Key);
+        }
+    }
+
+    public static ProtoProject Project => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProject>().First();
+
+    public static ProtoProjectSchedule Schedule => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First();
+
+    public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;
+
+    public static void ShowMessageOfTheDay()
+    {
+        ModelRoot.Instance.ProtoDB.GetSetting(Spirefold.Settings.Motd)!.stringValue = """
+            {"HeaderTextID": "The harbour is open", "BodyTextID": "New ships lie at the quay, and every one of them brings guests.", "ButtonTextID": "Let's go"}
+            """;
+        MotdDialogController.Show();
+    }
+}

@@ -1,0 +1,131 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>The city's projects. The HUD makes room for them, and a touch of the city closes them.</summary>
+public sealed class EnhancementDialogController : PanelController
+{
+    // Squared pixels in a frame.
+    private const float SmallestDrag = 4;
+
+    private static readonly RecordName<ProtoPrefab> EnhancementDialog = new("EnhancementDialog");
+    private static readonly string[] Tools = ["StoreButton", "TeamButton", "BattlePassHudContents", "BuildButton", "RoadButton"];
+
+    private EnhancementDialogViewModel? viewModel;
+    private bool isEntered;
+
+    private EnhancementDialogController(ProtoProjectSchedule? protoData) => ProtoData = protoData;
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => EnhancementDialog;
+
+    /// <summary>The advisor whose projects come first; without one only the HUD's own panel is shown.</summary>
+    public ProtoProjectSchedule? ProtoData { get; private set; }
+
+    public int StartingIndex => ProtoData?.UISortIndex ?? -1;
+
+    public int CurrentFocusIndex => viewModel?.CurrentFocusIndex ?? StartingIndex;
+
+    public string CurrentFocus => viewModel?.CurrentFocus ?? "";
+
+    /// <summary>Opens the projects, goes to another advisor's, or closes them when these are in view.</summary>
+    public static void Show(ProtoProjectSchedule? protoData)
+    {
+        if (ToDoList.Controller is not EnhancementDialogController open)
+        {
+            ToDoList.Add(new EnhancementDialogController(protoData));
+        }
+        else if (protoData is not null)
+        {
+            if (open.CurrentFocus != protoData.id && open.CurrentFocusIndex != protoData.UISortIndex)
+            {
+                open.FocusOnEnhancement(protoData);
+            }
+            else
+            {
+                open.Close();
+            }
+        }
+    }
+
+    public void FocusOnEnhancement(ProtoProjectSchedule protoData)
+    {
+        if (viewModel is not null)
+        {
+            viewModel.FocusOnEnhancement(protoData.UISortIndex);
+            return;
+        }
+
+        ProtoData = protoData;
+        base.Enter();
+    }
+
+    public override void Enter()
+    {
+        isEntered = true;
+        Array.ForEach(Tools, HUDTween.Hide);
+        AllowInput([.. Live(UIContext.Instance.ProjectPanel), .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
+        UIRootViewModel.Instance?.HideTaskAssistant();
+        HUDTween.Show("ProjectPanel");
+        var board = ModelRoot.Instance.GameboardInputSystem;
+        board.OnClick += HandleTileClick;
+        board.OnDrag += HandleTileDrag;
+        if (ProtoData is not null)
+        {
+            base.Enter();
+        }
+    }
+
+    public void HandleTileClick(TileCoordinates coord) => Close();
+
+    public void HandleTileDrag(TileCoordinates coord, PointerEvent eventData)
+    {
+        if (eventData.Delta.LengthSquared() > SmallestDrag)
+        {
+            Close();
+        }
+    }
+
+    public override void Exit()
+    {
+        if (isEntered)
+        {
+            isEntered = false;
+            TrackClose();
+            Array.ForEach(Tools, HUDTween.Show);
+            UIRootViewModel.Instance?.ShowTaskAssistant();
+            UIRootViewModel.Instance?.ShowCityPanel();
+            var board = ModelRoot.Instance.GameboardInputSystem;
+            board.OnClick -= HandleTileClick;
+            board.OnDrag -= HandleTileDrag;
+        }
+
+        base.Exit();
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        HUDTween.Show("EnhancementPanel");
+        AllowInput([go.Transform, .. Live(UIContext.Instance.ProjectPanel), .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
+        InitializeOrExit<EnhancementDialogViewModel>(go, found =>
+        {
+            viewModel = found;
+            found.Initialize(this);
+        });
+    }
+
+    private void TrackClose()
+    {
+        if (ProtoData is not { id: { Length: > 0 } id })
+        {
+            return;
+        }
+
+        var progress = LocalPlayerInfo.Instance.Blob.ProjectScheduleProgress.GetValueOrDefault(id);
+        var project = ProtoData.ProjectChoices.ElementAtOrDefault(progress)?.Project;
+        StatManager.TrackCount("hud_click", "project", "close", id, project, ModelRoot.Instance.CityScoreText, 1);
+    }
+
+    private static IEnumerable<Transform> Live(SceneObject? go) => go == null ? [] : [go.Transform];
+}
