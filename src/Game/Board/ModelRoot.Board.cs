@@ -10,5 +10,6 @@ public sealed partial class ModelRoot
 
     public ColorPaletteManager ColorPaletteManager { get; } = new();
 
-    public BuildingGuitarPicks BuildingGuitarPicks { get; } = new();
+    /// <summary>Made when it is first asked for, since it follows all others.</summary>
+    public BuildingGuitarPicks BuildingGuitarPicks => field ??= new BuildingGuitarPicks(this);
 }

@@ -53,6 +53,23 @@ public static class Elements
         return bubble;
     }
 
+    /// <summary>A small white plate that stands with its tail on its parent's pivot, for a sign and a number.</summary>
+    public static CanvasRect PinFace(this Component parent)
+    {
+        const float Height = 64;
+        const float Side = 26;
+        var face = parent.Group("Pin").AsRow(10, new Edges(16, 0), Align.Center).Asking(-1, Height);
+        face.Require<LayoutSize>().MinWidth = Height;
+        face.Plate(Theme.CardColor, Height / 2);
+        (face.Pivot, face.AnchoredPosition) = (new Vector2(0.5f, 0), new Vector2(0, Side * 0.45f));
+        var tail = CanvasRect.New("Tail", face).Sized(Side, Side).At(Align.Bottom);
+        (tail.Pivot, tail.AnchoredPosition, tail.LocalEulerAngles) = (new Vector2(0.5f), new Vector2(0, Side * 0.25f), new Vector3(0, 0, 45));
+        tail.Require<LayoutSize>().IsOutside = true;
+        var box = tail.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (Theme.CardColor, 6, false);
+        return face;
+    }
+
     /// <summary>A part of a card, set into it, with a quiet word above what it shows. That goes into the returned row.</summary>
     public static CanvasRect Section(this Component parent, string title)
     {

@@ -18,6 +18,12 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     private readonly HashSet<GameController> pickLayers = [];
 
+    // While nothing moves, the canvas need not be told of a move either.
+    private (Vector3 Place, Vector3 Scale)? shown;
+
+    /// <summary>All that are in use.</summary>
+    public static IReadOnlyCollection<GuitarPick> All => picks.Value;
+
     /// <summary>The scale at the curve's 1.</summary>
     [Authored]
     public float MaxZoomScale { get; set; } = 1;
@@ -62,7 +68,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
         var pick = control.GetBelow<GuitarPick>(includeInactive: true)!;
         picks.Value.Add(pick);
-        pick.Control = control;
+        (pick.Control, pick.shown) = (control, null);
         if (pick.Content != null)
         {
             pick.Content.Active = false;
@@ -163,11 +169,16 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var point = followed + FollowOffset + (ahead * ZoomOffset.X) + (Vector3.UnitY * ZoomOffset.Y);
         var view = city.WorldToViewport(point);
         distances.Value[control] = view.LengthSquared();
-        control.Transform.Position = ui.UICamera!.ViewportToWorld(view);
+        var place = ui.UICamera!.ViewportToWorld(view);
 
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
-        control.Transform.LocalScale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
+        scale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
+        if (shown != (place, scale))
+        {
+            shown = (place, scale);
+            (control.Transform.Position, control.Transform.LocalScale) = (place, scale);
+        }
     }
 
     // Farther ones come first among the siblings, and so lie behind. Each pin only ever moves itself forward.

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Pins;
+
+/// <summary>How the earnings of a building change, with a line for each item.</summary>
+internal static class EconomyPin
+{
+    public static ScreenContent Screen { get; } = new("EconomyDeltaGuitarPick", Build);
+
+    public static ScreenContent Icon { get; } = new("EconomyDeltaIcon", BuildIcon);
+
+    private static SceneObject Build()
+    {
+        var face = PinFaces.New<EconomyDeltaViewModel>();
+        var icons = face.Row(16);
+        var bubble = face.RootOf().Get<EconomyDeltaViewModel>()!;
+        (bubble.CellPrefab, bubble.CellAnchor) = (Icon.Template, icons);
+
+        // Its handle stands on the ground.
+        face.RootOf().Get<GuitarPick>()!.FollowOffset = new Vector3(0, 0.9f, 0);
+        return face.RootOf();
+    }
+
+    private static SceneObject BuildIcon()
+    {
+        var row = CanvasRect.New("Icon").Fitted().AsRow(6, default, Align.Center);
+        var icon = row.SceneObject.Add<BuildingEffectIconViewModel>();
+        (icon.ScaleInCurve, icon.YOut, icon.IconAlphaOut) = (PinCurves.PopIn, PinCurves.Rise, PinCurves.Fade);
+        row.SceneObject.Add<CanvasGroup>();
+        row.SceneObject.Add<UIAlphaBinder>().BindProperty = nameof(BuildingEffectIconViewModel.GetIconAlpha);
+        AddAmount(row, BuildingEffectIconViewModel.Sign.POSITIVE, Theme.GoodText);
+        AddAmount(row, BuildingEffectIconViewModel.Sign.NEGATIVE, Theme.Warning);
+        row.Picture(null, 48).Shows(nameof(BuildingEffectIconViewModel.GetIcon)).ShownWhen(nameof(BuildingEffectIconViewModel.GetSign), BuildingEffectIconViewModel.Sign.ICON_ONLY);
+        return row.SceneObject;
+    }
+
+    private static void AddAmount(CanvasRect row, BuildingEffectIconViewModel.Sign sign, Color color) =>
+        row.Line("", Theme.Value with { Color = color })
+            .ShowsText(
+                "Dialogs",
+                nameof(BuildingEffectIconViewModel.GetLocKey),
+                new LocReplacement { ReplacementKey = "num", PropertyName = nameof(BuildingEffectIconViewModel.GetAmount) },
+                new LocReplacement { ReplacementKey = "sprite", PropertyName = nameof(BuildingEffectIconViewModel.GetSprite) },
+                new LocReplacement { ReplacementKey = "thing", PropertyName = nameof(BuildingEffectIconViewModel.GetPerThing) })
+            .ShownWhen(nameof(BuildingEffectIconViewModel.GetSign), sign);
+}

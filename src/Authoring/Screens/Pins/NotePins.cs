@@ -1,0 +1,47 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Pins;
+
+/// <summary>Pins that say one thing in one sign. Some tell more when they are tapped.</summary>
+internal static class NotePins
+{
+    public static ScreenContent Visit { get; } = new("VisitGuitarPick", static () => BuildSign(Icons.Heart));
+
+    public static ScreenContent Lock { get; } = new("LockGuitarPick", static () => BuildSign(Icons.Lock));
+
+    public static ScreenContent NoRoad { get; } = new("ComplaintGuitarPickRoads", static () => BuildNote<ComplaintViewModel>(
+        Icons.Road, "No road leads here. Nobody can visit.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
+
+    public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
+        Icons.Up, "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
+
+    public static ScreenContent MergeTarget { get; } = new("MergeTargetGuitarPick", BuildMergeTarget);
+
+    private static SceneObject BuildSign(Icon sign)
+    {
+        var face = PinFaces.New();
+        AddSign(face, sign);
+        return face.RootOf();
+    }
+
+    private static SceneObject BuildNote<T>(Icon sign, string english, string isOpen, string close)
+        where T : ViewModelBase, new()
+    {
+        var face = PinFaces.New<T>();
+        AddSign(face, sign);
+        var note = face.Row(12).ShownWhen(isOpen);
+        note.Line("").Says(english);
+        note.RoundFace(Icons.Close, size: 48).Calls(close);
+        return face.RootOf();
+    }
+
+    private static SceneObject BuildMergeTarget()
+    {
+        var face = PinFaces.New<MergeTargetPickViewModel>();
+        AddSign(face, Icons.Up);
+        face.Line("5", Theme.Value).ShownWhen(nameof(MergeTargetPickViewModel.GetState), MergeTargetPickViewModel.State.Merge5);
+        return face.RootOf();
+    }
+
+    private static void AddSign(CanvasRect face, Icon sign) => face.Picture(sign, 44, sign.IsColored ? Color.White : Theme.Ink);
+}

@@ -1,0 +1,18 @@
+namespace Spirefold;
+
+/// <summary>What a building has earned.</summary>
+internal sealed class BuildingCollectPicks() : BuildingPickType<BuildingCollectDataController>(Pin)
+{
+    private static readonly RecordName<ProtoPrefab> Pin = new("BuildingCollectGuitarPick");
+
+    public override IEnumerable<int> GetTileIndices() => Board.TapToCollectData.Keys;
+
+    protected override void Update(BuildingCollectDataController data, int tileIndex) => data.SetData(tileIndex, Board.GetTapToCollectObservable(tileIndex));
+
+    protected override void Bind(GuitarPick pick, BuildingCollectDataController data) => pick.SceneObject.Get<BuildingCollectViewModel>()?.Initialize(data);
+
+    protected override bool HandleClick(BuildingCollectDataController data) => data.HandleClick();
+
+    // What is picked up takes nothing along.
+    protected override void Dismiss(BuildingCollectDataController data) => data.HandleClick();
+}

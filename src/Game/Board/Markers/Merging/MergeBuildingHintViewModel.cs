@@ -1,0 +1,35 @@
+namespace Spirefold;
+
+public sealed class MergeBuildingHintViewModel : ViewModelBase
+{
+    private MergeBuildingHintDataController? controller;
+
+    public bool IsExpanded => controller?.Expanded.Value == true;
+
+    public void Initialize(MergeBuildingHintDataController controller)
+    {
+        Unbind();
+        this.controller = controller;
+        Initialize(null, null);
+        controller.Expanded.Changed += HandleChanged;
+        HandleChanged(null, null);
+    }
+
+    public void Close() => controller?.OnClose();
+
+    protected override void OnDestroy()
+    {
+        Unbind();
+        base.OnDestroy();
+    }
+
+    private void Unbind()
+    {
+        if (controller is not null)
+        {
+            controller.Expanded.Changed -= HandleChanged;
+        }
+    }
+
+    private void HandleChanged(object? sender, EventArgs? change) => NotifyPropertyChanged(nameof(IsExpanded));
+}
