@@ -56,9 +56,6 @@ internal sealed class PracticeDevice : ICityHost, IServiceLocator, IEndpointCall
     /// <summary>Without a disk to wait for, a commit is over when the call returns.</summary>
     public bool Do(Transaction transaction) => CommitAsync(transaction).GetAwaiter().GetResult().ResultType == CommitResultType.Success;
 
-    /// <summary>Whoever comes home takes what is there.</summary>
-    public void OfferOfflineCoins(string cityId) => Do(new CollectBank(cityId, Now));
-
     public Task<InitEndpointResponse> CallInitEndpointAsync(Pid playerId, long deviceId, string? initLabel) => throw new NotSupportedException();
 
     public Task<BatchEndpointResponse> CallBatchEndpointAsync(Pid playerId, BatchEndpointArgs args) => throw new NotSupportedException();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarn.Qdk.Services.Storage;
 
 namespace Spirefold;
 
@@ -13,13 +14,25 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public Task SynchronizeAsync() => game.TransactionProcessor.SynchronizeAsync();
 
+    public async Task<int?> GetVisitLogLengthAsync(string cityId)
+    {
+        var log = VisitCity.GetVisitBlobId(game.LocalPlayerInfo.Pid.Value, cityId, Time.UtcNow);
+        var answer = await ClientPackages.Instance.Storage.Service.GetBlob(log, BlobType.Append);
+        return answer switch
+        {
+            { IsSuccessful: true } => answer.Blob?.Blob?.Length ?? 0,
+            { ErrorValue: StorageError.DoesNotExist } => 0,
+            _ => null,
+        };
+    }
+
     public void After(TimeSpan delay, Action action) => GameComponent.Instance.After((float)delay.TotalSeconds, action);
 
     public void ClearRoutes() => game.RoutingSystem.ClearRoutes();
 
     public void ResetSimulation() => game.CitySim.Reset();
 
-    public void RestartBuilding(TileCoordinates coord) => game.CitySim.Start(coord, tapped: false);
+    public void RestartBuilding(TileCoordinates coord) => game.CitySim.Start(coord, tapped: true);
 
     public void CollectAccumulatedGold() => game.CitySim.CollectAccumulatedGold();
 
@@ -28,6 +41,18 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     public void NewHeroAdded(CitizenData hero) => game.CitySim.NewHeroAdded(hero);
 
     public void HeroUpdated(CitizenData hero) => game.CitySim.HeroUpdated(hero);
+
+    public void WelcomePlayer(CityData city)
+    {
+        var message = new MotdDialogController();
+        message.GetOXA();
+        if (message.IsEligible())
+        {
+            ToDoList.Add(message);
+        }
+    }
+
+    public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);
 
     public void LookAt(TileCoordinates coord, float seconds) =>
         game.GameboardCameraSystem.LookAtMe(new Vector2(coord.x + 0.5f, coord.y + 0.5f), seconds);

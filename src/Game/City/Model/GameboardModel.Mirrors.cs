@@ -99,13 +99,8 @@ public sealed partial class GameboardModel
     private void OnCitizenActionsChanged(object? sender, ObservableList<CitizenActionData>.ModifiedEventArgs args) =>
         Repeat(Blob.Value!.CitizenActions, sender, args, CitizenActions);
 
-    private void OnLastHeroActionTimeChanged(object? sender, ObservableList<DateTimeOffset>.ModifiedEventArgs args)
-    {
-        if (Repeat(Blob.Value!.HeroActionTimeList, sender, args, LastTimeHeroActions) && args.Modification == ListModification.Add)
-        {
-            host.StartCitizenPickAction();
-        }
-    }
+    private void OnLastHeroActionTimeChanged(object? sender, ObservableList<DateTimeOffset>.ModifiedEventArgs args) =>
+        Repeat(Blob.Value!.HeroActionTimeList, sender, args, LastTimeHeroActions);
 
     private static void Copy<T>(ObservableList<T> source, ObservableList<T> mirror)
     {

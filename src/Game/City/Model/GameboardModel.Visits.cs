@@ -121,11 +121,7 @@ public sealed partial class GameboardModel
             return;
         }
 
-        if (features.IsFeatureUnlocked(ProtoFeature.OfflineCollect))
-        {
-            host.OfferOfflineCoins(cityId);
-        }
-        else
+        if (!features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
         {
             await CollectBankAction(cityId, now);
         }

@@ -58,10 +58,6 @@ public interface ICityHost
     {
     }
 
-    void StartCitizenPickAction()
-    {
-    }
-
     void PlayRegionMusic()
     {
     }
@@ -87,8 +83,6 @@ public interface ICityHost
     {
     }
 
-    /// <summary>Lets the player collect what the city earned meanwhile.</summary>
-    void OfferOfflineCoins(string cityId)
-    {
-    }
+    /// <summary>Lets the player collect what the city earned meanwhile. False when nobody can ask.</summary>
+    bool OfferOfflineCoins(string cityId) => false;
 }

@@ -23,7 +23,17 @@ public sealed class CollectOfflineDialogController : ModalController, ICollectCo
 
     protected override SceneObject? Root => UIContext.Instance.DialogRoot3;
 
-    public static void Show(string id) => ToDoList.Add(new CollectOfflineDialogController(id));
+    /// <summary>False when there is no such dialog: then the coins have to come by themselves.</summary>
+    public static bool TryShow(string id)
+    {
+        if (UIHelper.GetDialogData(CollectGenericController.CollectDialog) is null)
+        {
+            return false;
+        }
+
+        ToDoList.Add(new CollectOfflineDialogController(id));
+        return true;
+    }
 
     public override ToDoList.State CheckState()
     {
