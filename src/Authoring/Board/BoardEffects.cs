@@ -79,6 +79,20 @@ internal static class BoardEffects
         p.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0), Color.Rgb(0xFFE27A), Color.Rgb(0xFFE27A, 0));
     });
 
+    /// <summary>Coins that wait for the player.</summary>
+    public static SceneObject Sparkle { get; } = Effect("Sparkle", static p =>
+    {
+        p.Loops = true;
+        p.Rate = 9;
+        p.Shape = ParticleShape.Dome;
+        p.ShapeRadius = 0.12f;
+        p.StartSpeed = new(0.1f, 0.3f);
+        p.Gravity = -0.3f;
+        p.StartLifetime = new(0.4f, 0.7f);
+        p.StartSize = new(0.03f, 0.06f);
+        p.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0), Color.Rgb(0xFFE27A), Color.Rgb(0xFFE27A, 0));
+    });
+
     /// <summary>Where the player taps.</summary>
     public static SceneObject Tap { get; } = Effect("TapPuff", static p =>
     {

@@ -34,6 +34,8 @@ internal static class BoardScene
             new SceneObject(name, root).Add<Locator>().type = type;
         }
 
+        root.Find("Traffic")!.Add<TrafficStage>();
+        root.Find("Critters")!.Add<GameboardViewCritters>();
         return root;
     });
 

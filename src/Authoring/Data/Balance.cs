@@ -10,13 +10,13 @@ internal static class Balance
     public const int DearestCity = 10;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
-    public const float VisitsFromHome = 8;
+    public const float VisitsFromHome = 16;
 
     /// <summary>Tiles that these visitors walk at most.</summary>
     public const int VisitRange = 3;
 
     /// <summary>What a visitor leaves. Two buildings never earn more than the one that they become, and the site beside it.</summary>
-    public static int VisitCoins(int level) => 2 << (level - 1);
+    public static int VisitCoins(int level) => 1 << (level - 1);
 
     /// <summary>Two buildings of a level become one of the next. Five become three, for two and a half times as much.</summary>
     public static int MergePrice(int level) => Curve(10, 4.5, level);

@@ -98,23 +98,22 @@ internal static class ModelBundles
 
     private static void AddInhabitants(BundleWriter bundle)
     {
-        var coins = VehicleModels.Coins();
         foreach (var (name, model) in VehicleModels.All)
         {
-            bundle.Add(Templates.Car(name, model(), coins));
+            bundle.Add(Inhabitants.Car(name, model()));
         }
 
         foreach (var person in People.Heroes.Prepend(People.Meeple))
         {
-            bundle.Add(Templates.Figure(paint => People.Build(person, paint), People.Movements));
+            bundle.Add(Inhabitants.Person(person));
         }
 
         foreach (var animal in Animals.All.Values)
         {
-            bundle.Add(Templates.Figure(animal, Animals.Movements));
+            bundle.Add(Inhabitants.Animal(animal));
         }
 
-        bundle.Add(Templates.Balloon("HotAirBalloon"));
+        bundle.Add(Inhabitants.Balloon("HotAirBalloon"));
         foreach (var asset in Turns.All.Concat<DataAsset>(ParkPlaces.All))
         {
             bundle.Add(asset);

@@ -94,28 +94,6 @@ internal static class Templates
     /// <summary>Shows nothing: the island shines through.</summary>
     public static SceneObject Bare(string name) => Author(name, static _ => { });
 
-    public static SceneObject Car(string name, Mesh body, Mesh coins) => Author(name, root =>
-    {
-        Model(root, "Body", body);
-        Model(root, "Coins", coins).Transform.LocalPosition = new Vector3(0, body.Bounds.Max.Y, 0);
-    });
-
-    public static SceneObject Figure(Func<Material, SceneObject> build, AnimationController movements) => Template.Author(() =>
-    {
-        var figure = build(Lit);
-        figure.Add<Animator>().Controller = movements;
-        return figure;
-    });
-
-    public static SceneObject Balloon(string name) => Author(name, root =>
-    {
-        var cloth = new Material(Shader.Lit, "Balloon");
-        cloth.EnableKeyword("BALLOON");
-        Show(new SceneObject("Balloon", root), BalloonModels.Envelope(), cloth);
-        Model(root, "Basket", BalloonModels.Basket());
-        Model(root, "Glider", BalloonModels.Glider()).Active = false;
-    });
-
     private static SceneObject Author(string name, Action<SceneObject> fill) => Template.Author(() =>
     {
         var root = new SceneObject(name);

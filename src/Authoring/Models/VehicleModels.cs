@@ -6,6 +6,9 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What drives on the roads, towards +z. The colour of the body is each car's own.</summary>
 internal static class VehicleModels
 {
+    /// <summary>Larger than true beside the houses, so that they are seen.</summary>
+    public const float Scale = 1.3f;
+
     private static readonly Paint Body = Paint.Profile(0xE2604A).Glossy(0.2f);
 
     public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } = new Dictionary<string, Func<Mesh>>
@@ -39,7 +42,7 @@ internal static class VehicleModels
         var kit = new MeshKit();
         for (var i = 0; i < 5; i++)
         {
-            kit.At(0.004f * (i % 3), i * 0.012f, 0.003f * (i % 2)).Cylinder(0.036f, 0.011f, Paint.Rgb(i % 2 == 0 ? 0xF5B83Du : 0xE5A52Eu).Glossy(0.4f), 10);
+            kit.Scaled(Scale).At(0.004f * (i % 3), i * 0.012f, 0.003f * (i % 2)).Cylinder(0.036f, 0.011f, Paint.Rgb(i % 2 == 0 ? 0xF5B83Du : 0xE5A52Eu).Glossy(0.4f), 10);
         }
 
         return kit.ToMesh("CarCoins", onGround: false);
@@ -48,7 +51,7 @@ internal static class VehicleModels
     private static Mesh Make(string name, Action<MeshKit> build)
     {
         var kit = new MeshKit();
-        build(kit.Turned(180));
+        build(kit.Scaled(Scale).Turned(180));
         return kit.ToMesh(name);
     }
 

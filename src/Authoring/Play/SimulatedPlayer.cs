@@ -1,8 +1,10 @@
+using Spirefold.Engine;
+
 namespace Spirefold.Authoring.Play;
 
 /// <summary>
 /// Plays the game's own data by the game's own rules, as a friendly player would: an hour at the beginning, three short sessions later on the
-/// first day, and four on each other day. Only the traffic is reckoned instead of driven.
+/// first day, and four on each other day. What is earned comes from the city's real traffic.
 /// </summary>
 internal sealed class SimulatedPlayer
 {
@@ -13,6 +15,7 @@ internal sealed class SimulatedPlayer
 
     /// <summary>How long things take, with looking and thinking.</summary>
     private static readonly TimeSpan Look = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan TapBubble = TimeSpan.FromSeconds(1.5);
     private static readonly TimeSpan LearnLesson = TimeSpan.FromSeconds(25);
     private static readonly TimeSpan PlaceBuilding = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan DrawRoad = TimeSpan.FromSeconds(8);
@@ -23,12 +26,14 @@ internal sealed class SimulatedPlayer
     private readonly PracticeDevice device;
     private readonly CitySystems city;
     private readonly TownPlanner planner;
-    private readonly Income income;
+    private readonly Streets streets;
     private readonly Random random = new(11);
     private int merges;
 
     public SimulatedPlayer(IProtoDatabase database)
     {
+        // Cars choose their ways at random, and so do players: always the same, here.
+        SharedRandom.Seed(5);
         this.database = database;
         device = new PracticeDevice(database, Start);
         device.Do(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, Start));
@@ -36,7 +41,7 @@ internal sealed class SimulatedPlayer
         city = new CitySystems(database, device);
         Board.Start();
         planner = new TownPlanner(database, Board, Plan);
-        income = new Income(device, Board, city.CityEconomy);
+        streets = new Streets(database, device, city);
     }
 
     public Diary Diary { get; } = new();
@@ -107,7 +112,7 @@ internal sealed class SimulatedPlayer
         device.Now += time;
         FinishSites();
         city.CityEconomy.RecalculateIfNeeded();
-        income.Earn(time);
+        streets.Earn(time);
         foreach (var home in Blob.DiscoveredIds.Where(static id => id.StartsWith("BuildingHomeBasic_", StringComparison.Ordinal)))
         {
             Note(home);
@@ -132,6 +137,7 @@ internal sealed class SimulatedPlayer
     private TimeSpan DoNextThing() =>
         Learn() ? LearnLesson
         : CompleteProject() || BuyLand() || TakeReward() ? ReadDialog
+        : TakeBubble() ? TapBubble
         : Place() ? PlaceBuilding
         : Merge() ? DragMerge
         : Look;
@@ -156,6 +162,11 @@ internal sealed class SimulatedPlayer
         Note(lesson.id);
         return true;
     }
+
+    /// <summary>Project points wait over the buildings that earned them.</summary>
+    private bool TakeBubble() =>
+        Blob.Cities[Land.HomeCity].TapToCollect.Keys.Select(static i => (int?)i).FirstOrDefault() is { } building
+        && device.Do(new CollectTapToCollectCurrency(Land.HomeCity, new TileCoordinates(building), Now));
 
     private bool CompleteProject()
     {

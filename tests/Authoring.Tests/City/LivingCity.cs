@@ -1,70 +1,62 @@
-using Rules.Tests.Transactions;
+using Spirefold.Authoring.Play;
 using Spirefold.Engine;
 
-namespace Spirefold.Authoring;
+namespace Spirefold.Authoring.City;
 
-/// <summary>A city whose streets live, with the game's own content and rules. Nobody sees it.</summary>
-internal sealed class LivingCity : ICityHost, IDisposable
+/// <summary>A saved game whose streets live, with the game's own content and rules. Nobody sees it.</summary>
+internal sealed class LivingCity : IDisposable
 {
     private readonly HeadlessHost engine = new();
-    private readonly TransactionWorld world;
+    private readonly Streets streets;
 
     public LivingCity(PlayerBlob blob)
     {
-        foreach (var bundle in Directory.GetFiles(PackageFolder.Path, "*.bundle", SearchOption.AllDirectories))
-        {
-            BuiltInAssets.Mount(Bundle.Open(bundle));
-        }
-
-        LocalBlob = blob;
-        world = new TransactionWorld(blob);
-        Systems = new CitySystems(blob.ProtoDB, this);
-        Roads = new RoutingSystem(Systems.GameboardModel, blob.ProtoDB);
+        // No time has passed for which it could be paid.
+        var now = blob.Cities[Land.HomeCity].LastBankTime.Value;
+        Device = new PracticeDevice(blob.ProtoDB, now, blob.SerializeAsLatestSupportedVersion());
+        Systems = new CitySystems(Device.LocalBlob.ProtoDB, Device);
         Systems.GameboardModel.Start();
         Systems.CityEconomy.RecalculateIfNeeded();
-        Sim = new CitySim(blob.ProtoDB, this, Systems, Roads);
-        foreach (var building in Systems.GameboardModel.Buildings)
-        {
-            Sim.Start(new TileCoordinates(building), tapped: false);
-        }
+        streets = new Streets(Device.LocalBlob.ProtoDB, Device, Systems);
     }
 
-    public PlayerBlob LocalBlob { get; }
-
-    public ITimeContext Time => world.Time;
+    public PracticeDevice Device { get; }
 
     public CitySystems Systems { get; }
 
-    public RoutingSystem Roads { get; }
+    public CitySim Sim => streets.Sim;
 
-    public CitySim Sim { get; }
+    public RoutingSystem Roads => streets.Roads;
 
-    public List<Transaction> Committed { get; } = [];
-
-    public static LivingCity OfNeighbour()
+    /// <summary>Blocks of houses between streets, with everything that drives, and everything unlocked.</summary>
+    /// <param name="side">Tiles.</param>
+    public static LivingCity OfBlocks(int side)
     {
-        var database = new ProtoDatabase();
-        Assert.True(database.LoadStream(new MemoryStream(GameData.Write())));
+        var database = GameData.Read();
         var blob = new PlayerBlob(database, null);
-        blob.Deserialize(database.GetDataByTypeAndId<ProtoNpcCity>(Neighbours.Elvary)!.Blob, throwIfBadJson: true);
+        PlayedCity.LoadInto(blob, PlayedCity.Week4);
+        blob.CompletedFTUEs.UnionWith(database.GetDataByType<ProtoFTUE>().Keys);
+        var buildings = database.GetDataByType<ProtoBuilding>().Values
+            .Where(static b => b.ConstructionData is { X: 1, Z: 1 } && b.ZoneData is { Type: not (ZoneType.EMPTY or ZoneType.HOLE or ZoneType.ROAD) })
+            .ToArray();
+        var tiles = blob.Cities[Land.HomeCity].TileDict;
+        var random = new Random(7);
+        foreach (var coord in tiles.Keys.Select(static i => new TileCoordinates(i)).ToArray())
+        {
+            var isInside = Math.Abs(coord.x) < side / 2 && Math.Abs(coord.y) < side / 2;
+            var isRoad = coord.x % 5 == 0 || coord.y % 3 == 0;
+            var id = !isInside ? Buildings.Empty : isRoad ? Buildings.Road : buildings[random.Next(buildings.Length)].id;
+            tiles[coord.index] = new TileData(id, random.Next());
+        }
+
+        blob.Wallet.GetCurrency(Currencies.Coin).LoadData(0, 0, 20_000_000);
         return new LivingCity(blob);
     }
 
-    public void Run(float seconds, float frame = 1 / 15f)
+    public void Run(float seconds)
     {
-        for (var time = 0f; time < seconds; time += frame)
-        {
-            world.Time.Now += TimeSpan.FromSeconds(frame);
-            Sim.Update(frame);
-        }
-    }
-
-    public Task<CommitResult> CommitAsync(Transaction transaction)
-    {
-        Committed.Add(transaction);
-        var result = world.Run(transaction);
-        Assert.Equal(TransactionResultType.Success, result.ResultType);
-        return Task.FromResult(new CommitResult(CommitResultType.Success, transaction, result));
+        Device.Now += TimeSpan.FromSeconds(seconds);
+        streets.Live(TimeSpan.FromSeconds(seconds));
     }
 
     public void Dispose()

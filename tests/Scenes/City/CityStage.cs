@@ -37,6 +37,8 @@ internal sealed class CityStage : ICityHost
         };
         ModelRoot.InstanceOrNull = Root;
         Root.City = new CitySystems(LocalBlob.ProtoDB, this);
+        Root.RoutingSystem = new RoutingSystem(Root.GameboardModel, LocalBlob.ProtoDB);
+        Root.CitySim = new CitySim(LocalBlob.ProtoDB, this, Root.City, Root.RoutingSystem);
         KvAssetManager.Load<SceneObject>("Gameboard")!.Instantiate();
         new SceneObject("Clockwork").Add<Clockwork>();
         new SceneObject("Input").Add<InputModule>().InputSystem = Root.InputSystem;
@@ -80,10 +82,15 @@ internal sealed class CityStage : ICityHost
     {
         protected override void OnUpdate()
         {
+            ModelRoot.Instance.CitySim.Update(Clock.Delta);
             ModelRoot.Instance.BogTimeline.Update(Clock.Delta);
             ModelRoot.Instance.RealtimeTimeline.Update(Clock.UnscaledDelta);
         }
 
-        protected override void OnLateUpdate() => ModelRoot.Instance.GameboardCameraSystem.LateUpdate();
+        protected override void OnLateUpdate()
+        {
+            ModelRoot.Instance.CityEconomy.RecalculateIfNeeded();
+            ModelRoot.Instance.GameboardCameraSystem.LateUpdate();
+        }
     }
 }

@@ -28,7 +28,7 @@ internal static class BuildingActs
     {
         building.Office = true;
         building.MyTags = (int)RoutingTag.OFFICE;
-        EarnFromVisits(building, level, 1.5f, Drop(Currencies.AnyPoint, 0.002f + (0.0005f * level)));
+        EarnFromVisits(building, level, 1.5f, Drop(Currencies.AnyPoint, 0.001f + (0.00025f * level)));
         FindBoxes(building, level);
     }
 
@@ -38,7 +38,7 @@ internal static class BuildingActs
         building.Factory = true;
         building.MyTags = (int)RoutingTag.FACTORY;
         Affect(building, ProtoEconomyModifierType.ZERO, Currencies.Visitors, 0, 1, RoutingTag.HOME);
-        Deliver(building, "CarLorry", RoutingTag.SHOP, Drop(Currencies.Coin, Worth(building, Balance.VisitCoins(level) * 8)));
+        Deliver(building, "CarLorry", RoutingTag.SHOP, Drop(Currencies.Coin, Worth(building, Balance.VisitCoins(level) * 16)));
         FindBoxes(building, level);
     }
 
@@ -50,7 +50,7 @@ internal static class BuildingActs
         building.ConstructionData.UpgradeXpProgression = BuildingXPProgression.CRITTER;
         building.ConstructionData.UpgradeXp = building.ConstructionData.UpgradeTo is null ? 0 : Balance.Curve(6, 2.2, level);
         Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Visitors, 0.1f + (0.1f * level), 2, RoutingTag.HOME);
-        building.OutingData = new() { OutingTarget = true, LootDrops = [Drop("EPGreen", 0.004f * level)] };
+        building.OutingData = new() { OutingTarget = true, LootDrops = [Drop("EPGreen", 0.002f * level)] };
     }
 
     /// <summary>Whatever is near something beautiful earns more.</summary>
@@ -77,7 +77,7 @@ internal static class BuildingActs
     {
         building.Special = true;
         building.MyTags = (int)RoutingTag.SPECIAL;
-        EarnFromVisits(building, level, 1, Drop(points, 0.02f));
+        EarnFromVisits(building, level, 1, Drop(points, 0.01f));
         Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Coin, bonus, range, 0);
     };
 

@@ -5,32 +5,34 @@ namespace Spirefold.Authoring;
 /// <summary>What drives through the city. Distances are in tiles, times in seconds.</summary>
 internal static class Traffic
 {
+    /// <summary>Half of the broadest car, and the air that it needs beside another one.</summary>
+    private const float Radius = 0.085f;
 
     /// <summary>Cars of the people; each home has one of them.</summary>
     private static readonly string[] Private = ["CarHatchback", "CarSaloon", "CarEstate", "CarSport", "CarPickup", "CarVan"];
 
-    /// <summary>Cars that have something to do.</summary>
+    /// <summary>Cars that have something to do, with the lengths of their models.</summary>
     private static readonly (string Id, float Length)[] Working =
     [
         ("CarTaxi", 0.24f),
-        ("CarIce", 0.26f),
-        ("CarMail", 0.26f),
-        ("CarAmbulance", 0.26f),
-        ("CarEngineer", 0.26f),
-        ("CarWaterWorks", 0.36f),
-        ("CarLorry", 0.36f),
-        ("CarSchoolBus", 0.4f),
-        ("CarBookBus", 0.4f),
-        ("CarPolice", 0.25f),
-        ("CarFireEngine", 0.38f),
-        ("CarMovingTruckCompact", 0.3f),
-        ("CarMovingTruck", 0.36f),
-        ("CarMovingTruckOversized", 0.44f),
+        ("CarIce", 0.25f),
+        ("CarMail", 0.25f),
+        ("CarAmbulance", 0.25f),
+        ("CarEngineer", 0.25f),
+        ("CarWaterWorks", 0.39f),
+        ("CarLorry", 0.39f),
+        ("CarSchoolBus", 0.41f),
+        ("CarBookBus", 0.41f),
+        ("CarPolice", 0.24f),
+        ("CarFireEngine", 0.36f),
+        ("CarMovingTruckCompact", 0.31f),
+        ("CarMovingTruck", 0.38f),
+        ("CarMovingTruckOversized", 0.47f),
     ];
 
     public static IEnumerable<ProtoData> All =>
     [
-        .. Private.Select(static id => Make(id, CarType.HOME, 0.23f)),
+        .. Private.Select(static id => Make(id, CarType.HOME, 0.25f)),
         .. Working.Select(static c => Make(c.Id, CarType.SPECIAL, c.Length)),
     ];
 
@@ -47,10 +49,10 @@ internal static class Traffic
             Type = type,
             Prefab = id,
             RouteCurvesPath = Turns.OfCars,
-            Radius = 0.08f,
-            Length = length,
-            Acceleration = 1.6f,
-            MaxSpeed = 1.5f - length,
+            Radius = Radius,
+            Length = length * VehicleModels.Scale,
+            Acceleration = 1.2f,
+            MaxSpeed = 1.1f - length,
             TapSound = "CarTapHop",
             DepartIcon = $"icon_{id}",
             ArriveIcon = $"icon_{id}",

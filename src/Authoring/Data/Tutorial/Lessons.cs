@@ -8,7 +8,7 @@ internal static class Lessons
 {
     public static IEnumerable<ProtoData> All =>
     [
-        Opening(1, [Coins, ProtoFeature.CityScore, ProtoFeature.Settings, MergeHintStart], [],
+        Opening(1, [Coins, ProtoFeature.CityScore, ProtoFeature.Settings, MergeHintStart], [Grant.Hero(Heroes.Ids[2])],
             HideTitle,
             Letterbox,
             StopTraffic,
@@ -56,13 +56,13 @@ internal static class Lessons
             ReportEndOfLessons,
             Milestone("tutorial_complete")),
 
-        Later("Store", 110, [ProtoFeature.Store, DailyLootPack], [Grant.Pack("pack_wood"), Grant.Hero(Heroes.Ids[2])],
+        Later("Store", 110, [ProtoFeature.Store, DailyLootPack], [Grant.Pack("pack_wood")],
             Tell("Store_open"),
             PointAt("StoreButton"),
             TapOn("StoreButton"),
             HideArrow,
             WaitUntilIdle),
-        Later("BattlePass", 800, [ProtoFeature.BattlePass], [Grant.Money("EPYellow", 5)],
+        Later("BattlePass", 800, [ProtoFeature.BattlePass], [Grant.Money("EPYellow", 3)],
             Tell("BattlePass_open"),
             PointAt("BattlePassHud"),
             TapOn("BattlePassHud"),
@@ -85,7 +85,7 @@ internal static class Lessons
             WaitUntilIdle),
         Later("Balloons", 380, [ProtoFeature.Balloons], [],
             Tell("Balloons_open")),
-        Later("Flowers", 1_400, [], [Grant.Building("BuildingFlowerClock")],
+        Later("Flowers", 1_400, [], [Grant.Building("BuildingFlowerClock"), Grant.Money("EPYellow", 4)],
             Tell("Flowers_gift")),
         Later("Newcomer", 2_300, [], [Grant.Hero(Heroes.Ids[5]), Grant.Money("EPYellow", 5)],
             Tell("Newcomer_arrives")),

@@ -8,7 +8,7 @@ namespace Spirefold;
 public static class Animations
 {
     /// <summary>Grows at once, lights up, and sinks back.</summary>
-    public static IEnumerator ScaleAndFlashReact(Transform transform, IReadOnlyList<MeshRenderer>? renderers, float duration, float scaleMult)
+    public static IEnumerator ScaleAndFlashReact(Transform transform, IReadOnlyList<Renderer>? renderers, float duration, float scaleMult)
     {
         if (renderers is not { Count: > 0 })
         {
@@ -32,11 +32,11 @@ public static class Animations
         transform.LocalScale = rest;
     }
 
-    public static IEnumerator ScaleAndFlashReact(Transform transform, MeshRenderer? renderer, float duration, float scaleMult) =>
+    public static IEnumerator ScaleAndFlashReact(Transform transform, Renderer? renderer, float duration, float scaleMult) =>
         ScaleAndFlashReact(transform, renderer is null ? null : [renderer], duration, scaleMult);
 
     /// <summary>Lights up.</summary>
-    public static IEnumerator FlashReact(IReadOnlyList<MeshRenderer>? renderers, float duration)
+    public static IEnumerator FlashReact(IReadOnlyList<Renderer>? renderers, float duration)
     {
         if (renderers is not { Count: > 0 })
         {
@@ -55,7 +55,7 @@ public static class Animations
         Flash(renderers, 0);
     }
 
-    internal static void Flash(IReadOnlyList<MeshRenderer> renderers, float strength)
+    internal static void Flash(IReadOnlyList<Renderer> renderers, float strength)
     {
         foreach (var renderer in renderers)
         {

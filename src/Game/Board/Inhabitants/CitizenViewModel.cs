@@ -1,16 +1,154 @@
+using System.Numerics;
+using Spirefold.Engine;
+
 namespace Spirefold;
 
-public sealed class CitizenViewModel : ViewModelBase, ICityAgentView
+/// <summary>
+/// A person on the board: a hero in the streets, whom the player can tap and send to work. The same figure also stands on screens, where
+/// nobody moves it.
+/// </summary>
+public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerClickHandler, IAllowsDragInput
 {
-    public ICityAgent? Model => throw new NotImplementedException();
+    private const float HopSeconds = 0.3f;
+    private const float HopHeight = 0.1f;
+    private const float FollowSeconds = 0.5f;
+    private const float SpotlightSize = 1.5f;
 
-    public IBlipQueue Blips => throw new NotImplementedException();
+    /// <summary>Parts of the interface that make room while a hero is followed.</summary>
+    private static readonly string[] HiddenParts =
+        ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents", "TopBar", "DebugButton"];
 
-    public string GetState() => throw new NotImplementedException();
-    public void Inspect() { }
-    public void Kill() => throw new NotImplementedException();
-    public void Perform(string? trigger, string? sound = null) { }
-    public void SetState(string state) => throw new NotImplementedException();
-    public void Show(ICityAgent agent, GameboardRandom random) => throw new NotImplementedException();
-    public void UpdateView(float dt) => throw new NotImplementedException();
+    private readonly BlipQueue blips;
+    private CitizenState state = CitizenState.WAITING;
+    private float hopTime = HopSeconds;
+    private bool isFollowed;
+
+    public CitizenViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
+
+    [Authored] public Animator? Movements { get; set; }
+
+    /// <summary>Where markers are pinned.</summary>
+    [Authored] public Transform? Head { get; set; }
+
+    public ICityAgent? Model => Hero;
+
+    /// <summary>Null for a figure on a screen.</summary>
+    public Citizen? Hero { get; private set; }
+
+    public IBlipQueue Blips => blips;
+
+    public CitizenState GetVisualState => state;
+
+    /// <summary>The player looks at him: the camera goes where he goes.</summary>
+    public bool IsInspectViewUp { get; set; }
+
+    public void Show(ICityAgent agent, GameboardRandom random)
+    {
+        Hero = (Citizen)agent;
+        SetState(agent.State);
+    }
+
+    public string GetState() => state.ToString();
+
+    /// <summary>Nobody is ever picked.</summary>
+    public void SetState(string newState)
+    {
+        if (newState == nameof(CitizenState.PICKED) || !Enum.TryParse<CitizenState>(newState, out var parsed))
+        {
+            return;
+        }
+
+        state = parsed;
+        Movements?.SetTrigger(newState);
+        NotifyPropertyChanged(nameof(GetVisualState));
+        FollowHero(state == CitizenState.RUNNING);
+    }
+
+    /// <summary>A part of his work, as his figure and a sound tell it.</summary>
+    public void Perform(string? trigger, string? sound = null)
+    {
+        if (!string.IsNullOrEmpty(trigger))
+        {
+            Movements?.SetTrigger(trigger);
+        }
+
+        if (!string.IsNullOrEmpty(sound))
+        {
+            SoundSystem.RaiseAudio(sound);
+        }
+    }
+
+    public void UpdateView(float dt)
+    {
+        Hero!.Sample(out var position, out var heading);
+        var place = new Vector2(position.X, position.Z);
+        if (isFollowed || IsInspectViewUp)
+        {
+            GameboardCameraSystem.Instance.LookAtMe(place, FollowSeconds);
+        }
+
+        if (isFollowed)
+        {
+            GlobalShaderManager.Instance?.SetSpotLight(place, SpotlightSize, 1);
+        }
+
+        if (!Hero.UpdatePosition && UIContext.Instance.CityCamera is { } camera)
+        {
+            heading = (camera.Transform.Position - position) with { Y = 0 };
+        }
+
+        hopTime += dt;
+        if (hopTime < HopSeconds)
+        {
+            position.Y += HopHeight * MathF.Sin(hopTime / HopSeconds * MathF.PI);
+        }
+
+        Transform.LocalPosition = position;
+        Transform.LocalRotation = Angles.LookRotation(heading);
+    }
+
+    public void OnPointerClick(PointerEvent data)
+    {
+        hopTime = 0;
+        Hero?.OnTap();
+    }
+
+    /// <summary>Opens what is to be known of him.</summary>
+    public void Inspect()
+    {
+    }
+
+    public void Kill()
+    {
+        FollowHero(false);
+        Hero = null;
+    }
+
+    protected override void OnEnable() => Movements?.SetTrigger(GetState());
+
+    private void FollowHero(bool shouldFollow)
+    {
+        if (isFollowed == shouldFollow)
+        {
+            return;
+        }
+
+        isFollowed = shouldFollow;
+        var settings = ModelRoot.Instance.ProtoDB;
+        float zoom = settings.GetSetting(Settings.HeroActionZoom);
+        float height = settings.GetSetting(Settings.HeroCamElevatedLevel);
+        GameboardCameraSystem.Instance.SetExtraZoom(isFollowed ? zoom : 0, FollowSeconds, freeze: isFollowed);
+        GameboardCameraSystem.Instance.SetCameraOffset(isFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
+        if (isFollowed)
+        {
+            HUDTween.Show("Letterbox");
+            Array.ForEach(HiddenParts, HUDTween.Hide);
+        }
+        else
+        {
+            GlobalShaderManager.Instance?.SetSpotLight(Vector2.Zero, 0, 0);
+            HUDTween.Hide("Letterbox");
+            Array.ForEach(HiddenParts, HUDTween.Show);
+        }
+    }
 }

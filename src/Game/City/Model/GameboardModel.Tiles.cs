@@ -14,7 +14,7 @@ public sealed partial class GameboardModel
     /// <summary>Buildings that an open task of the day asks to merge.</summary>
     public ObservableHashSet<int> BattlePassBuildings { get; } = [];
 
-    public CritterSystem CritterSystem => field ??= new CritterSystem(protoDB, register.Empty);
+    public CritterSystem CritterSystem => field ??= new CritterSystem(protoDB, this, host.Time);
 
     /// <summary>At the end of the frame, however often it is asked for.</summary>
     public void RecalculateEconomy() => economy.Recalculate(this, doItLater: true);

@@ -12,9 +12,10 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
 
     private readonly Dictionary<CollectReason, Dictionary<string, int>> purse = [];
     private readonly Dictionary<int, Dictionary<string, int>> buildings = [];
-    private float frequency = DefaultFrequency;
     private float time;
     private int suspensions;
+
+    private float Frequency => protoDB.GetSetting(Settings.CollectCityCurrencyFrequency) is var setting && (float)setting > 0 ? setting : DefaultFrequency;
 
     public void Add(CollectReason reason, string currencyId, int amount)
     {
@@ -28,7 +29,7 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
     public void Update(float dt)
     {
         time += dt;
-        if (time > frequency)
+        if (time > Frequency)
         {
             Collect();
         }
@@ -51,7 +52,7 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
             return;
         }
 
-        time %= frequency;
+        time %= Frequency;
         var now = host.Time.UtcNow;
         foreach (var (reason, amounts) in purse)
         {
@@ -72,14 +73,7 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
 
     public void Suspend() => suspensions++;
 
-    public void Resume()
-    {
-        suspensions--;
-        ReadFrequency();
-    }
-
-    public void ReadFrequency() =>
-        frequency = protoDB.GetSetting(Settings.CollectCityCurrencyFrequency) is var setting && (float)setting > 0 ? setting : DefaultFrequency;
+    public void Resume() => suspensions--;
 
     public void Reset()
     {

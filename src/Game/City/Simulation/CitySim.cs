@@ -33,7 +33,6 @@ public sealed partial class CitySim
     private readonly Dictionary<int, ProtoCar?> carOfBuilding = [];
     private readonly Dictionary<ProtoCar, RouteStyle> styles = [];
     private readonly Dictionary<string, int> drawn = [];
-    private readonly HashSet<string> pointCurrencies;
     private float mostCars;
     private float ahead = TimeAhead;
     private bool isPaused;
@@ -45,9 +44,7 @@ public sealed partial class CitySim
         Traffic = new TrafficSystem(roads);
         planner = new RoutePlanner(roads, random);
         earnings = new CityEarnings(protoDB, host, Board);
-        earnings.ReadFrequency();
         loot = new LootDraw(protoDB, city.FeatureMonitoringSystem, random);
-        pointCurrencies = [.. protoDB.EnumerateDataByType<ProtoProjectSchedule>().Select(static s => s.Currency ?? "")];
         OfferActions();
     }
 
@@ -182,7 +179,7 @@ public sealed partial class CitySim
 
         foreach (var (currencyId, worth) in Draw(itemId, amount))
         {
-            if (pointCurrencies.Contains(currencyId))
+            if (PointCurrencies.Contains(currencyId))
             {
                 earnings.AddAt(tile, currencyId, worth);
             }
@@ -296,6 +293,9 @@ public sealed partial class CitySim
 
     /// <summary>From 0 to 1.</summary>
     internal float Random() => random.NextSingle();
+
+    // What buys projects.
+    private HashSet<string> PointCurrencies => field ??= [.. protoDB.EnumerateDataByType<ProtoProjectSchedule>().Select(static s => s.Currency ?? "")];
 
     // Neither in the time that nobody has seen, nor in the city of another player.
     private bool CanEarn => ahead <= 0 && !Board.Visiting;

@@ -37,7 +37,9 @@ public sealed class TrafficCapsuleChain
         capsules.Clear();
         isOnRoad.Clear();
         (Priority, Age, radius, halfLength, IsDead) = (priority, 0, newRadius, length / 2, false);
-        var axis = Math.Max(0, halfLength - radius);
+
+        // The corners of a body lie outside of a round end that is only as long as the body.
+        var axis = Math.Max(0, halfLength - (radius / 2));
         entity.Reset();
         while (true)
         {

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A car on the board. While it carries coins it sparkles, and the player can take them.</summary>
+public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickHandler, IAllowsDragInput
+{
+    private const float HopSeconds = 0.3f;
+    private const float HopHeight = 0.16f;
+
+    private static readonly RecordName<ProtoSound> HopSound = new("CarTapHop");
+
+    private readonly BlipQueue blips;
+    private FadingModel? model;
+    private CarState state;
+    private float hopTime = HopSeconds;
+
+    public CarViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
+
+    [Authored] public MeshRenderer[] Body { get; set; } = [];
+
+    /// <summary>On the roof, while there are some.</summary>
+    [Authored] public SceneObject? Coins { get; set; }
+
+    [Authored] public ParticleSystem? Sparkles { get; set; }
+
+    [Authored] public ColorProfile? Paint { get; set; }
+
+    public ICityAgent? Model { get; private set; }
+
+    public IBlipQueue Blips => blips;
+
+    /// <summary>There are coins to be had, and the player has learnt to take them.</summary>
+    public bool CanTap =>
+        state == CarState.MONEY && ModelRoot.Instance.CitySim.CarBlingEnabled && ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.CarTaps);
+
+    public void Show(ICityAgent agent, GameboardRandom random)
+    {
+        Model = agent;
+        model ??= new FadingModel(Body);
+        model.Hide();
+        hopTime = HopSeconds;
+        var variation = random.Next();
+        foreach (var body in Body)
+        {
+            Paint?.AssignColorsToMesh(variation, body.SceneObject.Get<MeshFilter>()!, useSecondaryColor: false);
+        }
+
+        SetState(agent.State);
+    }
+
+    public string GetState() => state.ToString();
+
+    public void SetState(string newState)
+    {
+        if (!Enum.TryParse(newState, out state))
+        {
+            return;
+        }
+
+        if (state == CarState.TAPPED && (Model as Car)?.Data.TapSound is { } sound)
+        {
+            SoundSystem.RaiseAudio(sound);
+        }
+
+        NotifyPropertyChanged(nameof(CanTap));
+        if (CanTap)
+        {
+            CityMembrane.Instance?.AddHandler(this, Transform);
+        }
+        else
+        {
+            CityMembrane.Instance?.RemoveHandler(this);
+        }
+    }
+
+    /// <summary>Cars are seen in the streets only: in front of a house they vanish into its garage.</summary>
+    public void UpdateView(float dt)
+    {
+        Model!.Sample(out var position, out var heading);
+        model!.Update(!Model.IsFaded && RoutingSystem.Instance.IsRoad(position.ToTileCoordinates()), dt);
+        Coins?.Active = state == CarState.MONEY && model.IsSolid;
+        Sparkles?.SceneObject.Active = CanTap && model.IsSolid;
+        hopTime += dt;
+        if (hopTime < HopSeconds)
+        {
+            position.Y += HopHeight * MathF.Sin(hopTime / HopSeconds * MathF.PI);
+        }
+
+        Transform.LocalPosition = position;
+        Transform.LocalRotation = Angles.LookRotation(heading);
+    }
+
+    /// <summary>What can't be tapped doesn't stand in the way of what is behind it.</summary>
+    public void OnPointerClick(PointerEvent data)
+    {
+        if (!CanTap)
+        {
+            GameboardModel.Instance.GetBuilding?.Invoke(Transform.ToTileCoordinates())?.OnPointerClick(data);
+            return;
+        }
+
+        hopTime = 0;
+        SoundSystem.RaiseAudio(HopSound, position: SceneObject);
+        Model?.OnTap();
+    }
+
+    public void Kill()
+    {
+        CityMembrane.Instance?.RemoveHandler(this);
+        Model = null;
+    }
+}
