@@ -101,7 +101,7 @@ internal static class BoardScene
 
         var build = Add<GameboardViewBuild>("Plan");
         build.City = city;
-        build.Materials = new(Ghost(0xF3B37C), Ghost(0xF2D479), Ghost(0x8DBBE0), Ghost(0xC9A58C));
+        build.Materials = new(Ghost(0xF4C6A0), Ghost(0xF3DE9C), Ghost(0xA6CBE8), Ghost(0xCDB6C6));
         build.ZoneAnchor = new SceneObject("Ghosts", build.SceneObject);
         build.DemolishVFX = build.DemolishVFXRoad = BoardEffects.Puff;
 

@@ -16,6 +16,7 @@ internal static class ContentCheck
             .. awaited.Except(missing.Select(static n => n.Name)).Select(static name => $"{name} needs no place in {nameof(AwaitedContent)} any more."),
             .. References.FindBroken(package.Records),
             .. FindMissingLooks(package),
+            .. FindIdleBuildings(package),
             .. FindMissingSpeeches(package),
             .. ScreenList.FindMissingTexts(package),
         ];
@@ -34,6 +35,12 @@ internal static class ContentCheck
         }
         where look is not null && !package.HasAsset(look)
         select $"{record.id} asks for {look}, which no bundle has.";
+
+    private static IEnumerable<string> FindIdleBuildings(PackageContents package) =>
+        from building in package.Records.EnumerateDataByType<ProtoBuilding>()
+        let look = building.ConstructionData.BuildingAssetPath
+        where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && package.HasAsset(look ?? "") && !package.HasBuilding(look!)
+        select $"{building.id} can't be played with: a template of {look} lacks parts that {nameof(PackageContents.HasBuilding)} names.";
 
     private static IEnumerable<string> FindMissingSpeeches(PackageContents package) =>
         from lesson in package.Records.EnumerateDataByType<ProtoFTUE>()

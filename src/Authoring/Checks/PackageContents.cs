@@ -6,6 +6,7 @@ namespace Spirefold.Authoring;
 internal sealed class PackageContents
 {
     private readonly HashSet<string> assets = [];
+    private readonly HashSet<string> buildings = [];
     private readonly HashSet<string> movements = [];
     private readonly HashSet<(string?, string)> texts = [];
 
@@ -35,16 +36,26 @@ internal sealed class PackageContents
 
     public bool HasAsset(string name) => assets.Contains(name);
 
+    /// <summary>Whether each look of the building can be tapped, painted and shown as a ghost, and has places for what rises from it.</summary>
+    public bool HasBuilding(string name) => buildings.Contains(name);
+
     /// <param name="bundle">Null where the screen that shows the text names it.</param>
     public bool HasText(string? bundle, string key) => texts.Contains((bundle, key));
 
     /// <summary>Whether any figure can be told to do it.</summary>
     public bool HasMovement(string trigger) => movements.Contains(trigger);
 
+    private static bool IsBuilding(SceneObject? template) =>
+        template?.Get<BuildingViewModel>() is { CoinAnchor: not null, TapAnchor: not null }
+        && template.Get<BoxCollider>() is not null
+        && template.Get<MeshPainter>() is not null
+        && template.GetBelow<GhostedHouse>(includeInactive: true) is not null;
+
     private void ReadBundle(PackageFile file)
     {
         var bundle = new Bundle(file.Path, file.Content);
         assets.UnionWith(bundle.AssetNames);
+        buildings.UnionWith(bundle.AssetNames.Where(n => bundle.Load<BuildingAsset>(n) is { } looks && looks.Variations.All(static v => IsBuilding(v.Template))));
         foreach (var template in bundle.AssetNames.Select(bundle.Load<SceneObject>).OfType<SceneObject>())
         {
             movements.UnionWith(template.GetAllBelow<Animator>(includeInactive: true).SelectMany(static a => a.Controller?.Parameters ?? []).Select(static p => p.Name));

@@ -74,7 +74,11 @@ internal static class IslandModels
     private static bool IsInland(Vector2 place) =>
         IsLand(place) && IsLand(place + new Vector2(0.6f, 0)) && IsLand(place - new Vector2(0.6f, 0)) && IsLand(place + new Vector2(0, 0.6f)) && IsLand(place - new Vector2(0, 0.6f));
 
-    private static float Height(Vector2 place) => Coast.Height(place) - (IsLand(place) ? 0.004f : 0);
+    // And steeply, or it would show through roads at the edge.
+    private static float Height(Vector2 place) => Coast.Height(place) - (IsAmidLand(place) ? 0.04f : 0);
+
+    private static bool IsAmidLand(Vector2 place) =>
+        IsLand(place - new Vector2(0.01f)) && IsLand(place + new Vector2(0.01f)) && IsLand(place + new Vector2(0.01f, -0.01f)) && IsLand(place + new Vector2(-0.01f, 0.01f));
 
     private static Color Mix(uint a, uint b, float share) => Color.Lerp(Color.Rgb(a), Color.Rgb(b), Math.Clamp(share, 0, 1));
 

@@ -38,9 +38,9 @@ public sealed class CityPictures
         using var host = new WindowHost("Modes", 1600, 900);
         var stage = new CityStage(static blob => PlayedCity.LoadInto(blob, PlayedCity.Day4));
         host.Run(90);
-        var (plan, board) = (stage.Root.BuildModeModel, stage.Root.GameboardModel);
+        var (plan, board, land) = (stage.Root.BuildModeModel, stage.Root.GameboardModel, LandSubdivisionSystem.Instance);
         plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
-        foreach (var coord in board.Empty.Where(static c => Math.Abs(c.x + 4) < 5 && Math.Abs(c.y) < 6).Take(5))
+        foreach (var coord in board.Empty.Where(c => land.IsUnlocked(c) && Math.Abs(c.x + 4) < 5 && Math.Abs(c.y) < 6).Take(5))
         {
             plan.Set(coord, new TileData(Buildings.Road, 0));
             plan.SwapPlanningRoadMaterials!(coord.index, MaterialMapper.MaterialMapType.BRIGHT);

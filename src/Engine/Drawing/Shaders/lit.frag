@@ -73,8 +73,9 @@ vec3 marks(vec3 seen)
     // The mask's first row lies at the tile's far side, its first column at the right.
     vec4 row = value(8 + int(clamp((1.0 - inTile.y) * 4.0, 0.0, 3.0)));
     float side = row[int(clamp((1.0 - inTile.x) * 4.0, 0.0, 3.0))];
-    float dash = step(0.35, fract((at.x + at.y) * 2.0 + time * 0.25));
-    float line = smoothstep(0.16, 0.12, min(toEdge.x, toEdge.y)) * side;
+    float along = toEdge.x < toEdge.y ? at.y : at.x;
+    float dash = step(0.4, fract(along * 2.0 + 0.2));
+    float line = smoothstep(0.085, 0.06, min(toEdge.x, toEdge.y)) * side;
     seen = mix(seen, vec3(1.0), line * (0.25 + 0.6 * dash));
 #endif
     return seen;
