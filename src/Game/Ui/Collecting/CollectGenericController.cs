@@ -9,6 +9,7 @@ public sealed class CollectGenericController : ModalController, ICollectControll
 
     private readonly Dictionary<string, int> currency;
     private bool isShown;
+    private bool isFrozen = true;
 
     private CollectGenericController(Dictionary<string, int> currency) => this.currency = currency;
 
@@ -25,11 +26,18 @@ public sealed class CollectGenericController : ModalController, ICollectControll
 
     public void CollectNormal()
     {
-        ModelRoot.Instance.GameboardModel.ThawWallet();
+        Thaw();
         Close();
     }
 
     public void CollectBonus() => CollectNormal();
+
+    /// <summary>A card that is closed before anything has left still pays out.</summary>
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        Thaw();
+    }
 
     public override void Exit()
     {
@@ -47,5 +55,14 @@ public sealed class CollectGenericController : ModalController, ICollectControll
         isShown = true;
         UIRootViewModel.Instance?.HideTaskAssistant();
         InitializeOrExit<CollectViewModel>(go, viewModel => viewModel.InitializeForGeneric(this, currency));
+    }
+
+    private void Thaw()
+    {
+        if (isFrozen)
+        {
+            isFrozen = false;
+            ModelRoot.Instance.GameboardModel.ThawWallet();
+        }
     }
 }
