@@ -31,5 +31,9 @@ public sealed class MarkerPictures
             host.Run(60);
             Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
         }
+
+        ModelRoot.Instance.BuildingGuitarPicks.HandleClick(new TileCoordinates(houses[1]));
+        host.Run(12);
+        Assert.True(host.Capture(Path.Combine(Folder, "markers-collected.png")));
     }
 }

@@ -32,6 +32,37 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Earnings_ThatWereRefused_WaitOn()
+    {
+        var board = Game.GameboardModel;
+        var house = FindHouse();
+        Earn(house, PlayerBlob.Inventory_EP_TravelTrade_ID, 7);
+        host.StepSeconds(1);
+        var city = board.CityId.Value;
+        board.CityId.Value = "elsewhere";
+        host.Player.Tap(Assert.Single(GuitarPick.All).Content!);
+        host.StepSeconds(3);
+        Assert.Equal(7, board.TapToCollectData[house.index][PlayerBlob.Inventory_EP_TravelTrade_ID]);
+
+        board.CityId.Value = city;
+        host.Player.Tap(Assert.Single(GuitarPick.All).Content!);
+        host.StepSeconds(3);
+        Assert.Equal(7, Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.Inventory_EP_TravelTrade_ID).GetAmount());
+        Assert.Empty(GuitarPick.All);
+    }
+
+    [Fact]
+    public void Escape_AsksWhetherToQuit_AndTakesTheQuestionBack()
+    {
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Assert.IsType<ExitGameController>(ToDoList.OuterController);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Assert.Null(ToDoList.OuterController);
+    }
+
+    [Fact]
     public void Mouse_MovesZoomsAndTurnsTheCity_AndAHeldBuildingIsPickedUp()
     {
         var camera = Game.GameboardCameraSystem;

@@ -10,7 +10,7 @@ public sealed class BuildingCollectIconViewModel : MarkerIconViewModel
     private int amount;
     private Routine? outro;
 
-    /// <summary>The amount. It is of no interest when the currency itself is new.</summary>
+    /// <summary>The amount. It stays behind.</summary>
     [Authored] public SceneObject? LabelParent { get; set; }
 
     public int GetAmount => amount;
@@ -43,13 +43,12 @@ public sealed class BuildingCollectIconViewModel : MarkerIconViewModel
             return;
         }
 
-        var isNew = BuildingCollectDataController.IsDiscovery(currencyId);
-        if (isNew && LabelParent != null)
+        if (LabelParent != null)
         {
             LabelParent.Active = false;
         }
 
-        outro = GameComponent.Instance.StartRoutine(Outro(isNew, callback));
+        outro = GameComponent.Instance.StartRoutine(Outro(BuildingCollectDataController.IsDiscovery(currencyId), callback));
     }
 
     private IEnumerator Outro(bool isNew, Action callback)

@@ -9,7 +9,14 @@ internal sealed class BuildingCollectPicks() : BuildingPickType<BuildingCollectD
 
     protected override void Update(BuildingCollectDataController data, int tileIndex) => data.SetData(tileIndex, Board.GetTapToCollectObservable(tileIndex));
 
-    protected override void Bind(GuitarPick pick, BuildingCollectDataController data) => pick.SceneObject.Get<BuildingCollectViewModel>()?.Initialize(data);
+    protected override void Bind(GuitarPick pick, BuildingCollectDataController data)
+    {
+        if (pick.SceneObject.Get<BuildingCollectViewModel>() is { } bubble)
+        {
+            bubble.Initialize(data);
+            pick.isVisible = bubble.HasIcons;
+        }
+    }
 
     protected override bool HandleClick(BuildingCollectDataController data) => data.HandleClick();
 

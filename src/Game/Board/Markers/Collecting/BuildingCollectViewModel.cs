@@ -28,6 +28,9 @@ public sealed class BuildingCollectViewModel : ViewModelBase
 
     public bool IsOneIcon => icons.Count < 2;
 
+    /// <summary>The bubble gives way as soon as everything has left it.</summary>
+    public Observable<bool> HasIcons { get; } = new(true);
+
     public static void RaiseCheckAutoCollect() => checkAutoCollect.Value?.Invoke();
 
     /// <summary>Pins are used again: what they showed before is forgotten.</summary>
@@ -89,6 +92,7 @@ public sealed class BuildingCollectViewModel : ViewModelBase
             icon.SetAmount(amount);
         }
 
+        HasIcons.Value = icons.Count > 0;
         if (before != icons.Count)
         {
             NotifyPropertyChanged(nameof(IsOneIcon));
@@ -131,6 +135,7 @@ public sealed class BuildingCollectViewModel : ViewModelBase
 
         while (left > 0 && collected != null)
         {
+            HasIcons.Value = icons.Values.Any(i => i != null && i.Transform.Parent == CellAnchor);
             yield return null;
         }
 
