@@ -66,6 +66,8 @@ public abstract class Host : IDisposable
         SceneGraph.Clear();
         MainThread.Context.Drain();
         SceneGraph.Clear();
+        RoutineScheduler.Clear();
+        TintFade.Clear();
         Scenes.Forget();
         BuiltInAssets.Clear();
         RunEndings();

@@ -20,6 +20,13 @@ internal static class RoutineScheduler
 
     public static void Add(DelayedCall call) => Calls.Add(call);
 
+    /// <summary>Those that waited ended with their components.</summary>
+    public static void Clear()
+    {
+        Routines.Clear();
+        Calls.Clear();
+    }
+
     /// <summary>Routines started meanwhile have run their first step already, and wait for the next frame.</summary>
     public static void RunFrame()
     {

@@ -61,7 +61,8 @@ internal sealed class HookList(Action<Component> hook)
         }
     }
 
-    private void DropDead()
+    /// <summary>Forgets those that were destroyed.</summary>
+    public void DropDead()
     {
         hasDead = false;
         for (var i = firstCount - 1; i >= 0; i--)

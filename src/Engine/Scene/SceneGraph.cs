@@ -125,5 +125,9 @@ internal static class SceneGraph
 
         Doomed.Clear();
         awaitingStart.Clear();
+        ApplicationListeners.Clear();
+        Updates.DropDead();
+        Animations.DropDead();
+        LateUpdates.DropDead();
     }
 }

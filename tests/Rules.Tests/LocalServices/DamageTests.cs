@@ -16,7 +16,7 @@ public sealed class DamageTests
         Assert.InRange(files.Count, 12, 30);
         foreach (var file in files)
         {
-            for (var time = 0; time < 100; time++)
+            for (var time = 0; time < LongRuns.Choose(seconds: 100, full: 2_000); time++)
             {
                 var world = new OnlineWorld { DeviceDisk = Copy(disks[0]), ServerDisk = Copy(disks[1]) };
                 var disk = file.StartsWith(OnlineWorld.DeviceFolder, StringComparison.Ordinal) ? world.DeviceDisk : world.ServerDisk;

@@ -115,7 +115,8 @@ internal sealed class OnlineWorld
         var database = createDatabase();
         database.LoadCustom(static d =>
         {
-            d.Data["ctp_disable_background_thread"] = new ProtoSetting("ctp_disable_background_thread", "1");
+            // Unless a test wants the files written beside its frames.
+            d.Data.TryAdd("ctp_disable_background_thread", new ProtoSetting("ctp_disable_background_thread", "1"));
             return true;
         });
         var patcher = BrindlePatcherSetup.Create(database);

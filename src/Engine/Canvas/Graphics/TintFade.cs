@@ -18,6 +18,8 @@ internal static class TintFade
         }
     }
 
+    public static void Clear() => Running.Clear();
+
     public static void Advance()
     {
         for (var i = Running.Count - 1; i >= 0; i--)

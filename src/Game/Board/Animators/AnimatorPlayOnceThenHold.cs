@@ -5,7 +5,7 @@ namespace Spirefold;
 /// <summary>Lets an introduction play only the first time in a run; later the object is shown as it is at its end.</summary>
 public sealed class AnimatorPlayOnceThenHold : Component
 {
-    private static bool hasEnabled;
+    private static readonly PerHost<bool> HasEnabled = new();
 
     [Authored]
     public Animator? MasterAnimator { get; set; }
@@ -14,15 +14,15 @@ public sealed class AnimatorPlayOnceThenHold : Component
     public string HoldTrigger { get; set; } = "";
 
     /// <summary>Whether the introduction counts as seen.</summary>
-    public static void SetEnabled(bool enabled) => hasEnabled = enabled;
+    public static void SetEnabled(bool enabled) => HasEnabled.Value = enabled;
 
     protected override void OnEnable()
     {
-        if (hasEnabled)
+        if (HasEnabled.Value)
         {
             MasterAnimator?.SetTrigger(HoldTrigger);
         }
 
-        hasEnabled = true;
+        HasEnabled.Value = true;
     }
 }

@@ -22,6 +22,8 @@ public sealed class GameboardCameraController : Component,
     /// <summary>A share of the screen's height moved by two fingers tilts the camera by twice that share of its range.</summary>
     private const float TiltPerScreen = 2;
 
+    private static readonly PerHost<bool> MovesWhileLockedAtEdge = new();
+
     private Camera cam = null!;
     private List<Camera> cameras = [];
     private GameboardCameraSettings settings = null!;
@@ -39,7 +41,11 @@ public sealed class GameboardCameraController : Component,
     public static Action<TileCoordinates>? OnTileAntiClickCity { get; set; }
 
     /// <summary>Something held is dragged over the board: near the edge of the screen the camera goes along.</summary>
-    public static bool CanMoveWhileLockedAtEdge { get; set; }
+    public static bool CanMoveWhileLockedAtEdge
+    {
+        get => MovesWhileLockedAtEdge.Value;
+        set => MovesWhileLockedAtEdge.Value = value;
+    }
 
     [Authored]
     public float EdgeDragScale { get; set; } = 0.25f;

@@ -9,6 +9,8 @@ namespace Spirefold;
 public sealed partial class KvAssetManager : Component
 {
     private static readonly SODictionary<object>[] Cache = [new(), new(), new()];
+    private static readonly PerHost<string?> DefaultGroup = new();
+    private static readonly PerHost<bool> HasGroups = new(static () => true);
 
     public enum CachePolicy
     {
@@ -25,9 +27,17 @@ public sealed partial class KvAssetManager : Component
     public static event Action<CachePolicy>? OnAssetCacheDestroyed;
 
     /// <summary>Where names are looked up first when a load names no group.</summary>
-    public static string? DefaultAssetGroup { get; set; }
+    public static string? DefaultAssetGroup
+    {
+        get => DefaultGroup.Value;
+        set => DefaultGroup.Value = value;
+    }
 
-    public static bool EnableAssetGroups { get; set; } = true;
+    public static bool EnableAssetGroups
+    {
+        get => HasGroups.Value;
+        set => HasGroups.Value = value;
+    }
 
     /// <summary>
     /// The asset, or null when there is none of that name and type. Only the last part of a path counts; the whole path finds what the

@@ -8,8 +8,9 @@ public sealed class KvEngineThreadDispatcher : Component
 {
     private static readonly Lock Gate = new();
     private static readonly PerHost<KvEngineThreadDispatcher?> Current = new(static () => null);
-    private static Queue<Action> writeQueue = [];
-    private static Queue<Action> readQueue = [];
+    private static readonly PerHost<Queue<Action>> WriteQueue = new(static () => []);
+
+    private readonly Queue<Action> readQueue = [];
 
     /// <summary>Call it on the main thread, before anybody waits for a call.</summary>
     public static void Initialize()
@@ -25,7 +26,7 @@ public sealed class KvEngineThreadDispatcher : Component
     {
         lock (Gate)
         {
-            writeQueue.Enqueue(action);
+            WriteQueue.Value.Enqueue(action);
         }
     }
 
@@ -70,13 +71,16 @@ public sealed class KvEngineThreadDispatcher : Component
             // After an exception the last frame's calls are still to be done.
             if (readQueue.Count == 0)
             {
-                (readQueue, writeQueue) = (writeQueue, readQueue);
+                while (WriteQueue.Value.TryDequeue(out var action))
+                {
+                    readQueue.Enqueue(action);
+                }
             }
         }
 
-        while (readQueue.TryDequeue(out var action))
+        while (readQueue.TryDequeue(out var next))
         {
-            action();
+            next();
         }
     }
 }

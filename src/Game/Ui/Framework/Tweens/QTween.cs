@@ -10,12 +10,10 @@ public sealed partial class QTween : Component
 {
     public const Ease DEFAULT_EASE = Ease.EaseOutExpo;
 
+    private static readonly PerHost<QTween?> Driver = new();
+
     /// <summary>What drives the tweens, while it is enabled.</summary>
-    public static QTween? Instance
-    {
-        get => field == null ? null : field;
-        private set;
-    }
+    public static QTween? Instance => Driver.Value == null ? null : Driver.Value;
 
     /// <summary>Turns an angle by whole rounds, so that the way to it is the shortest.</summary>
     public static float ClosestRot(float from, float to)
@@ -92,16 +90,16 @@ public sealed partial class QTween : Component
         {
             poolGrowthRate = MAX_TWEENS_SIZE;
             EnsurePoolSize(MAX_TWEENS_SIZE);
-            Instance = this;
+            Driver.Value = this;
             Host.AtEnd(ResetAll);
         }
     }
 
     protected override void OnDisable()
     {
-        if (ReferenceEquals(Instance, this))
+        if (ReferenceEquals(Driver.Value, this))
         {
-            Instance = null;
+            Driver.Value = null;
         }
     }
 
