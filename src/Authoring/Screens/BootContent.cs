@@ -30,6 +30,7 @@ internal static class BootContent
         boot.LoadingPrefabName = Loading;
         boot.InputModule = root.Add<InputModule>();
         root.Add<QTween>();
+        new SceneObject(QuarnEngineCallbacks.GAME_OBJECT, root).Add<QuarnEngineCallbacks>();
         boot.BuildInfo = new BuildInfo { Name = "BuildInfo", BuildConfiguration = "Release" };
         return root;
     }

@@ -3,6 +3,7 @@ using Quarn.Content.QLocalization;
 using Quarn.Core;
 using Quarn.Core.Net;
 using Quarn.Core.Platform;
+using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 using Quarn.Ferrow.PaymentsValidation;
 using Quarn.Game.CrashReporting;
@@ -112,4 +113,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     /// <summary>Only the game server checks receipts.</summary>
     public PaymentsValidationPackageBase? PaymentsValidation => null;
+
+    /// <summary>No link leads anywhere in the game yet.</summary>
+    public void HandleDeeplink(string uriData) => Log<ClientPackages>.Info("ClientPackages.HandleDeeplink: {0}", uriData);
 }
