@@ -18,6 +18,8 @@ public sealed class DooberWorker
         PlayerBlob.CurrencyCoinId, "EPYellow", "EPGreen", "EPViolet", "EPPink", "EPWhite", "Rep",
     ];
 
+    private readonly Dictionary<string, SceneObject> cachedAnchors = [];
+
     /// <param name="winnings">Amounts by currency; what the player has no room for is taken off.</param>
     public DooberWorker(Dictionary<string, int> winnings)
     {
@@ -47,6 +49,22 @@ public sealed class DooberWorker
     /// <param name="callback">Comes in any case, before the wallet thaws.</param>
     public void Run(Func<string, SceneObject?> anchorOf, float minSeconds, float prePauseSeconds, float postPauseSeconds, Action? callback) =>
         GameComponent.Instance.StartRoutine(PayOut(anchorOf, minSeconds, prePauseSeconds, postPauseSeconds, callback));
+
+    /// <summary>Remembers where each currency leaves from, for a card that goes before all have left. The places go with the pay-out.</summary>
+    public Func<string, SceneObject?> CacheDooberAnchors(Func<string, SceneObject?> anchorOf)
+    {
+        foreach (var id in Animations.Keys)
+        {
+            if (anchorOf(id) is { } anchor)
+            {
+                var copy = new SceneObject($"{id} anchor");
+                copy.Transform.Position = anchor.Transform.Position;
+                cachedAnchors[id] = copy;
+            }
+        }
+
+        return cachedAnchors.GetValueOrDefault;
+    }
 
     private static int GetItemCap(string id)
     {
@@ -78,6 +96,10 @@ public sealed class DooberWorker
         finally
         {
             board.ThawWallet();
+            foreach (var anchor in cachedAnchors.Values)
+            {
+                anchor.Destroy();
+            }
         }
     }
 
