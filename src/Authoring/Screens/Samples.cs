@@ -19,6 +19,19 @@ internal static class Samples
 
     public static ProtoProjectSchedule Schedule => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First();
 
+    /// <summary>He has something to offer.</summary>
+    public static CitizenViewModel HeroInTheStreet
+    {
+        get
+        {
+            var sim = ModelRoot.Instance.CitySim;
+            var hero = sim.Heroes.FirstOrDefault() ?? sim.Welcome(new CitizenData { Id = Hero })!;
+            hero.View ??= sim.Stage!.Show(hero);
+            hero.SetActiveActions([.. hero.AllHeroActions.Take(2)]);
+            return (CitizenViewModel)hero.View!;
+        }
+    }
+
     public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;
 
     public static void ShowMessageOfTheDay()

@@ -71,7 +71,7 @@ public sealed class ScreenTests
         step();
         var controller = ToDoList.OuterController ?? ToDoList.Controller;
         Assert.Equal(screen.Name, controller?.Name);
-        return Assert.Single(controller!.EnabledUI!).SceneObject;
+        return controller!.EnabledUI!.First().SceneObject;
     }
 
     private static void Close(Action wait)

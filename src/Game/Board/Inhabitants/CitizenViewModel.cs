@@ -13,15 +13,22 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private const float HopHeight = 0.1f;
     private const float FollowSeconds = 0.5f;
     private const float SpotlightSize = 1.5f;
+    private const float LightSeconds = 0.4f;
 
     /// <summary>Parts of the interface that make room while a hero is followed.</summary>
     private static readonly string[] HiddenParts =
         ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents", "TopBar", "DebugButton"];
 
+    private static readonly RecordName<ProtoPrefab> ReadyPin = new("CitizenGuitarPick");
+    private static readonly RecordName<ProtoPrefab> LevelUpPin = new("LevelUpGuitarPick");
+
     private readonly BlipQueue blips;
+    private readonly Observable<bool> showReadyPick = new();
+    private readonly Observable<bool> showLevelUpPick = new();
     private CitizenState state = CitizenState.WAITING;
     private float hopTime = HopSeconds;
     private bool isFollowed;
+    private float light;
 
     public CitizenViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
 
@@ -45,6 +52,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     public void Show(ICityAgent agent, GameboardRandom random)
     {
         Hero = (Citizen)agent;
+        Hero.Changed += UpdatePins;
+        SpawnPin(ReadyPin, showReadyPick);
+        SpawnPin(LevelUpPin, showLevelUpPick);
+        UpdatePins();
         SetState(agent.State);
     }
 
@@ -87,10 +98,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
             GameboardCameraSystem.Instance.LookAtMe(place, FollowSeconds);
         }
 
-        if (isFollowed)
-        {
-            GlobalShaderManager.Instance?.SetSpotLight(place, SpotlightSize, 1);
-        }
+        Light(place, dt);
 
         if (!Hero.UpdatePosition && UIContext.Instance.CityCamera is { } camera)
         {
@@ -114,17 +122,39 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     }
 
     /// <summary>Opens what is to be known of him.</summary>
-    public void Inspect()
-    {
-    }
+    public void Inspect() => GameboardInputSystem.Instance.InspectCitizen(this);
 
     public void Kill()
     {
         FollowHero(false);
+        GuitarPick.Kill(SceneObject);
+        Hero?.Changed -= UpdatePins;
         Hero = null;
     }
 
     protected override void OnEnable() => Movements?.SetTrigger(GetState());
+
+    /// <summary>All around him darkens while the player looks at him.</summary>
+    private void Light(Vector2 place, float dt)
+    {
+        var next = Math.Clamp(light + (isFollowed || IsInspectViewUp ? dt : -dt) / LightSeconds, 0, 1);
+        if (next > 0 || light > 0)
+        {
+            light = next;
+            GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light);
+        }
+    }
+
+    private void SpawnPin(RecordName<ProtoPrefab> id, Observable<bool> isVisible)
+    {
+        if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(id)?.prefabPath) is { } template)
+        {
+            var pin = GuitarPick.Spawn(template);
+            (pin.Owner, pin.Follow, pin.isVisible) = (SceneObject, (Head ?? Transform).SceneObject, isVisible);
+        }
+    }
+
+    private void UpdatePins() => (showReadyPick.Value, showLevelUpPick.Value) = (Hero!.IsReady, Hero.CanLevelUp);
 
     private void FollowHero(bool shouldFollow)
     {
@@ -146,7 +176,6 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         }
         else
         {
-            GlobalShaderManager.Instance?.SetSpotLight(Vector2.Zero, 0, 0);
             HUDTween.Hide("Letterbox");
             Array.ForEach(HiddenParts, HUDTween.Show);
         }

@@ -1,29 +1,125 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>A look at a hero. There is nothing to see yet, so it ends before it begins.</summary>
-public sealed class CitizenInspectController : GameController
+/// <summary>A look at a hero: what he can do, and where to send him. The camera stays with him, and the city waits while he has an offer.</summary>
+public sealed class CitizenInspectController : PanelController
 {
-    private CitizenInspectController()
-    {
-    }
+    private static readonly RecordName<ProtoPrefab> InspectHeroCitizens = new("InspectHeroCitizens");
+    private static readonly RecordName<ProtoPrefab> HeroBubble = new("HeroBubble");
 
-    public override string Name => "CitizenInspect";
+    private const float Zoom = 1.3f;
+    private const float ZoomSeconds = 0.5f;
+
+    /// <summary>The hero stands above the panel.</summary>
+    private static readonly Vector2 PlaceOnScreen = new(0, 0.14f);
+
+    /// <summary>Drags that are wider close the panel.</summary>
+    private const float LongestDrag = 2;
+
+    private static readonly string[] HiddenParts = ["BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents"];
+
+    private readonly CitizenViewModel citizen;
+    private bool isOpen;
+
+    private CitizenInspectController(CitizenViewModel citizen) => this.citizen = citizen;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.INSPECT;
 
-    public override IEnumerable<Transform>? EnabledUI => null;
+    public override RecordName<ProtoPrefab> ID => InspectHeroCitizens;
 
-    public static void Show(CitizenViewModel citizen) => ToDoList.Add(new CitizenInspectController());
+    public static void Show(CitizenViewModel citizen) => ToDoList.Add(new CitizenInspectController(citizen));
 
+    /// <summary>He may have left the city before it was his turn.</summary>
     public override ToDoList.State CheckState()
     {
+        if (citizen.Hero is not null)
+        {
+            return ToDoList.State.READY;
+        }
+
         GameboardInputSystem.Instance.InspectCitizen(null);
         return ToDoList.State.ABORT;
     }
 
     public override void Enter()
     {
+        var (hero, sim) = (citizen.Hero!, ModelRoot.Instance.CitySim);
+        isOpen = citizen.IsInspectViewUp = true;
+        Array.ForEach(HiddenParts, HUDTween.Hide);
+        var camera = GameboardCameraSystem.Instance;
+        camera.SetExtraZoom(Zoom - camera.Zoom.Value, ZoomSeconds, freeze: true);
+        camera.SetCameraOffset(PlaceOnScreen, ZoomSeconds);
+        GameboardInputSystem.Instance.OnClick += OnTileClick;
+        GameboardInputSystem.Instance.OnDrag += OnTileDrag;
+        StatManager.TrackCount("hero", hero.IsReady ? "action" : "inaction", "view", hero.Record.id, null, sim.GetCityScore(), hero.Data.Level);
+        if (hero.IsReady)
+        {
+            SoundSystem.RaiseAudio(hero.Record.TapSound ?? "");
+            sim.Pause();
+        }
+        else
+        {
+            ShowBubble(hero);
+        }
+
+        base.Enter();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        if (!isOpen)
+        {
+            return;
+        }
+
+        isOpen = citizen.IsInspectViewUp = false;
+        GameboardInputSystem.Instance.OnClick -= OnTileClick;
+        GameboardInputSystem.Instance.OnDrag -= OnTileDrag;
+        GameboardInputSystem.Instance.InspectCitizen(null);
+        ModelRoot.Instance.CitySim.Unpause();
+        GuitarPick.KillLayer(this);
+
+        // A hero who was sent to work keeps the camera.
+        if (citizen.GetVisualState != CitizenState.RUNNING)
+        {
+            GameboardCameraSystem.Instance.SetExtraZoom(0, ZoomSeconds, freeze: false);
+            GameboardCameraSystem.Instance.SetCameraOffset(Vector2.Zero, ZoomSeconds);
+            Array.ForEach(HiddenParts, HUDTween.Show);
+        }
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        if (UIContext.Instance.CityCamera is { } city)
+        {
+            AllowInput(go.Transform, city.Transform);
+        }
+
+        InitializeOrExit<InspectCitizenViewModel>(go, viewModel => viewModel.Initialize(this, citizen.Hero!));
+    }
+
+    private void ShowBubble(Citizen hero)
+    {
+        if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(HeroBubble)?.prefabPath) is { } template)
+        {
+            var bubble = GuitarPick.Spawn(template);
+            bubble.Follow = (citizen.Head ?? citizen.Transform).SceneObject;
+            bubble.SetLayer(this);
+            bubble.SceneObject.GetAbove<HeroBubbleViewModel>()?.Initialize(hero.Record.id);
+        }
+    }
+
+    private void OnTileClick(TileCoordinates coord) => Close();
+
+    private void OnTileDrag(TileCoordinates coord, PointerEvent data)
+    {
+        if (data.Delta.Length() > LongestDrag)
+        {
+            Close();
+        }
     }
 }

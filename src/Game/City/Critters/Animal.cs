@@ -8,8 +8,11 @@ public sealed class Animal : Critter
 {
     private const float ReactSeconds = 0.15f;
     private const float ReactScale = 1.6f;
+    private const float PinHeight = 0.3f;
     private const float StepLength = 0.5f;
     private const int Attempts = 4;
+
+    private static readonly AssetName<SceneObject> Pin = new("CritterGuitarPick");
 
     private int taps;
     private bool isReacting;
@@ -33,6 +36,7 @@ public sealed class Animal : Critter
         System.RaiseCritterTapped(ProtoData.id);
         PlaySound(ProtoData.TapSfx?.ElementAtOrDefault(taps));
         taps++;
+        GuitarPick.Kill(SceneObject);
         StartRoutine(React());
         if (taps >= ProtoData.NumTaps && System.FindPark(Transform.ToTileCoordinates()) is { } park)
         {
@@ -54,6 +58,16 @@ public sealed class Animal : Critter
 
         Transform.LocalPosition = ShownAt();
         Do(new IdleAction(this));
+    }
+
+    /// <summary>It wants to be tapped.</summary>
+    internal void ShowPin()
+    {
+        if (KvAssetManager.Load<SceneObject>(Pin) is { } template)
+        {
+            var pin = GuitarPick.Spawn(template);
+            (pin.Owner, pin.Follow, pin.FollowOffset) = (SceneObject, SceneObject, new Vector3(0, PinHeight, 0));
+        }
     }
 
     internal void StartInspect()

@@ -49,6 +49,7 @@ public sealed class GameboardViewCritters : Component
         if (Spawn<Animal>(protoData, coord, 0) is { } animal)
         {
             wild.Add(animal);
+            animal.ShowPin();
             PlaySound(protoData.SpawnSfx);
         }
     }
@@ -261,6 +262,7 @@ public sealed class GameboardViewCritters : Component
             yield break;
         }
 
+        var isDiscovery = !LocalPlayerInfo.Instance.Blob.DiscoveredIds.Contains(critter.id);
         view.OnCritterClaimed();
         var levels = park.ConstructionData;
         if (!IsReadyToGrow(park, tile.Xp) && !string.IsNullOrEmpty(levels.UpgradeTo))
@@ -273,6 +275,11 @@ public sealed class GameboardViewCritters : Component
                 SoundSystem.RaiseAudio(ParkReadySound);
                 ShowReadyPark(coord);
             }
+        }
+
+        if (isDiscovery)
+        {
+            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.CritterDiscovered, critter.id);
         }
     }
 

@@ -80,6 +80,28 @@ public sealed partial class CitySim
         }
     }
 
+    /// <summary>Lets a hero come into the streets. Null without a street, or when the game doesn't know him.</summary>
+    public Citizen? Welcome(CitizenData hero)
+    {
+        if (protoDB.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is null || DrawStreet() is not { } street)
+        {
+            return null;
+        }
+
+        var citizen = wanderingCitizens[hero.Number] = new Citizen(this, hero, new TileCoordinates(street));
+        AddAgent(citizen);
+        return citizen;
+    }
+
+    /// <summary>The player knows now how far a hero has come.</summary>
+    public void MarkAsSeen(Citizen hero)
+    {
+        if (Board.Citizens.ToList().FindIndex(c => c.Number == hero.Data.Number) is >= 0 and var index)
+        {
+            Commit(new InspectCitizen(hero.Data.Number, index));
+        }
+    }
+
     internal IReadOnlyList<string> GetHeroLevels(CitizenData hero)
     {
         var record = FindCitizenRecord(hero.Id!);
@@ -151,10 +173,9 @@ public sealed partial class CitySim
             {
                 known.Learn(hero);
             }
-            else if (protoDB.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is not null && DrawStreet() is { } street)
+            else
             {
-                var citizen = wanderingCitizens[hero.Number] = new Citizen(this, hero, new TileCoordinates(street));
-                AddAgent(citizen);
+                Welcome(hero);
             }
         }
     }

@@ -1,0 +1,45 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Cards;
+
+/// <summary>A hero of the streets, over the lower edge of the screen: he himself stands above it.</summary>
+internal static class InspectHeroCitizens
+{
+    private const float Width = 1000;
+
+    public static ScreenContent Action { get; } = new("InspectCitizenAction", BuildAction);
+
+    public static ScreenContent Screen { get; } = new(nameof(InspectHeroCitizens), Build, static () => CitizenInspectController.Show(Samples.HeroInTheStreet));
+
+    private static SceneObject Build()
+    {
+        var card = DialogCards.New<InspectCitizenViewModel>(Width);
+        card.At(Align.Bottom, 0, 40);
+        var head = card.Row().Asking(height: 80);
+        head.Line("", Theme.Title).ShowsText("Heroes", nameof(InspectCitizenViewModel.GetNameKey));
+        head.LevelBadge("", Theme.Good, 72).Shows(nameof(InspectCitizenViewModel.GetLevel));
+        head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
+        head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
+        card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
+        return card.SceneObject;
+    }
+
+    private static SceneObject BuildAction()
+    {
+        var row = CanvasRect.New("Action").Fitted().AsRow(20, new Edges(28, 16));
+        row.SceneObject.Add<InspectCitizenActionCell>();
+        row.Inlay(24).TakesInput = false;
+        row.Line("", Theme.Body).Growing().ShowsText("Heroes", nameof(InspectCitizenActionCell.GetNameKey));
+        row.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon1));
+        row.Line("", Theme.Value).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "{0:N0}");
+        var second = row.Row(12, Align.Center).ShownWhen(nameof(InspectCitizenActionCell.HasSecondReward));
+        second.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon2));
+        second.Line("", Theme.Value).Shows(nameof(InspectCitizenActionCell.GetRewardAmount2), "{0:N0}");
+        row.ButtonFace("…", ButtonLook.Main).Says("Go").Calls(nameof(InspectCitizenActionCell.OnButtonPressed))
+            .ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Offered);
+        var isLocked = row.Row(8, Align.Center).ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Locked);
+        isLocked.Picture(Icons.Lock, 40, Theme.Quiet);
+        isLocked.Line("", Theme.Note).Shows(nameof(InspectCitizenActionCell.GetUnlockLevel), "{0:N0}");
+        return row.SceneObject;
+    }
+}

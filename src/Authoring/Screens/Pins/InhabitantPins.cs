@@ -1,0 +1,30 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Pins;
+
+/// <summary>Pins over heroes and animals who want something of the player.</summary>
+internal static class InhabitantPins
+{
+    private const float BubbleWidth = 460;
+
+    /// <summary>He has an offer.</summary>
+    public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () => BuildSign(Icons.Bolt, Theme.Accent));
+
+    public static ScreenContent LevelUp { get; } = new("LevelUpGuitarPick", static () => BuildSign(Icons.Up, Theme.Good));
+
+    public static ScreenContent Animal { get; } = new("CritterGuitarPick", static () => BuildSign(CityIcons.Paw, Theme.Accent));
+
+    public static ScreenContent Bubble { get; } = new("HeroBubble", static () =>
+    {
+        var face = PinFaces.New<HeroBubbleViewModel>();
+        face.Text("", Theme.Body).Asking(BubbleWidth).ShowsText("Heroes", nameof(HeroBubbleViewModel.GetHeroBubbleText));
+        return face.RootOf();
+    });
+
+    private static SceneObject BuildSign(Icon sign, Color color)
+    {
+        var face = PinFaces.New();
+        face.Picture(sign, 44, color);
+        return face.RootOf();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Who a hero is, what he has learnt, and what he can do.</summary>
+public sealed class InspectCitizenViewModel : ViewModelBase
+{
+    private const float LookSeconds = 0.6f;
+    private const float CheerSeconds = 1;
+
+    private CitizenInspectController? controller;
+    private float xpProgress;
+
+    public Citizen? Hero { get; private set; }
+
+    public string GetNameKey => Hero?.Record.id + "_name";
+
+    /// <summary>Counted from 1.</summary>
+    public int GetLevel => Hero is null ? 0 : Hero.CurrentLevel + 1;
+
+    /// <summary>The way to the next level, from 0 to 1.</summary>
+    public float GetXpProgress { get => xpProgress; private set => SetProperty(ref xpProgress, value); }
+
+    public bool IsMaxLevel => Hero?.IsMaxLevel == true;
+
+    /// <summary>He waits to be sent.</summary>
+    public bool IsReady => Hero?.IsReady == true;
+
+    public IReadOnlyList<string> GetActions => Hero?.CurrentActions ?? [];
+
+    public void Initialize(CitizenInspectController newController, Citizen hero)
+    {
+        (controller, Hero) = (newController, hero);
+        base.Initialize(null, null);
+        xpProgress = ShareOf(hero.Data.PrevViewedXp);
+        NotifyAllPropertiesChanged();
+        StartRoutine(ShowProgress());
+    }
+
+    /// <summary>Sends him, if there is a place for that work.</summary>
+    public void Execute(ProtoCitizenAction action)
+    {
+        ModelRoot.Instance.CitySim.ExecuteCitizenAction(Hero!, action);
+        Close();
+    }
+
+    public void Close() => controller?.Close();
+
+    private float ShareOf(int xp) => Hero is not { IsMaxLevel: false } hero ? 1 : Math.Clamp(xp / (float)Math.Max(1, hero.Record.LevelExAmount), 0, 1);
+
+    /// <summary>What he has learnt since the player last looked.</summary>
+    private IEnumerator ShowProgress()
+    {
+        var hero = Hero!;
+        if (hero.CanLevelUp || hero.Data.Xp != hero.Data.PrevViewedXp)
+        {
+            yield return Wait.Seconds(LookSeconds);
+        }
+
+        if (hero.CanLevelUp)
+        {
+            yield return StartRoutine(Fill(1));
+            hero.UpgradeLevel();
+            NotifyAllPropertiesChanged();
+            yield return Wait.Seconds(CheerSeconds);
+            GetXpProgress = ShareOf(0);
+        }
+
+        yield return StartRoutine(Fill(ShareOf(hero.Data.Xp)));
+        ModelRoot.Instance.CitySim.MarkAsSeen(hero);
+    }
+
+    private IEnumerator Fill(float target)
+    {
+        float seconds = ModelRoot.Instance.ProtoDB.GetSetting(Settings.HeroXpAnimationTime);
+        for (var (start, time) = (GetXpProgress, 0f); GetXpProgress < target; time += Clock.Delta)
+        {
+            GetXpProgress = float.Lerp(start, target, seconds > 0 ? Math.Min(time / seconds, 1) : 1);
+            yield return null;
+        }
+    }
+}
