@@ -15,6 +15,7 @@ public sealed class InputSystem
     private const float LeastScroll = 0.0001f;
 
     private readonly List<PointerHit> _raycastResults = [];
+    private readonly PointerTargets targets = new();
 
     // One for each finger that was ever seen.
     private readonly List<TouchData> touchData = [];
@@ -152,16 +153,16 @@ public sealed class InputSystem
         if (MathF.Abs(amount) > LeastScroll)
         {
             EndTurn();
-            EventSystem.Call(FindScrolled(), amount, static (IScrollHandler h, float a) => h.OnScroll(Input.PointerPosition, a));
+            EventSystem.Call(targets.FindScrolled(CatchAllObject), amount, static (IScrollHandler h, float a) => h.OnScroll(Input.PointerPosition, a));
         }
     }
 
     /// <summary>For keys that move lists and pages: the one under the pointer, or else in the middle of the screen.</summary>
     public void ProcessKey(Key key)
     {
-        if (!OfferKey(key, Input.PointerPosition))
+        if (!targets.OfferKey(key, Input.PointerPosition))
         {
-            OfferKey(key, new Vector2(Screen.Width, Screen.Height) / 2);
+            targets.OfferKey(key, new Vector2(Screen.Width, Screen.Height) / 2);
         }
     }
 
@@ -170,7 +171,7 @@ public sealed class InputSystem
     /// </summary>
     public void BeginTurn(Vector2 position)
     {
-        if (InputGate.IsClosed || touchData.Exists(static t => !t.done) || FindTurned(position) is not { } target)
+        if (InputGate.IsClosed || touchData.Exists(static t => !t.done) || targets.FindTurned(position, CatchAllObject) is not { } target)
         {
             return;
         }
@@ -421,58 +422,4 @@ public sealed class InputSystem
 
     private static void EndTiltPeek(SceneObject? target, TwoFingerGesture gesture) =>
         InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnEndTiltPeek(e));
-
-    private bool OfferKey(Key key, Vector2 position)
-    {
-        EventSystem.HitTest(position, _raycastResults);
-        foreach (var hit in _raycastResults)
-        {
-            if (!CheckEnabledUI(hit.SceneObject))
-            {
-                return false;
-            }
-
-            if (hit.SceneObject!.GetAbove<IKeyHandler>()?.OnKey(key) == true)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private SceneObject? FindScrolled()
-    {
-        EventSystem.HitTest(Input.PointerPosition, _raycastResults);
-        foreach (var hit in _raycastResults)
-        {
-            if (!CheckEnabledUI(hit.SceneObject))
-            {
-                break;
-            }
-
-            if (hit.SceneObject!.GetAbove<IScrollHandler>() is Component scrolled)
-            {
-                return scrolled.SceneObject;
-            }
-        }
-
-        return CheckEnabledUI(CatchAllObject) ? CatchAllObject : null;
-    }
-
-    // What takes presses or drags of its own hides the board from the right button, as it does from a finger.
-    private SceneObject? FindTurned(Vector2 position)
-    {
-        EventSystem.HitTest(position, _raycastResults);
-        foreach (var hit in _raycastResults)
-        {
-            var go = hit.SceneObject!;
-            if (CheckEnabledUI(go) && (go.Get<IDragHandler>() is not null || go.Get<IPointerClickHandler>() is not (null or IAllowsDragInput)))
-            {
-                return go;
-            }
-        }
-
-        return CheckEnabledUI(CatchAllObject) ? CatchAllObject : null;
-    }
 }
