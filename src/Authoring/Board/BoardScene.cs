@@ -73,8 +73,14 @@ internal static class BoardScene
         (settings.minZoomDistance, settings.maxZoomDistance) = (Far, Near);
         // Each step brings it nearer by the same share of the way.
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 9).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
-        settings.StartingZoom = 0.55f;
+        settings.StartingZoom = 0.7f;
         eye.Add<GameboardCameraController>();
+
+        // Just in front of it, so that nothing hides what is easy to miss.
+        var membrane = new SceneObject("Membrane", eye);
+        membrane.Add<CityMembrane>().TapRadius = 0.03f;
+        var pane = membrane.Add<BoxCollider>();
+        (pane.Center, pane.Size) = (new Vector3(0, 0, camera.NearPlane + 0.3f), new Vector3(12, 6, 0.02f));
     }
 
     private static void AddViews(SceneObject root, BoardLand land)
@@ -86,6 +92,8 @@ internal static class BoardScene
         city.TapEffectPrefab = BoardEffects.Tap;
         city.MovingTruckBurstVFX = BoardEffects.Puff;
         city.SparklePrefab = BoardEffects.Confetti;
+        (city.CityFlyoffPrefab, city.CityFlyoffDiscoveryPrefab, city.CityFlyoffVisitorPrefab) = (CityFlyoffs.Amount, CityFlyoffs.Discovery, CityFlyoffs.Visitor);
+        (city.CityFlyoffRelocatePrefab, city.CityProgressBarFlyoffPrefab) = (CityFlyoffs.Relocation, CityFlyoffs.Progress);
         // It gives way, then stretches towards the hand.
         city.HoldTargetYScaleCurve = Curve.Through((0, 0), (0.45f, -0.12f), (1, 0.1f));
         city.GlowTerminatorAnchor = new SceneObject("GlowTerminators", city.SceneObject).Transform;

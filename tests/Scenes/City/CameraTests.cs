@@ -56,6 +56,22 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void ATapBesideSomethingSmallIsMeantForIt()
+    {
+        var small = new SceneObject("Car").Add<Tapped>();
+        var tiles = new List<TileCoordinates>();
+        ModelRoot.Instance.GameboardInputSystem.OnClick += tiles.Add;
+        small.Transform.Position = Under(Middle);
+        CityMembrane.Instance!.AddHandler(small, small.Transform);
+
+        host.Player.Tap(Middle + new Vector2(Screen.Width * 0.02f, 0));
+        Assert.Equal((1, 0), (small.Count, tiles.Count));
+
+        host.Player.Tap(Middle - new Vector2(Screen.Width * 0.1f, 0));
+        Assert.Equal((1, 1), (small.Count, tiles.Count));
+    }
+
+    [Fact]
     public void TheWheelZoomsAtThePointer()
     {
         var pointer = Middle + new Vector2(220, -90);
@@ -101,4 +117,11 @@ public sealed class CameraTests : IDisposable
 
     private static void AssertClose(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.05f, $"{expected} has become {actual}.");
+
+    private sealed class Tapped : Component, IPointerClickHandler
+    {
+        public int Count { get; private set; }
+
+        public void OnPointerClick(PointerEvent data) => Count++;
+    }
 }

@@ -63,6 +63,28 @@ public sealed class CityPictures
         Take(host, stage, "mode-merge", -4, 0, 14);
     }
 
+    [Fact]
+    public void WhatRisesOverIt()
+    {
+        using var host = new WindowHost("Flyoffs", 1600, 900);
+        PlayedGame.Begin(() => host.Run(1));
+        host.Run(60);
+        var board = ModelRoot.Instance.GameboardModel;
+        var (first, second, third) = (Building(0), Building(1), Building(2));
+        board.SpawnCityFlyoff!(board.GetBuilding!(first)!.SceneObject, "CityMergeBonusFlyoff", 1);
+        board.SpawnCityDiscoveryFlyoff!(second, board.Get(second)!);
+        board.SpawnCityProgressBarFlyoff!(board.GetBuilding!(third)!.SceneObject, "CityMergeBonusFlyoff", 2, 10, 5, 1, "");
+        var shown = Clock.Time + 0.6f;
+        while (Clock.Time < shown)
+        {
+            host.Run(1);
+        }
+
+        Assert.True(host.Capture(Path.Combine(Folder, "flyoffs.png")));
+
+        TileCoordinates Building(int number) => new(board.Buildings.ElementAt(number));
+    }
+
     private static void Take(WindowHost host, CityStage stage, string name, float x, float z, float tilesWide)
     {
         stage.Look(x, z, tilesWide);

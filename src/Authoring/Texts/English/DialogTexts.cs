@@ -60,6 +60,7 @@ internal static class DialogTexts
                 ["CityMergeBonusFlyoff"] = "One more!",
                 ["DiscoveryFlyoff"] = "New: {name}!",
                 ["DiscoveryFlyoffLevels"] = "New: {name}, level {num}!",
+                ["RelocateFlyoff"] = "Moved!",
                 ["PopulationFlyoff"] = "+{num}",
                 ["CarTapFlyoff"] = "+{num}",
                 ["CritterXpFlyoff"] = "+{num}",

@@ -11,6 +11,8 @@ public sealed class GameboardCameraController : Component,
     IPointerClickHandler, IAntiClickHandler, IHoldHandler,
     IBeginDragHandler, IDragHandler, IEndDragHandler, ITiltPeekHandler, ITwistPinchHandler, IScrollHandler
 {
+    private static readonly PerHost<Action<TileCoordinates>?> AntiClicked = new();
+
     // How far the hand may pull the camera out of bounds, in tiles.
     private const float Stretch = 3;
     private const float ZoomPerScroll = 1 / 900f;
@@ -38,7 +40,7 @@ public sealed class GameboardCameraController : Component,
     private Vector2 zoomCenter;
 
     /// <summary>A press on the board turned out to be no tap. The city view listens.</summary>
-    public static Action<TileCoordinates>? OnTileAntiClickCity { get; set; }
+    public static Action<TileCoordinates>? OnTileAntiClickCity { get => AntiClicked.Value; set => AntiClicked.Value = value; }
 
     /// <summary>Something held is dragged over the board: near the edge of the screen the camera goes along.</summary>
     public static bool CanMoveWhileLockedAtEdge
