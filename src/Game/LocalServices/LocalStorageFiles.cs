@@ -18,7 +18,6 @@ public sealed class LocalStorageFiles
     public LocalStorageFiles(string folder, IFileSystem fileSystem)
     {
         (this.folder, this.fileSystem) = (folder, fileSystem);
-        fileSystem.Directory.CreateDirectory(folder);
         var commitList = new CommitList(folder, fileSystem);
         commitList.Recover();
         group = new StageAndCommitGroup(commitList);
@@ -26,7 +25,8 @@ public sealed class LocalStorageFiles
 
     public IEnumerable<(BlobId Id, BlobType Type, LocalStorage.Entry Entry)> Load()
     {
-        foreach (var name in fileSystem.Directory.GetFiles(folder).Select(BackingStoreFile.NameOf).Where(static f => f.EndsWith(Extension, StringComparison.Ordinal)).Distinct())
+        string[] files = fileSystem.Directory.Exists(folder) ? fileSystem.Directory.GetFiles(folder) : [];
+        foreach (var name in files.Select(BackingStoreFile.NameOf).Where(static f => f.EndsWith(Extension, StringComparison.Ordinal)).Distinct())
         {
             if (Load(name) is { } blob)
             {

@@ -56,8 +56,10 @@ public sealed class DamageTests
             Assert.Equal(TransactionResultType.Success, (await world.Commit(new SetBlobFlag("later", 1))).ResultType);
             await world.Synchronize(alwaysPull: true);
             await world.Commit(new SetBlobFlag("later", 2));
+            await world.Synchronize();
             await world.Restart();
             Assert.Equal(2, world.Blob.Flags["later"]);
+            Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
         }
     }
 

@@ -130,9 +130,11 @@ public sealed class LocalGameServerTests
         await elsewhere.Commit(new SetBlobFlag("f", 1));
         var sync = await elsewhere.Synchronize(alwaysPull: true);
         Assert.Equal(PushResultType.PushedAllChanges, sync.Iterations[0].Push.ResultType);
-        Assert.Equal(PullResultType.NoRemoteBlob, sync.GetLastPullOrNull()!.ResultType);
-        Assert.Equal((1, true), (elsewhere.Blob.Flags["f"], elsewhere.Blob.Initialized));
-        Assert.Null(elsewhere.Processor.Batcher.GetFirstTransaction());
+        Assert.Equal(PullResultType.AlreadyInSync, sync.GetLastPullOrNull()!.ResultType);
+        Assert.Equal(1, elsewhere.ServerBlob.Flags["f"]);
+        await elsewhere.Commit(new SetBlobFlag("f", 2));
+        await elsewhere.Synchronize();
+        AssertInStep(elsewhere);
     }
 
     private static void AssertInStep(OnlineWorld world)

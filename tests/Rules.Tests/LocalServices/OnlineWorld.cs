@@ -142,6 +142,7 @@ internal sealed class OnlineWorld
             null,
             null,
             new CrashReporterNoOp());
+        Server.FindDeviceGame = Processor.GetSettledGame;
         Processor.RegisterProcessHook(new TransactionProcessorHookStats());
         Processor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
     }

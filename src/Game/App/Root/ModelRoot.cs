@@ -96,6 +96,11 @@ public sealed partial class ModelRoot : IDisposable
             null,
             new CompositeOperationCompleteHandler { OperationCompleteHandlers = { NextRequiredSyncTimeMonitor } },
             clientPackages.CrashReporter);
+        if (!ServiceAddress.IsConfigured)
+        {
+            LocalHome.Instance.GameServer.FindDeviceGame = TransactionProcessor.GetSettledGame;
+        }
+
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookStats());
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
         ProtoDB.Changed += HandleProtoDBChanged;

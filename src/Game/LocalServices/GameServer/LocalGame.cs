@@ -56,6 +56,16 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
         }
     }
 
+    /// <summary>Begins with a game that was played elsewhere.</summary>
+    public async Task TakeOver(string deviceGame)
+    {
+        blob.Deserialize(deviceGame, throwIfBadJson: true);
+        if (blob.Initialized)
+        {
+            await Save();
+        }
+    }
+
     public AnsweredBatch? FindAnswered(Guid batch) => answeredBatches.Find(b => b.Guid == batch);
 
     public void Remember(AnsweredBatch batch)

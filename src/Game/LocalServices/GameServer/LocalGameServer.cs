@@ -58,6 +58,12 @@ public sealed class LocalGameServer
     /// <summary>Runs before the first call, on its thread.</summary>
     public Action? Prepare { get; init; }
 
+    /// <summary>
+    /// Gives the device's own saved game as text. The server takes it over when it has none: the game began under another server, or the
+    /// copy here was lost.
+    /// </summary>
+    public Func<string?>? FindDeviceGame { get; set; }
+
     /// <summary>The experiment variants of all players.</summary>
     public string? Variants { get; set; }
 
@@ -143,6 +149,12 @@ public sealed class LocalGameServer
 
     private async Task<InitResult> Init(LocalGame game)
     {
+        // After a change of account the device still has the other player's game.
+        if (!game.IsStored && !storage.HasAny(PlayerBlob.kBlobName) && FindDeviceGame?.Invoke() is { } found)
+        {
+            await game.TakeOver(found);
+        }
+
         var text = game.IsStored ? await game.Offer() : null;
         if (text is not null && Fault == LocalGameServerFault.WantNewerClient)
         {

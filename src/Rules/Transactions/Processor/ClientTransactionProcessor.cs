@@ -105,6 +105,12 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         LastProcessedChecksum = PrimaryPlayerBlob.ComputeChecksum();
     }
 
+    /// <summary>The saved game as text, or null while the game server still has to hear of something in it.</summary>
+    public string? GetSettledGame() =>
+        !isSuspended && Batcher.GetFirstTransaction() is null && PrimaryPlayerBlob is { Initialized: true, LoadState.Value: not BlobLoadState.Corrupted }
+            ? PrimaryPlayerBlob.SerializeAsLatestSupportedVersion()
+            : null;
+
     protected virtual T StoreResult<T>(T result)
         where T : notnull
     {

@@ -19,11 +19,15 @@ public sealed class CommitList(string folder, IFileSystem fileSystem)
     public static bool IsPending(string file, IFileSystem fileSystem) =>
         fileSystem.File.Exists(Path.Combine(Path.GetDirectoryName(file) ?? "", Name));
 
-    /// <summary>Finishes a commit that was stopped, and forgets one that had not begun. On a disk that can't be written to, all stays as it is.</summary>
+    /// <summary>
+    /// Finishes a commit that was stopped, and forgets one that had not begun. Makes the folder if there is none. On a disk that can't be
+    /// written to, all stays as it is.
+    /// </summary>
     public void Recover()
     {
         try
         {
+            fileSystem.Directory.CreateDirectory(folder);
             CarryOut();
             foreach (var staged in fileSystem.Directory.GetFiles(folder).Where(static f => IsStaged(f) || IsDeletion(f)))
             {
@@ -32,7 +36,7 @@ public sealed class CommitList(string folder, IFileSystem fileSystem)
         }
         catch (Exception exception)
         {
-            Log<CommitList>.Error(exception, "A commit of save files could not be finished: {0}", folder);
+            Log<CommitList>.Error(exception, "Nothing can be saved now in {0}", folder);
         }
     }
 

@@ -17,7 +17,6 @@ public sealed class SaveFiles
     {
         this.folder = folder;
         this.fileSystem = fileSystem;
-        fileSystem.Directory.CreateDirectory(folder);
         var commitList = new CommitList(folder, fileSystem);
         commitList.Recover();
 
