@@ -181,6 +181,22 @@ public sealed class ContentHostTests : IDisposable
         Assert.Equal(asked, answers);
     }
 
+    [Fact]
+    public void OldVersionsGoWhenNobodyListsThem()
+    {
+        Fetch(workers: 1);
+        File.WriteAllText(Path.Combine(folder, "plain_OLD.bundle"), "");
+        File.WriteAllText(Path.Combine(folder, EmergencyCrashRecoverySystem.CounterFile), "");
+        var cleaner = new BulkFileDeleter(config, config.PersistentDataFileSystem!);
+        cleaner.Keep(new FileRef(config.PersistentDataFileSystem!, EmergencyCrashRecoverySystem.CounterFile));
+
+        cleaner.KeepAllFilesInManifests(new Manifest { Groups = [new() { Name = "downloads", Files = files }] });
+        cleaner.DeleteAllFilesNotInFilesToKeep();
+
+        Assert.Equal(3, Directory.GetFiles(folder).Length);
+        Assert.False(File.Exists(Path.Combine(folder, "plain_OLD.bundle")));
+    }
+
     private static Task SendAsync(Stream stream, byte[] content, int offset, int? claimed = null)
     {
         var head = offset > 0

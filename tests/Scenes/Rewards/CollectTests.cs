@@ -52,4 +52,20 @@ public sealed class CollectTests : IDisposable
         Assert.Equal(!isClosedAtOnce, seen.Count > 5);
         Assert.Null(ToDoList.Controller as ModalController);
     }
+
+    [Fact]
+    public void TheCountersMakeRoomUpwards()
+    {
+        var wealth = (CanvasRect)UIContext.Instance.TopBar!.Transform;
+        var place = wealth.AnchoredPosition.Y;
+
+        HUDTween.Hide("TopBar");
+        host.StepSeconds(0.15);
+        Assert.True(wealth.AnchoredPosition.Y > place);
+        host.StepSeconds(0.2);
+        Assert.False(wealth.SceneObject.Active);
+        HUDTween.Show("TopBar");
+        host.StepSeconds(0.4);
+        Assert.Equal(place, wealth.AnchoredPosition.Y, 0.01f);
+    }
 }

@@ -18,7 +18,9 @@ internal static class Wealth
     {
         var row = hud.Row().At(Align.TopLeft, Margin, Margin);
         row.SceneObject.Name = "Wealth";
-        row.SceneObject.Add<HUDTween>().id = "TopBar";
+        row.SceneObject.Add<Locator>().type = LocatorType.TOP_BAR;
+        var slide = row.SceneObject.Add<HUDTween>();
+        (slide.id, slide.OffScreenDelta, slide.InSeconds, slide.OutSeconds) = ("TopBar", new Vector3(0, 300, 0), 0.25f, 0.2f);
         return new() { [Currencies.Coin] = AddCounter(row, Currencies.Coin, Icons.Coin), [Currencies.Cash] = AddCounter(row, Currencies.Cash, Icons.Gem) };
     }
 
