@@ -21,4 +21,22 @@ internal static class PlayedGame
             Thread.Sleep(1);
         }
     }
+
+    /// <summary>The screen that has the input.</summary>
+    public static GameController? Top => ToDoList.OuterController ?? ToDoList.Controller;
+
+    /// <summary>Adds every line that is logged as an error, until it is disposed.</summary>
+    public static IDisposable NoteErrors(List<string> errors)
+    {
+        EngineConsole.Written += Note;
+        return new DisposableRefCounter(() => EngineConsole.Written -= Note);
+
+        void Note(string text, string stackTrace, ConsoleEntryKind kind)
+        {
+            if (kind is ConsoleEntryKind.Error or ConsoleEntryKind.Exception)
+            {
+                errors.Add($"{text}\n{stackTrace}");
+            }
+        }
+    }
 }

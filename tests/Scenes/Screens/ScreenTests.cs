@@ -20,7 +20,7 @@ public sealed class ScreenTests
         using var host = new HeadlessHost();
         PlayedGame.Begin(() => host.Step());
         var mistakes = new List<string>();
-        EngineConsole.Written += Note;
+        using var errors = PlayedGame.NoteErrors(mistakes);
         foreach (var (width, height) in Windows)
         {
             host.Resize(width, height);
@@ -33,16 +33,7 @@ public sealed class ScreenTests
             }
         }
 
-        EngineConsole.Written -= Note;
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
-
-        void Note(string text, string stackTrace, ConsoleEntryKind kind)
-        {
-            if (kind is ConsoleEntryKind.Error or ConsoleEntryKind.Exception)
-            {
-                mistakes.Add(text);
-            }
-        }
     }
 
     /// <summary>In "pictures" beside the test program.</summary>
@@ -69,14 +60,13 @@ public sealed class ScreenTests
     {
         show();
         step();
-        var controller = ToDoList.OuterController ?? ToDoList.Controller;
-        Assert.Equal(screen.Name, controller?.Name);
-        return controller!.EnabledUI!.First().SceneObject;
+        Assert.Equal(screen.Name, PlayedGame.Top?.Name);
+        return PlayedGame.Top!.EnabledUI!.First().SceneObject;
     }
 
     private static void Close(Action wait)
     {
-        for (var i = 0; (ToDoList.OuterController ?? ToDoList.Controller) is ModalController screen; i++)
+        for (var i = 0; PlayedGame.Top is ModalController screen; i++)
         {
             Assert.True(i < 20, $"{screen.Name} doesn't close.");
             screen.Close();

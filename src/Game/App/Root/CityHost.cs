@@ -59,6 +59,10 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public string? PickPalette(ZoneType zone, int subType) => game.ColorPaletteManager.GetRandomPaletteByType(zone, subType)?.ProtoDataId;
 
+    public void WelcomePlayer(CityData city) => MotdDialogController.ShowIfEligible();
+
+    public void OfferOfflineCoins(string cityId) => CollectOfflineDialogController.Show(cityId);
+
     public void PlayRegionMusic() => game.GameSounds.PlayRegionMusic();
 
     public void PlaySound(RecordName<ProtoSound> sound) => SoundSystem.RaiseAudio(sound);

@@ -20,6 +20,17 @@ public sealed class MotdDialogController : DialogController
 
     public static void Show() => ToDoList.Add(new MotdDialogController());
 
+    /// <summary>For a player who comes home.</summary>
+    public static void ShowIfEligible()
+    {
+        var controller = new MotdDialogController();
+        controller.GetOXA();
+        if (controller.IsEligible())
+        {
+            ToDoList.Add(controller);
+        }
+    }
+
     /// <summary>Reads the message. One that is no good is logged, and counts as none.</summary>
     public void GetOXA()
     {
