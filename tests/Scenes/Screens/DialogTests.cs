@@ -1,0 +1,139 @@
+using System.Numerics;
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>How dialogs answer a player.</summary>
+public sealed class DialogTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public DialogTests() => PlayedGame.Begin(() => host.Step());
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Escape_GoesOneStepBack_AndAtLastAsksWhetherToQuit()
+    {
+        SettingsDialogController.Show();
+        host.StepSeconds(0.1);
+        host.Player.Strike(Key.Escape);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.IsType<ExitGameController>(ToDoList.OuterController);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+        Assert.False(host.QuitRequested);
+
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Tap("Leave");
+        host.StepSeconds(1);
+        Assert.True(host.QuitRequested);
+    }
+
+    [Fact]
+    public void Settings_KeepWhatIsChosen_AndOnlyThat()
+    {
+        SettingsDialogController.Show();
+        host.StepSeconds(1);
+        Assert.Null(PlayerPrefsManager.MuteMusic);
+
+        var music = PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<Toggle>()!;
+        host.Player.Tap(music.SceneObject);
+        Assert.True(PlayerPrefsManager.MuteMusic);
+        Assert.Null(PlayerPrefsManager.MuteSFX);
+
+        Tap("close");
+        Tap("close");
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+    }
+
+    [Fact]
+    public void AQuestion_IsAnsweredOnce_HoweverOftenItIsTapped()
+    {
+        var answers = 0;
+        GenericForcedDialogController.Show(() => answers++, "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc");
+        host.StepSeconds(1);
+        Tap("Let's see");
+        Tap("Let's see");
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.Equal(1, answers);
+        Assert.Null(PlayedGame.Top);
+    }
+
+    [Fact]
+    public void AMissingScreen_StopsNobody()
+    {
+        ToDoList.Add(new Lost());
+        SettingsDialogController.Show();
+        host.StepSeconds(1);
+        Assert.IsType<SettingsDialogController>(PlayedGame.Top);
+        Assert.False(ToDoList.HasController<Lost>());
+    }
+
+    [Fact]
+    public void ABubble_GoesWithTheNextTap_AndWhenItIsAskedForAgain()
+    {
+        var target = UIContext.Instance.TooltipRoot!.Transform;
+        Tooltip.Show(target, default, null, "Okay", "LockedSubdivision_desc");
+        host.StepSeconds(0.2);
+        Assert.Contains(Tooltip.TooltipGameObject!.GetAllBelow<Label>(), static l => l.Text.StartsWith("It opens", StringComparison.Ordinal));
+        Tooltip.Show(target, default, null, "Okay", "LockedSubdivision_desc");
+        Assert.Null(Tooltip.TooltipGameObject);
+
+        Tooltip.Show(target, default, null, null, "LockedSubdivision_desc");
+        host.Step();
+        host.Player.Tap(new Vector2(5, 5));
+        Assert.NotNull(Tooltip.TooltipGameObject);
+        host.Player.Tap(new Vector2(5, 5));
+        Assert.Null(Tooltip.TooltipGameObject);
+    }
+
+    [Fact]
+    public void TheMessageOfTheDay_ComesAsOftenAsItSays()
+    {
+        var now = ModelRoot.Instance.TimeContext.Now;
+        Samples.ShowMessageOfTheDay();
+        host.StepSeconds(1);
+        Tap("Let's go");
+        host.StepSeconds(1);
+
+        ModelRoot.Instance.ProtoDB.GetSetting(Settings.Motd)!.stringValue =
+            $$"""{"HeaderTextID": "Hello", "StartTime": "{{now.Ticks}}:{{now.Offset.TotalMinutes}}", "EndTime": "{{now.AddDays(1).Ticks}}:{{now.Offset.TotalMinutes}}", "MaxViews": 1}""";
+        for (var i = 0; i < 2; i++)
+        {
+            MotdDialogController.ShowIfEligible();
+            host.Run(static () => ModelRoot.Instance.TransactionProcessor.GetSuspendStateAsync());
+            host.StepSeconds(0.5);
+            Assert.Equal(i == 0, PlayedGame.Top is MotdDialogController);
+            host.Player.Strike(Key.Escape);
+            host.StepSeconds(1);
+        }
+    }
+
+    /// <summary>A button by its words, or by its sign.</summary>
+    private void Tap(string name)
+    {
+        var parts = UIContext.Instance.DialogRoot1!.Transform.Parent!.SceneObject.GetAllBelow<BasicButton>();
+        if (parts.Find(b => b.SceneObject.Name == name || b.SceneObject.GetBelow<Label>()?.Text == name) is { } button)
+        {
+            host.Player.Tap(button.SceneObject);
+        }
+    }
+
+    private sealed class Lost : DialogController
+    {
+        public override ToDoList.Priority Priority => ToDoList.Priority.HIGH;
+
+        public override RecordName<ProtoPrefab> ID => new("NoSuchScreen");
+    }
+}
