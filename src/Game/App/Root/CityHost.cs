@@ -42,15 +42,7 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public void HeroUpdated(CitizenData hero) => game.CitySim.HeroUpdated(hero);
 
-    public void WelcomePlayer(CityData city)
-    {
-        var message = new MotdDialogController();
-        message.GetOXA();
-        if (message.IsEligible())
-        {
-            ToDoList.Add(message);
-        }
-    }
+    public void WelcomePlayer(CityData city) => MotdDialogController.ShowIfEligible();
 
     public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);
 
@@ -58,10 +50,6 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
         game.GameboardCameraSystem.LookAtMe(new Vector2(coord.x + 0.5f, coord.y + 0.5f), seconds);
 
     public string? PickPalette(ZoneType zone, int subType) => game.ColorPaletteManager.GetRandomPaletteByType(zone, subType)?.ProtoDataId;
-
-    public void WelcomePlayer(CityData city) => MotdDialogController.ShowIfEligible();
-
-    public void OfferOfflineCoins(string cityId) => CollectOfflineDialogController.Show(cityId);
 
     public void PlayRegionMusic() => game.GameSounds.PlayRegionMusic();
 
