@@ -25,6 +25,13 @@ internal sealed class StreetCity : ICityHost
                 d.Data[$"Home{level}"] = home;
             }
 
+            d.Data["Car"] = new ProtoCar { Prefab = "Car", Length = 0.3f, Radius = 0.085f, Acceleration = 1.2f, MaxSpeed = 0.85f };
+            d.Data["Hero"] = new ProtoCitizen { Type = CitizenType.HERO, Acceleration = 0.8f, MaxSpeed = 0.35f };
+            foreach (var (name, value) in ((SettingName, string)[])[(Settings.MaxCars, "150"), (Settings.MaxCarBuildingCoefficient, "1"), (Settings.MaxOutingDistance, "24")])
+            {
+                d.Data[name.Id] = new ProtoSetting(name.Id, value);
+            }
+
             d.Data["Coin"] = new ProtoCurrency { MaxAmount = 1_000_000, StartingFreeAmount = 1_000_000 };
             d.Data[Id] = new ProtoCity { Width = 60, Height = 60 };
             return true;
@@ -32,6 +39,11 @@ internal sealed class StreetCity : ICityHost
         LocalBlob = new PlayerBlob(database, null);
         LocalBlob.Deserialize("{\"Cities\":{\"" + Id + "\":{}}}", throwIfBadJson: true);
         LocalBlob.Wallet.GetCurrency("Coin");
+        for (var i = 0; i < 12; i++)
+        {
+            LocalBlob.Citizens.Add(new CitizenData { Number = i, Id = "Hero", Name = "" });
+        }
+
         foreach (var index in City.TileDict.Keys.ToList())
         {
             var tile = new TileCoordinates(index);

@@ -50,8 +50,8 @@ public sealed partial class Citizen
 
     public bool IsMaxLevel => string.IsNullOrEmpty(Record.UpgradeTo);
 
-    /// <summary>He has risen, and the player has yet to see it.</summary>
-    public bool CanLevelUp => !IsReady && Data.Level > CurrentLevel && !IsMaxLevel;
+    /// <summary>He has risen, and the player has yet to see it. Work comes first.</summary>
+    public bool CanLevelUp => !IsReady && action is null && Data.Level > CurrentLevel && !IsMaxLevel;
 
     /// <summary>Makes an offer, or takes it back.</summary>
     public void SetActiveActions(IReadOnlyList<string>? offer)
