@@ -68,6 +68,7 @@ public abstract class Host : IDisposable
         SceneGraph.Clear();
         RoutineScheduler.Clear();
         TintFade.Clear();
+        CanvasLayout.Clear();
         Scenes.Forget();
         BuiltInAssets.Clear();
         RunEndings();

@@ -13,6 +13,13 @@ internal static class CanvasLayout
     private static int run;
     private static bool isArranging;
 
+    /// <summary>Forgets what a game that has ended left to be settled.</summary>
+    public static void Clear()
+    {
+        waiting.Clear();
+        current.Clear();
+    }
+
     /// <summary>Something in the rectangle asks for another size or order.</summary>
     public static void Note(CanvasRect rect)
     {
