@@ -9,10 +9,12 @@ internal static class AwaitedContent
     public static IReadOnlyList<string> Names { get; } =
     [
         "BuildAll",
+        "ComplianceDialog",
         "EnhancementDialog",
         "LoadingScreen",
         "Merge",
         "MergeFiveHint",
         "MergeTwoHint",
+        "TermsOfServiceDialog",
     ];
 }

@@ -12,8 +12,8 @@ public sealed class LocalHome
 
     private LocalHome()
     {
-        var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem()));
-        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage) { Prepare = ReadGameData };
+        var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem())) { Clock = static () => Clock.UtcNow };
+        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, new EngineTimeContext()) { Prepare = ReadGameData };
 
         // A test's frames may pass much faster than a thread works.
         Services = new LocalServices(GameServer, storage) { WorksInBackground = Host.Current is WindowHost };

@@ -100,6 +100,7 @@ public sealed partial class GameComponent
         StartSound(game, board);
         await game.PerformStartupBlobCheckAsync(loadingScreen);
         await Within(game.KeepInSync(), LongestSynchronization);
+        ComplianceHelper.ClearLocalNotifs();
     }
 
     private SceneObject? Show(string step, string templateName)
@@ -125,7 +126,23 @@ public sealed partial class GameComponent
         LoadReport.RecordEnd("Sound");
     }
 
-    private bool IsBlocked() => false;
+    /// <summary>The reason is on the screen then.</summary>
+    private bool IsBlocked()
+    {
+        var game = ModelRoot.Value!;
+        if (game.ComplianceHelper.CheckGdprFlag())
+        {
+            return true;
+        }
+
+        if (!ForceUpgrade.IsForceUpgradeRequired(game.DeviceInformation.Platform, ProtoDB))
+        {
+            return false;
+        }
+
+        ForceUpgrade.Show();
+        return true;
+    }
 
     private Task LoadPlayersContent() => ClientPackages!.Tier1DLCStartup(this, loadingScreen);
 

@@ -38,8 +38,12 @@ public sealed partial class ClientPackages
         DLCSystemCoordinator.UICoordinator.RegisterListenerForDownloads();
     }
 
-    private static string GetContentLocation(BuildInfo? build) =>
-        build is { DlcS3BaseURL.Length: > 0 } ? $"{build.DlcS3BaseURL}/{build.DlcAppVersion}/{build.DlcBuildTarget}" : "";
+    /// <summary>Empty when all content comes with the program.</summary>
+    private static string GetContentLocation(BuildInfo? build)
+    {
+        var address = PellionOverrideHelper.IsDLCPathOverrideActive() ? PellionOverrideHelper.GetDLCPathOverrideValue() : build?.DlcS3BaseURL ?? "";
+        return address.Length == 0 ? "" : $"{address}/{build?.DlcAppVersion}/{build?.DlcBuildTarget}";
+    }
 
     private async Task Load(System.Collections.IEnumerator steps, Component routineHost, LoadingScreenController? loadingScreen)
     {

@@ -1,4 +1,5 @@
 using Quarn.Core.QLogger;
+using Spirefold.Engine;
 
 namespace Spirefold;
 
@@ -24,7 +25,13 @@ public sealed partial class ModelRoot
         LoadReport.RecordEnd("GameboardStart");
         OuterToDoList.Enable();
         InnerToDoList.Enable();
+        LoadReport.RecordStart("TOS");
+        TermsOfServiceDialogController.CheckAndPotentiallyShow();
+        LoadReport.RecordEnd("TOS");
         FTUESystem.Running = true;
+        LoadReport.RecordStart("Stats");
+        await SessionStartStats.LogSessionStartStats();
+        LoadReport.RecordEnd("Stats");
 
         async Task<RetryChoice> AskPlayer() =>
             loadingScreen != null && await loadingScreen.ShowCorruptProgressMessageAsync() == ButtonType.TryAgain ? RetryChoice.Retry : RetryChoice.Ignore;
@@ -127,7 +134,18 @@ public sealed partial class ModelRoot
     /// <summary>Tells the player what both sides could not settle between them.</summary>
     private static void Judge(SyncResult sync)
     {
+        if (sync.Iterations.Any(static i => i.Push.ResultType == PushResultType.RemoteBlobRequiresClientUpgrade
+            || i.Pull?.ResultType == PullResultType.RemoteBlobRequiresClientUpgrade))
+        {
+            ForceUpgrade.Show();
+        }
+        else if (ProgressLossInfo.FromTransactionResults(sync.GetTransactionResults()).Severity == ProgressLossSeverity.Major)
+        {
+            ServerRollback.Show();
+        }
     }
+
+    private static void TransactionProcessor_SaveFailed(object? sender, SaveFailedEventArgs args) => MainThread.Post(LocalSaveFailure.Show);
 
     private async Task<T> Step<T>(string name, Task<T> work)
     {

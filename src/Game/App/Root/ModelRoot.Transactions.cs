@@ -29,7 +29,15 @@ public sealed partial class ModelRoot
     private ServiceClientEndpointCaller InitPVXServer()
     {
         var client = clientPackages.ServicesCommon.Client;
-        return new ServiceClientEndpointCaller(client, GameEnvironment.Current.BaseEndpointUrl);
+        if (!PellionOverrideHelper.IsServerOverrideActive())
+        {
+            return new ServiceClientEndpointCaller(client, GameEnvironment.Current.BaseEndpointUrl);
+        }
+
+        var target = new Uri(PellionOverrideHelper.GetServerOverrideValue());
+        var (address, endpoint) = (target.GetLeftPart(UriPartial.Authority) + "/", target.Segments[^1].TrimEnd('/'));
+        Log<ModelRoot>.Info("Pellion Server Override active! Service URL = {0} Endpoint Base = {1}", address, endpoint);
+        return new ServiceClientEndpointCaller(new ServiceClientDecorator(client, client.Settings with { QuarnServiceUrl = address }), endpoint);
     }
 
     private int GetMaxTransactions() => Math.Clamp((int)ProtoDB.GetSetting(Settings.MaxTxns), MinTransactions, MaxTransactions);

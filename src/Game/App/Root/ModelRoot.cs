@@ -50,7 +50,7 @@ public sealed partial class ModelRoot : IDisposable
         CsReport = clientPackages.CSReport?.Service;
         DeviceInformation = clientPackages.DeviceInformation;
         LoadReport = loadReport;
-        TimeContext = new DefaultTimeContext();
+        TimeContext = new EngineTimeContext();
 
         OuterToDoList = new ToDoList(clientPackages.CrashReporter);
         InnerToDoList = new ToDoList(clientPackages.CrashReporter);
@@ -85,7 +85,7 @@ public sealed partial class ModelRoot : IDisposable
         WalletTotalsHelper = new ModelRootWalletTotalsHelper(this);
         NotificationManager = new NotificationManager<NotificationHelper.NotificationType>(this);
 
-        var saveFiles = new SaveFiles(Path.Combine(DataFolder.Path, QuarnConstants.AppId), new DeviceFileSystem(), LocalPlayerInfo.Blob);
+        var saveFiles = new SaveFiles(SaveFolder, new DeviceFileSystem(), LocalPlayerInfo.Blob);
         TransactionContext = CreateTransactionContext();
         NextRequiredSyncTimeMonitor = new NextRequiredSyncTimeMonitor(protoDB, TimeContext);
         TransactionProcessor = new ClientTransactionProcessor(
@@ -103,6 +103,7 @@ public sealed partial class ModelRoot : IDisposable
 
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookStats());
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
+        TransactionProcessor.SaveFailed += TransactionProcessor_SaveFailed;
         ProtoDB.Changed += HandleProtoDBChanged;
         loadReport.RecordStart("ApplyVariants");
         applyVariantsAction = new DataFlowAction(() => ApplyVariants(TransactionProcessor.Variants.Value), invokeNow: true, TransactionProcessor.Variants);
@@ -110,8 +111,11 @@ public sealed partial class ModelRoot : IDisposable
 
         GameFacebookWrapper = new GameFacebookWrapper(facebookWrapper);
         SocialManager = new SocialManager(GameFacebookWrapper);
+        ComplianceHelper = new ComplianceHelper(this, clientPackages.ServicesCommon.Client);
         InAppPurchaseManager = iapManager;
         InAppPurchaseManager.Initialize(TimeContext, TransactionProcessor, LocalPlayerInfo);
+        SessionStartStats = new SessionStartStats(this);
+        Stats = new StatManager(LocalPlayerInfo);
         ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
         PlayerNameCache = new PlayerNameCache(TimeContext);
         MinigameSystem = new MinigameSystem(TimeContext);
@@ -125,6 +129,8 @@ public sealed partial class ModelRoot : IDisposable
         get => Current.Value;
         internal set => Current.Value = value;
     }
+
+    public static string SaveFolder => Path.Combine(DataFolder.Path, QuarnConstants.AppId);
 
     public IProtoDatabase ProtoDB { get; init; } = null!;
 
@@ -184,6 +190,12 @@ public sealed partial class ModelRoot : IDisposable
 
     public GameFacebookWrapper GameFacebookWrapper { get; init; } = null!;
 
+    public SessionStartStats SessionStartStats { get; init; } = null!;
+
+    public StatManager Stats { get; init; } = null!;
+
+    public ComplianceHelper ComplianceHelper { get; init; } = null!;
+
     public ChatManager ChatManager { get; init; } = null!;
 
     public PlayerNameCache PlayerNameCache { get; init; } = null!;
@@ -219,6 +231,9 @@ public sealed partial class ModelRoot : IDisposable
         FTUESystem.Dispose();
         SocialManager.Dispose();
         GameFacebookWrapper.Dispose();
+        ComplianceHelper.Dispose();
+        SessionStartStats.Dispose();
+        Stats.Dispose();
         City.Dispose();
     }
 }

@@ -1,0 +1,128 @@
+using Quarn.Core.QLogger;
+using Quarn.Qdk.Services.Common;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// Stops the game for suspended and deleted accounts, also without a network: the device remembers what the services said last.
+/// And opens the page on which players see and delete what is stored about them.
+/// </summary>
+public sealed class ComplianceHelper : IDisposable
+{
+    private readonly ModelRoot game;
+    private readonly CompliancePortal portal;
+    private bool fetchingPin;
+
+    public ComplianceHelper(ModelRoot modelRoot, ServiceClientBase serviceClient)
+    {
+        ArgumentNullException.ThrowIfNull(modelRoot);
+        ArgumentNullException.ThrowIfNull(serviceClient);
+        game = modelRoot;
+        portal = new CompliancePortal(serviceClient, modelRoot);
+        Flag.Changed += OnFlagChanged;
+    }
+
+    private Observable<int> Flag => game.LocalPlayerInfo.Blob.ComplianceFlag;
+
+    public static ComplianceState GetComplianceState(ComplianceCategoryKeys category) => (ComplianceState)Preferences.GetInt(category.ToString());
+
+    public static void UpdateComplianceState(ComplianceState state) => UpdateComplianceState(ComplianceCategoryKeys.GDPR, state);
+
+    public static void UpdateComplianceState(ComplianceCategoryKeys category, ComplianceState value)
+    {
+        if (GetComplianceState(category) != value)
+        {
+            Preferences.Set(category.ToString(), (int)value);
+            PlayerPrefsUtils.Save(nameof(ComplianceHelper));
+        }
+    }
+
+    public static bool IsComplianceState(ComplianceState state) => GetComplianceState(ComplianceCategoryKeys.GDPR) == state;
+
+    public static void ClearLocalNotifs()
+    {
+        QuarnLocalNotifications.ClearNotifications();
+        QuarnLocalNotifications.CancelAllLocalNotifications();
+    }
+
+    /// <summary>True when the player may not play. The reason is on the screen then.</summary>
+    public bool CheckGdprFlag()
+    {
+        if (game.NetStatus.IsOnline)
+        {
+            UpdateComplianceState((ComplianceState)Flag.Value);
+        }
+
+        var state = GetComplianceState(ComplianceCategoryKeys.GDPR);
+        if (state < ComplianceState.Suspend)
+        {
+            return false;
+        }
+
+        ComplianceDialogController.Show(state);
+        if (state > ComplianceState.PendingDeletion)
+        {
+            DeleteAllUserData();
+        }
+
+        ClearLocalNotifs();
+        return true;
+    }
+
+    /// <summary>Deletes what the game has stored about the player, and nothing else: the folder may be one of the player's own.</summary>
+    public void DeleteAllUserData()
+    {
+        game.TransactionProcessor.SuspendAsync().LogExceptions();
+        Preferences.DeleteAll();
+        PlayerPrefsUtils.Save("deleteAllUserData");
+        foreach (var folder in (string[])[ModelRoot.SaveFolder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath])
+        {
+            Delete(folder);
+        }
+    }
+
+    /// <summary>One call at a time; a second one ends at once.</summary>
+    public async Task OpenPortalUrlAsync(ComplianceCategoryKeys complianceType)
+    {
+        if (fetchingPin)
+        {
+            return;
+        }
+
+        fetchingPin = true;
+        try
+        {
+            var pin = await portal.GetPin();
+            if (pin.Length == 0 && IsComplianceState(ComplianceState.DeleteNow))
+            {
+                CheckGdprFlag();
+            }
+
+            portal.Open(complianceType, pin);
+        }
+        finally
+        {
+            fetchingPin = false;
+        }
+    }
+
+    public void Dispose() => Flag.Changed -= OnFlagChanged;
+
+    private static void Delete(string folder)
+    {
+        try
+        {
+            if (Directory.Exists(folder))
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log<ComplianceHelper>.Error(exception, "{0} could not be deleted.", folder);
+        }
+    }
+
+    private void OnFlagChanged(object? sender, EventArgs? args) => CheckGdprFlag();
+}

@@ -1,0 +1,39 @@
+namespace Spirefold;
+
+/// <summary>A suspended or deleted account, and where the player can ask about it.</summary>
+public sealed class ComplianceViewModel : ViewModelBase
+{
+    private ModelRoot? game;
+
+    public ComplianceState ComplianceState { get; private set; }
+
+    public string TitleLocKey => KeyOf("Title");
+
+    public string BodyLocKey => KeyOf("Body");
+
+    public string CustomerServiceUrl => Read(Settings.CustomerServiceUrl);
+
+    public string ToSUrl => Read(Settings.TermsOfServiceUrl);
+
+    public string Pid => game?.LocalPlayerInfo.Pid.Value.ToString() ?? "";
+
+    public void Initialize(ModelRoot modelRoot, ComplianceState state)
+    {
+        ArgumentNullException.ThrowIfNull(modelRoot);
+        base.Initialize(null, []);
+        (game, ComplianceState) = (modelRoot, state);
+        NotifyAllPropertiesChanged();
+    }
+
+    public void OnTap_CheckStatus() => game?.ComplianceHelper.OpenPortalUrlAsync(ComplianceCategoryKeys.GDPR).LogExceptions();
+
+    private string KeyOf(string part) => ComplianceState switch
+    {
+        ComplianceState.Suspend => "Compliance_Suspended_" + part,
+        ComplianceState.PendingDeletion => "Compliance_PendingDeletion_" + part,
+        ComplianceState.Delete or ComplianceState.DeleteNow => "Compliance_Deleted_" + part,
+        _ => "",
+    };
+
+    private string Read(SettingName setting) => game?.ProtoDB.GetSetting(setting)?.stringValue ?? "";
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Text;
+using Quarn.Core.QLogger;
+
+namespace Spirefold;
+
+/// <summary>Writes log lines to a file, each entry whole, whichever thread it comes from.</summary>
+public sealed class FileAppender : AppenderBase
+{
+    private readonly Lock gate = new();
+    private readonly string fileName;
+    private readonly LogLevel? stacktraceLevel;
+
+    /// <param name="fileName">Where to write.</param>
+    /// <param name="stacktraceLevel">From this level on, entries say where they come from.</param>
+    /// <param name="clear">Begins with an empty file.</param>
+    public FileAppender(string fileName, LogLevel? stacktraceLevel, bool clear)
+    {
+        (this.fileName, this.stacktraceLevel) = (fileName, stacktraceLevel);
+        if (clear)
+        {
+            File.Delete(fileName);
+        }
+    }
+
+    public override bool UsesStackTrace => stacktraceLevel is not null;
+
+    public override bool UsesStackTraceForLevel(LogLevel logLevel) => logLevel >= stacktraceLevel;
+
+    public override void WriteMessage(LogLevel level, string name, string message, Exception? e, string? stackTrace, DateTime timeOccurred)
+    {
+        var entry = new StringBuilder()
+            .Append(CultureInfo.InvariantCulture, $"{timeOccurred:yyyy-MM-dd HH:mm:ss.fff} {level} [{name}] {message}").AppendLine();
+        if (e is not null)
+        {
+            entry.Append(e).AppendLine();
+        }
+        if (stackTrace is not null)
+        {
+            entry.AppendLine(stackTrace);
+        }
+        lock (gate)
+        {
+            File.AppendAllText(fileName, entry.ToString());
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Security.Cryptography;
+using System.Text;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>The game's view of the clock, and ids made of chance.</summary>
+/// <remarks>Values of decoded JSON are read with the getters of <see cref="Quarn.Core.Util.CollectionsUtil"/>.</remarks>
+public static class QuarnUtil
+{
+    private const int PasswordSize = 32;
+    private const string PasswordChars = "bcdfghjkmnpqrstv";
+
+    private static readonly PerHost<int> Offset = new(static () => 0);
+
+    /// <summary>Seconds by which the game's clock is ahead of the device's.</summary>
+    public static int CurrentTimeOffset
+    {
+        get => Offset.Value;
+        set => Offset.Value = value;
+    }
+
+    public static DateTime CurrentTime => Clock.Now.DateTime.AddSeconds(CurrentTimeOffset);
+
+    public static DateTime CurrentUTCTime => Clock.UtcNow.UtcDateTime.AddSeconds(CurrentTimeOffset);
+
+    public static long CurrentUnix => ToUnixTime(CurrentUTCTime);
+
+    /// <summary>The nearest whole second since 1970.</summary>
+    public static long ToUnixTime(DateTime date) => (long)Math.Round((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven);
+
+    public static string GetMd5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
+
+    public static string GeneratePsuedoGuid() => RandomNumberGenerator.GetString(PasswordChars, PasswordSize);
+}

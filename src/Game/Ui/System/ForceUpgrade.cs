@@ -1,0 +1,48 @@
+using Quarn.Core.Platform;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>This version is too old to go on: the player can only get a newer one.</summary>
+public sealed class ForceUpgrade : GenericDialogController
+{
+    private static readonly TextName Title = new("Startup", "Force_Upgrade_Title");
+    private static readonly TextName Message = new("Startup", "Force_Upgrade_Message");
+    private static readonly TextName UpgradeButton = new("Startup", "Force_Upgrade_Upgrade_Button");
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MAX;
+
+    public static void Show()
+    {
+        if (!ToDoList.HasController<ForceUpgrade>())
+        {
+            ToDoList.Add(new ForceUpgrade());
+        }
+    }
+
+    public static bool IsForceUpgradeRequired(Platform platform, IProtoDatabase protoDB) =>
+        ApplicationInfo.Version < GetMinOXAVersionForPlatform(platform, protoDB);
+
+    /// <summary>0 where every version will do.</summary>
+    public static long GetMinOXAVersionForPlatform(Platform platform, IProtoDatabase protoDB) => protoDB.GetSetting(platform switch
+    {
+        Platform.iOS => Settings.ForceUpgradeIosVersion,
+        Platform.Amazon => Settings.ForceUpgradeAmazonVersion,
+        _ => Settings.ForceUpgradeAndroidVersion,
+    });
+
+    /// <summary>It stays.</summary>
+    public override bool OnBackButton() => true;
+
+    protected override void Initialize(GenericDialogViewModel dialog) =>
+        dialog.Initialize(null, Title.Bundle, Title.Key, Message.Key, [new(UpgradeButton, OpenMarket)]);
+
+    private static void OpenMarket()
+    {
+        var address = MarketURLHelper.GetPlatformMarketURL(ModelRoot.Instance.DeviceInformation.Platform, ModelRoot.Instance.ProtoDB);
+        if (address.Length > 0)
+        {
+            Browser.Open(address);
+        }
+    }
+}
