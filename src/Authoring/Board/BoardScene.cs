@@ -15,9 +15,6 @@ internal static class BoardScene
     private const float Far = 92;
     private const float Near = 13;
 
-    // Above lawns and pavements.
-    private const float PlateHeight = 0.035f;
-
     private static readonly Vector3 TowardsSun = Vector3.Normalize(new(-0.79f, 0.56f, -0.27f));
 
     /// <param name="land">The templates that the views take from: roads by letter, signs, and what grows.</param>
@@ -85,9 +82,8 @@ internal static class BoardScene
 
     private static void AddViews(SceneObject root, BoardLand land)
     {
-        var lawns = new ColorProfile { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x7FB051), Color.Rgb(0x7BAC4D)] } };
         var city = Add<GameboardViewCity>("City");
-        city.GroundCheckerColorProfile = lawns;
+        city.GroundCheckerColorProfile = GroundMarks.Lawns;
         city.MergeEffectPrefab = BoardEffects.MergeBurst;
         city.TapEffectPrefab = BoardEffects.Tap;
         city.MovingTruckBurstVFX = BoardEffects.Puff;
@@ -99,7 +95,7 @@ internal static class BoardScene
         city.GlowTerminatorAnchor = new SceneObject("GlowTerminators", city.SceneObject).Transform;
 
         var empty = Add<GameboardViewEmpty>("Land");
-        empty.GroundCheckerColorProfile = lawns;
+        empty.GroundCheckerColorProfile = GroundMarks.Lawns;
         empty.HolePlugPrefab = land.Clod;
         empty.TileUnlockYOffsetCurve = Curve.Through((0, 0), (0.45f, 0.9f), (0.85f, 0), (0.93f, 0.05f), (1, 0));
         empty.TileUnlockXRotationCurve = Curve.Ease(0, 0, 0.85f, 360);
@@ -115,10 +111,8 @@ internal static class BoardScene
 
         var merge = Add<GameboardViewMerge>("Merge");
         merge.City = city;
-        merge.AreaOfEffectColor = Color.Rgb(0x7CC243, 0.5f);
-        merge.MergeHighlightPrefab = Plate("MergeHighlight", Color.White.WithAlpha(0.45f));
-        merge.FootprintPrefab = Plate("Footprint", Color.White.WithAlpha(0.5f));
-        merge.FootprintPrefab.Add<StorageFootprintViewModel>();
+        merge.MergeHighlightPrefab = GroundMarks.MergeHighlight.Template;
+        merge.FootprintPrefab = GroundMarks.Footprint.Template;
 
         T Add<T>(string name)
             where T : GameboardView, new()
@@ -131,20 +125,6 @@ internal static class BoardScene
             return view;
         }
     }
-
-    // A mark on the ground, as large as its root is scaled.
-    private static SceneObject Plate(string name, Color color) => Template.Author(() =>
-    {
-        var root = new SceneObject(name);
-        var plate = new SceneObject("Plate", root);
-        var kit = new MeshKit();
-        kit.At(y: PlateHeight).Ground(1, 1, Paints.White);
-        plate.Add<MeshFilter>().Mesh = kit.ToMesh("Plate");
-        var renderer = plate.Add<MeshRenderer>();
-        renderer.SharedMaterial = new Material(Shader.Footprint, name) { Color = color };
-        renderer.CastsShadow = false;
-        return root;
-    });
 
     private static Material Ghost(uint color)
     {

@@ -12,9 +12,6 @@ internal static class AwaitedContent
         "ComplianceDialog",
         "EnhancementDialog",
         "LoadingScreen",
-        "Merge",
-        "MergeFiveHint",
-        "MergeTwoHint",
         "TermsOfServiceDialog",
     ];
 }

@@ -93,11 +93,11 @@ internal static class Bindings
         return parent;
     }
 
-    /// <summary>A building of the game, by the members that yield its id and its colours.</summary>
-    public static CanvasRect ShowsBuilding(this CanvasRect place, string member, string paletteMember = "")
+    /// <summary>A building of the game, by the members that yield its id, its colours and the seed of its look.</summary>
+    public static CanvasRect ShowsBuilding(this CanvasRect place, string member, string paletteMember = "", string seedMember = "")
     {
         var binder = place.SceneObject.Add<UIBuildingBinder>();
-        (binder.BuildingIdProperty, binder.PaletteIdProperty) = (place.Require(member), place.Require(paletteMember));
+        (binder.BuildingIdProperty, binder.PaletteIdProperty, binder.RngSeedProperty) = (place.Require(member), place.Require(paletteMember), place.Require(seedMember));
         return place;
     }
 

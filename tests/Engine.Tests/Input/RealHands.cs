@@ -75,19 +75,19 @@ internal sealed class RealHands
         return process.ExitCode == 0 ? output : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
     }
 
-    private void MoveTo(Vector2 pixel)
+    public void MoveTo(Vector2 pixel)
     {
         Send("mousemove", "--window", window, $"{pixel.X:0}", $"{Screen.Height - pixel.Y:0}");
         host.Run(Frames);
     }
 
-    private void Press()
+    public void Press()
     {
         Send("mousedown", "1");
         host.Run(Frames);
     }
 
-    private void Lift()
+    public void Lift()
     {
         Send("mouseup", "1");
         host.Run(Frames);

@@ -6,19 +6,18 @@ namespace Spirefold.Authoring.Screens.Pins;
 /// <summary>How the earnings of a building change, with a line for each item.</summary>
 internal static class EconomyPin
 {
-    public static ScreenContent Screen { get; } = new("EconomyDeltaGuitarPick", Build);
+    public static ScreenContent Screen { get; } = new("EconomyDeltaGuitarPick", static () => Build(height: 0.9f));
 
     public static ScreenContent Icon { get; } = new("EconomyDeltaIcon", BuildIcon);
 
-    private static SceneObject Build()
+    /// <param name="height">Over what it follows, in tiles: some handles stand on the ground.</param>
+    public static SceneObject Build(float height)
     {
         var face = PinFaces.New<EconomyDeltaViewModel>();
         var icons = face.Row(16);
         var bubble = face.RootOf().Get<EconomyDeltaViewModel>()!;
         (bubble.CellPrefab, bubble.CellAnchor) = (Icon.Template, icons);
-
-        // Its handle stands on the ground.
-        face.RootOf().Get<GuitarPick>()!.FollowOffset = new Vector3(0, 0.9f, 0);
+        face.RootOf().Get<GuitarPick>()!.FollowOffset = new Vector3(0, height, 0);
         return face.RootOf();
     }
 

@@ -128,7 +128,7 @@ void main()
     sunlight += _LightColor.rgb * _Exposure.z * gloss * glint;
     skylight += albedo * glow * 1.3;
 
-#if defined(_VARIANT_MERGE_TARGET) || defined(_VARIANT_MERGE_SELECTED) || defined(_GROUND_SPOT)
+#if defined(_VARIANT_MERGE_TARGET) || defined(_VARIANT_BEND) || defined(_VARIANT_MERGE_SELECTED) || defined(_GROUND_SPOT)
     float beat = 0.5 - 0.5 * cos(time * 6.2832 * _MergePulseParams.z);
     vec3 pulse = toLight(_MergePulseColor.rgb) * mix(_MergePulseParams.x, _MergePulseParams.y, beat);
 #endif
@@ -143,7 +143,7 @@ void main()
     float band = abs(fract((world.x + world.z) * 0.2 + world.y * 0.35 - time * 0.45) - 0.5);
     skylight += vec3(1.0, 0.93, 0.75) * pow(max(1.0 - band * 5.0, 0.0), 2.0) * 0.7;
 #endif
-#ifdef _VARIANT_MERGE_TARGET
+#if defined(_VARIANT_MERGE_TARGET) || defined(_VARIANT_BEND)
     skylight += pulse * (0.4 + 0.6 * rim);
 #endif
 #ifdef _VARIANT_MERGE_SELECTED
@@ -152,7 +152,7 @@ void main()
 #ifdef _GROUND_SPOT
     skylight += albedo * 0.4 + pulse * 0.3;
 #endif
-#if !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_TARGET) && !defined(_VARIANT_MERGE_SELECTED) && !defined(_VARIANT_BRIGHT) && !defined(_GROUND_SPOT)
+#if !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_TARGET) && !defined(_VARIANT_BEND) && !defined(_VARIANT_MERGE_SELECTED) && !defined(_VARIANT_BRIGHT) && !defined(_GROUND_SPOT)
     sunlight *= _MergeFade.x;
     skylight *= _MergeFade.x;
 #endif

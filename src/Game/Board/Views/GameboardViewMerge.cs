@@ -9,8 +9,6 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
     private const float FootprintGap = 0.1f;
 
     private static readonly int BendId = ShaderProperty.Id("_Bend");
-    private static readonly int AreaId = ShaderProperty.Id("_FootprintScaleAndOffset");
-    private static readonly int ColorId = ShaderProperty.Id("_Color");
 
     private readonly Dictionary<int, SceneObject> mergeHighlights = [];
     private readonly Dictionary<int, SceneObject> footprints = [];
@@ -23,8 +21,6 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
 
     /// <summary>Below what a held building would change.</summary>
     [Authored] public SceneObject? FootprintPrefab { get; set; }
-
-    [Authored] public Color AreaOfEffectColor { get; set; }
 
     private static bool IsMerging => Plan.BuildMode.Value is BuildModeModel.BuildModeType.MERGE or BuildModeModel.BuildModeType.STORAGE;
 
@@ -84,7 +80,7 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         highlight.Name = "MergeHighlight";
         highlight.Transform.LocalPosition = new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f);
         mergeHighlights[coord.index] = highlight;
-        SetArea(highlight);
+        highlight.Get<StorageFootprintViewModel>()?.Refresh();
     }
 
     public void ClearMergeHighlight(TileCoordinates coord) => Remove(mergeHighlights, coord.index);
@@ -105,11 +101,6 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         mark.Transform.LocalPosition = GameboardHelper.GetCenter(new TileCoordinates(tileIndex), footprint);
         mark.Get<StorageFootprintViewModel>()?.SetState(goodEffect ? StorageFootprintViewModel.State.GOOD : StorageFootprintViewModel.State.BAD);
         footprints[tileIndex] = mark;
-        SetArea(mark);
-        foreach (var renderer in mark.GetAllBelow<MeshRenderer>(includeInactive: true))
-        {
-            renderer.Write(AreaOfEffectColor, static (block, color) => block.SetColor(ColorId, color));
-        }
     }
 
     public void RemoveAllAreaOfEffectFootprints() => RemoveAll(footprints);
@@ -215,12 +206,7 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
 
     private BuildingViewModel? AskForBuilding(int index)
     {
-        if (GetBuilding(index) is { } shown)
-        {
-            return shown;
-        }
-
-        if (IsMerging && asked.Add(index))
+        if (IsMerging && asked.Add(index) && GetBuilding(index) is null)
         {
             Reconsider(index);
         }
@@ -234,16 +220,6 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         {
             asked.Clear();
             Refresh(Tiles.Where(static t => t.Value.Go is not null).Select(static t => new TileCoordinates(t.Key)));
-        }
-    }
-
-    // Marks are drawn with round corners, so they have to know their size.
-    private static void SetArea(SceneObject mark)
-    {
-        var (place, scale) = (mark.Transform.Position, mark.Transform.LocalScale);
-        foreach (var renderer in mark.GetAllBelow<MeshRenderer>(includeInactive: true))
-        {
-            renderer.Write(new Vector4(place.X, place.Z, scale.X, scale.Z), static (block, area) => block.SetVector(AreaId, area));
         }
     }
 }

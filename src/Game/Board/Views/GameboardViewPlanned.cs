@@ -77,8 +77,10 @@ public abstract class GameboardViewPlanned : GameboardView
     /// <summary>Shows at once what has just been asked for.</summary>
     protected void Reconsider(int index)
     {
-        if (Tiles.ContainsKey(index) && Plan.Get(index) is { } cellData)
+        if (Plan.Get(index) is { } cellData)
         {
+            // A large city may not have come that far yet.
+            Tiles.TryAdd(index, new Data());
             Set(new TileCoordinates(index), cellData, initialChange: false);
         }
     }

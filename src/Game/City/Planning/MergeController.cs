@@ -61,14 +61,14 @@ public sealed class MergeController : PlanningController
         Board.TriggerEconomyDelta?.Invoke();
     }
 
-    /// <summary>Commits the plan, if the player can pay for it. Otherwise the mode goes on.</summary>
-    public void Apply()
+    /// <summary>Commits the plan, if the player can pay for it. Otherwise the mode goes on, and false is returned.</summary>
+    public bool Apply()
     {
         if (Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE
             && Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() < Plan.GetPlanningCost())
         {
             ShowCannotAfford();
-            return;
+            return false;
         }
 
         if (Plan.GetPlanningCount(null) is > 0 and var count)
@@ -77,7 +77,11 @@ public sealed class MergeController : PlanningController
         }
 
         ApplyAndClose();
+        return true;
     }
+
+    /// <summary>A merge that runs is played to its end.</summary>
+    public override bool OnBackButton() => MergeHandleViewModel.activeHandle is { IsCommitting: true } || base.OnBackButton();
 
     public override void TryClose()
     {
@@ -152,7 +156,7 @@ public sealed class MergeController : PlanningController
     {
         SelectBuilding(building.Id);
         Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
-        if (SpawnHandle(focus.Coord) is not { } handle)
+        if (view!.SpawnHandle(focus.Coord) is not { } handle)
         {
             TryClose();
             return;
@@ -170,7 +174,7 @@ public sealed class MergeController : PlanningController
     /// <summary>A building of the board leaves a hole, and the finger that holds it goes on dragging.</summary>
     private void Lift(BuildingFocusData focus)
     {
-        if (Board.Get(focus.TileIndex) is not { } building || SpawnHandle(focus.Coord) is not { } handle)
+        if (Board.Get(focus.TileIndex) is not { } building || view!.SpawnHandle(focus.Coord) is not { } handle)
         {
             TryClose();
             return;
@@ -184,17 +188,6 @@ public sealed class MergeController : PlanningController
         handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
         InputSystem.Instance.ContinueDrag(handle.SceneObject);
         InputSystem.Instance.CancelPotentialClicks();
-    }
-
-    private MergeHandleViewModel? SpawnHandle(TileCoordinates place)
-    {
-        var handle = GameHelper.AddChild(view!.Transform.Parent?.SceneObject, view.storageHandlePrefab);
-        if (handle is not null)
-        {
-            handle.Transform.Position = new Vector3(place.x + 0.5f, 0, place.y + 0.5f);
-        }
-
-        return handle?.Get<MergeHandleViewModel>();
     }
 
     private void OnBuildModeChanged(object? sender, EventArgs? args)

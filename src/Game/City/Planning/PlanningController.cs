@@ -68,7 +68,7 @@ public abstract class PlanningController : ModalController
         Plan.IsBuildPanel.Value = true;
         var ui = UIContext.Instance;
         Transform?[] parts =
-            [go.Transform, ui.CityCamera?.Transform, UIRootViewModel.Instance?.Transform, ui.CityPlanning?.Transform, ui.CompassRoot?.Transform];
+            [go.Transform, ui.CityCamera?.Transform, UIRootViewModel.Instance?.Transform, ui.CityPlanning?.Transform, ui.BuildingRoot?.Transform, ui.CompassRoot?.Transform];
         AllowInput([.. parts.OfType<Transform>()]);
     }
 

@@ -154,6 +154,12 @@ public static class CityIcons
             .Rounded(0.5f, (23.4f, 12), (18, 7.6f), (18, 16.4f)).Rounded(0.5f, (0.6f, 12), (6, 16.4f), (6, 7.6f)),
     };
 
+    /// <summary>Two change places.</summary>
+    public static Icon Swap { get; } = new("swap")
+    {
+        new Outline().Line(3, (3, 16.4f), (17, 16.4f)).Rounded(0.5f, (22.4f, 16.4f), (16, 11.8f), (16, 21)).Line(3, (21, 7.6f), (7, 7.6f)).Rounded(0.5f, (1.6f, 7.6f), (8, 12.2f), (8, 3)),
+    };
+
     public static Icon Storage { get; } = new("storage")
     {
         { Wood, new Outline().Box(2.4f, 2, 19.2f, 14, 1.6f) },
@@ -173,10 +179,20 @@ public static class CityIcons
         { Theme.Ink, new Outline().Star(12, 12, 5, 4.4f, 3.56f).Star(12, 22, 5, 3.4f, 2.75f, 36).Star(21.6f, 15, 5, 3.4f, 2.75f, 36).Star(2.4f, 15, 5, 3.4f, 2.75f, 36).Star(18, 3.9f, 5, 3.4f, 2.75f, 36).Star(6, 3.9f, 5, 3.4f, 2.75f, 36).Cut().Ring(12, 12, 14, 6.4f).Add().Ring(12, 12, 10.2f, 1.2f) },
     };
 
+    /// <summary>What a merge of five brings on top.</summary>
+    public static Icon ExtraHouse { get; } = WithStar("althouse", House);
+
+    public static Icon ExtraShop { get; } = WithStar("altshop", Shop);
+
+    public static Icon ExtraOffice { get; } = WithStar("altoffice", Office);
+
+    public static Icon ExtraFactory { get; } = WithStar("altfactory", Factory);
+
     /// <summary>All of them, in their order here.</summary>
     public static IReadOnlyList<Icon> All { get; } =
     [
         House, Shop, Office, Factory, Park, Car, Pin, Vault, Land, Fox, Bird, Deer, Paw, Crown, Shield, Ticket, Calendar, Letter, Pencil, Turn, Move, Storage, Smile, Ball,
+        Swap, ExtraHouse, ExtraShop, ExtraOffice, ExtraFactory,
     ];
 
     /// <summary>A token in a colour of its own, for what is earned and spent beside coins.</summary>
@@ -186,6 +202,15 @@ public static class CityIcons
         { color, new Outline().Rounded(1.6f, HexPoints(9.6f)) },
         { Color.Lerp(color, Color.White, 0.65f), new Outline().Star(12, 11.8f, 5, 6.2f, 2.9f) },
     };
+
+    private static Icon WithStar(string name, Icon icon)
+    {
+        var extra = new Icon(name);
+        extra.Add(icon, 0, 0, 24);
+        extra.Add(Theme.CardColor, new Outline().Circle(17, 7, 7));
+        extra.Add(Theme.Coin, new Outline().Star(17, 7, 5, 6, 2.8f));
+        return extra;
+    }
 
     private static (float X, float Y)[] HexPoints(float radius)
     {

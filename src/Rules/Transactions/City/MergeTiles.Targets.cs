@@ -17,7 +17,7 @@ public sealed partial class MergeTiles
         string? cityId,
         TileCoordinates origin,
         TileCoordinates coord,
-        HashSet<int>? restrictions,
+        IReadOnlySet<int>? restrictions,
         HashSet<int> mergeTargets,
         List<int> orderedTargets,
         HashSet<int> cannotAfford,
@@ -89,7 +89,7 @@ public sealed partial class MergeTiles
         city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;
 
     // Breadth first. The order decides who rises and who is built anew; the server finds the same.
-    private static void CollectNeighbors(CityData city, string? buildingId, int start, HashSet<int>? restrictions, List<int> found)
+    private static void CollectNeighbors(CityData city, string? buildingId, int start, IReadOnlySet<int>? restrictions, List<int> found)
     {
         found.Add(start);
         for (var i = 0; i < found.Count; i++)

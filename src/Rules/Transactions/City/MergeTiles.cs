@@ -77,7 +77,7 @@ public sealed partial class MergeTiles : TimeBasedTransaction
     {
         var found = new List<int>();
         FindMergeTargets(
-            database, blob, CityId, new TileCoordinates(Origin), new TileCoordinates(Dest), [.. Targets.EmptyIfNull()], [], found, [], ignoreWallet: false);
+            database, blob, CityId, new TileCoordinates(Origin), new TileCoordinates(Dest), Targets.EmptyIfNull().ToHashSet(), [], found, [], ignoreWallet: false);
         return found.Count > 0 && found.SequenceEqual(Targets!) && city.TileDict[Dest].Id == TileId;
     }
 

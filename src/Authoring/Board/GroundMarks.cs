@@ -1,0 +1,38 @@
+using Spirefold.Authoring.Models;
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Board;
+
+/// <summary>Plates on the ground, as large as their root is scaled: where a building would stand, and what it has to do with others.</summary>
+internal static class GroundMarks
+{
+    // Above lawns and pavements.
+    private const float PlateHeight = 0.035f;
+
+    private static readonly Color Free = Color.Rgb(0xFFFFFF, 0.5f);
+    private static readonly Color Taken = Color.Rgb(0xE2604A, 0.62f);
+    private static readonly Color Reach = Color.Rgb(0x7CC243, 0.34f);
+
+    /// <summary>Bare land, in a checker that is hardly seen.</summary>
+    public static ColorProfile Lawns { get; } =
+        new() { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x7FB051), Color.Rgb(0x7BAC4D)] } };
+
+    public static ScreenContent Footprint { get; } = new("StorageFootprintPrefab", static () => Plate("Footprint", Reach));
+
+    public static ScreenContent MergeHighlight { get; } = new("MergeHighlightPrefab", static () => Plate("MergeHighlight", Free));
+
+    private static SceneObject Plate(string name, Color reach)
+    {
+        var root = new SceneObject(name);
+        var mark = root.Add<StorageFootprintViewModel>();
+        (mark.GoodColor, mark.BadColor, mark.ReachColor) = (Free, Taken, reach);
+        var plate = new SceneObject("Plate", root);
+        var kit = new MeshKit();
+        kit.At(y: PlateHeight).Ground(1, 1, Paints.White);
+        plate.Add<MeshFilter>().Mesh = kit.ToMesh("Plate");
+        var renderer = plate.Add<MeshRenderer>();
+        (renderer.SharedMaterial, renderer.CastsShadow) = (new Material(Shader.Footprint, name), false);
+        return root;
+    }
+}

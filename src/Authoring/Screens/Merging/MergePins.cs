@@ -1,0 +1,58 @@
+using System.Numerics;
+using Spirefold.Authoring.Screens.Pins;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Merging;
+
+/// <summary>What floats over the building in the hand.</summary>
+internal static class MergePins
+{
+    public static ScreenContent Tools { get; } = new("FrostingGuitarPick", BuildTools);
+
+    public static ScreenContent Result { get; } = new("MergingGuitarPick", BuildResult);
+
+    public static ScreenContent Effect { get; } = new("AoEGuitarPick", static () => EconomyPin.Build(height: 0));
+
+    public static ScreenContent Advice { get; } = new("FTUEMergingDescription", BuildAdvice);
+
+    private static SceneObject BuildTools()
+    {
+        var face = PinFaces.New<FrostingToolViewModel>();
+        face.AsRow(12, new Edges(12, 12, 0, 0), Align.Center).Asking(height: 104);
+        face.SceneObject.Get<Box>()!.Radius = 52;
+        face.RoundFace(Icons.Close).Calls(nameof(FrostingToolViewModel.CancelButton)).ShownWhen(nameof(FrostingToolViewModel.CanCancel));
+        face.RoundFace(CityIcons.Storage).Calls(nameof(FrostingToolViewModel.StoreButton)).ShownWhen(nameof(FrostingToolViewModel.CanStore));
+        face.RoundFace(CityIcons.Turn).Calls(nameof(FrostingToolViewModel.RotateButton)).ShownWhen(nameof(FrostingToolViewModel.CanRotate));
+        face.RoundFace(CityIcons.Swap, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanSwap));
+        face.RoundFace(Icons.Check, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanConfirm));
+        return face.RootOf();
+    }
+
+    private static SceneObject BuildResult()
+    {
+        var face = PinFaces.New<MergingToolViewModel>();
+        face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
+        face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
+        face.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
+        var terms = face.Column(4, Align.Left);
+        terms.Line("", Theme.Value).Says("Level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
+        AddPrice(terms, Theme.Value, isPayable: true);
+        AddPrice(terms, Theme.Value with { Color = Theme.Warning }, isPayable: false);
+        return face.RootOf();
+    }
+
+    private static void AddPrice(CanvasRect terms, TextLook look, bool isPayable)
+    {
+        var price = terms.Row(8);
+        price.Picture(Icons.Coin, 44);
+        price.Line("", look).Shows(nameof(MergingToolViewModel.GetUpgradeCost), "{0:N0}");
+        price.ShownWhen(nameof(MergingToolViewModel.CanAfford), isPayable);
+    }
+
+    private static SceneObject BuildAdvice()
+    {
+        var face = PinFaces.New();
+        face.Line("Drop it onto one of its kind.", Theme.Value);
+        return face.RootOf();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Spirefold;
+
+/// <summary>The tools over a building that is held and rests. The handle says which of them can be used.</summary>
+public sealed class FrostingToolViewModel : ViewModelBase
+{
+    private readonly List<(Observable<bool> State, EventHandler<EventArgs?> Handler)> followed = [];
+    private MergeHandleViewModel? mergeHandle;
+
+    public bool CanConfirm => IsSet(0);
+
+    public bool CanSwap => IsSet(1);
+
+    public bool CanRotate => IsSet(2);
+
+    public bool CanAfford => IsSet(3);
+
+    public bool CanStore => IsSet(4);
+
+    public bool CanCancel => IsSet(5);
+
+    /// <summary>Pins are used again: what it followed before is forgotten.</summary>
+    public void Initialize(
+        MergeHandleViewModel mergeHandle,
+        Observable<bool> canConfirm,
+        Observable<bool> canSwap,
+        Observable<bool> canRotate,
+        Observable<bool> canAfford,
+        Observable<bool> canStore,
+        Observable<bool> canCancel)
+    {
+        Unfollow();
+        this.mergeHandle = mergeHandle;
+        Initialize(null, null);
+        Follow(canConfirm, nameof(CanConfirm));
+        Follow(canSwap, nameof(CanSwap));
+        Follow(canRotate, nameof(CanRotate));
+        Follow(canAfford, nameof(CanAfford));
+        Follow(canStore, nameof(CanStore));
+        Follow(canCancel, nameof(CanCancel));
+        NotifyAllPropertiesChanged();
+    }
+
+    public void RotateButton() => mergeHandle?.RotateButton();
+
+    public void CancelButton() => mergeHandle?.CancelButton();
+
+    public void StoreButton() => mergeHandle?.StoreButton();
+
+    public void ConfirmButton() => mergeHandle?.ConfirmButton();
+
+    protected override void OnDestroy()
+    {
+        Unfollow();
+        base.OnDestroy();
+    }
+
+    private bool IsSet(int which) => which < followed.Count && followed[which].State.Value;
+
+    private void Follow(Observable<bool> state, string member)
+    {
+        EventHandler<EventArgs?> handler = (_, _) => NotifyPropertyChanged(member);
+        state.Changed += handler;
+        followed.Add((state, handler));
+    }
+
+    private void Unfollow()
+    {
+        followed.ForEach(static f => f.State.Changed -= f.Handler);
+        followed.Clear();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Tells at the top of the screen why nothing can merge with the held building.</summary>
+public sealed class MergeBarViewModel : ViewModelBase
+{
+    private static readonly TextName MaxLevel = new("Dialogs", "MaxLevel");
+    private static readonly TextName NoPartner = new("Dialogs", "NoMergeTargets");
+
+    private MergeModeViewModel? _viewModel;
+    private float glow;
+
+    /// <summary>Pulses a second.</summary>
+    [Authored] public float GlowFrequency { get; set; } = 1;
+
+    /// <summary>From 0 to 1 and back.</summary>
+    public float GetGlow => glow;
+
+    public bool HasText => Text.Length > 0;
+
+    public string Text => _viewModel switch
+    {
+        not { IsMergeMode: true } => "",
+        { IsMaxLevel: true } => GameHelper.T(MaxLevel),
+        { NoMergeTargets: true } => GameHelper.T(NoPartner),
+        _ => "",
+    };
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        base.Initialize(parent, models);
+        _viewModel = parent as MergeModeViewModel;
+        if (_viewModel is not null)
+        {
+            _viewModel.PropertyChanged += (_, _) => NotifyAllPropertiesChanged();
+        }
+
+        NotifyAllPropertiesChanged();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        StartRoutine(Glow());
+    }
+
+    private IEnumerator Glow()
+    {
+        for (var time = 0f; ; time += Clock.Delta)
+        {
+            var share = time * GlowFrequency % 1;
+            SetProperty(ref glow, 4 * share * (1 - share), nameof(GetGlow));
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Spirefold;
+
+/// <summary>The buildings that a drop would merge, as the rules see it.</summary>
+internal sealed class MergeGroup
+{
+    private readonly HashSet<int> targets = [];
+    private readonly List<int> ordered = [];
+    private readonly HashSet<int> cannotAfford = [];
+
+    /// <summary>None, two or five tiles, the held building's own among them.</summary>
+    public IReadOnlySet<int> Targets => targets;
+
+    /// <summary>The same in the order in which they rise.</summary>
+    public IReadOnlyList<int> Ordered => ordered;
+
+    /// <summary>Tiles that would join if the player had more coins.</summary>
+    public IReadOnlySet<int> CannotAfford => cannotAfford;
+
+    public bool Exists => ordered.Count > 1;
+
+    public void Find(int origin, TileCoordinates destination)
+    {
+        var game = ModelRoot.Instance;
+        MergeTiles.FindMergeTargets(
+            game.ProtoDB,
+            game.LocalPlayerInfo.Blob,
+            game.GameboardModel.CityId.Value,
+            new TileCoordinates(origin),
+            destination,
+            QuestHints.EnabledTiles ?? QuestHints.MergeTargets,
+            targets,
+            ordered,
+            cannotAfford,
+            ignoreWallet: false);
+    }
+}

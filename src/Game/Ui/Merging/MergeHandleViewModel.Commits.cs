@@ -1,0 +1,176 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// What the player decides becomes one transaction. Whatever the rules say to it, the board then shows the city as it is.
+public sealed partial class MergeHandleViewModel
+{
+    // Five are as many as can be.
+    private const int LargestGroup = 5;
+
+    /// <summary>Sets the building down: it moves, or comes to the city.</summary>
+    public void DropButton()
+    {
+        BeginCommit();
+        if (TargetCoord != startCoord)
+        {
+            Track("move", null);
+        }
+
+        var placed = Data!.Clone();
+        placed.Rotation = rotation & 3;
+        Plan.Set(TargetCoord, placed);
+        if (view.OnApplyButton())
+        {
+            Finish();
+        }
+        else
+        {
+            TakeUpAgain();
+        }
+    }
+
+    /// <summary>Sets down a building that leaves the storage. The tray then offers the next.</summary>
+    public void DropFromBuildingStorage()
+    {
+        BeginCommit();
+        Track("store", null, building.id);
+        var placed = Data!.Clone();
+        placed.Rotation = rotation & 3;
+        Finish();
+        Plan.ClearPlanning();
+        Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord));
+    }
+
+    /// <summary>The building changes places with the one below it. Each turns as the other one stood, if it covers the same ground so.</summary>
+    public void SwapButton()
+    {
+        BeginCommit();
+        var other = Board.Get(TargetCoord)!.Clone();
+        var held = Data!.Clone();
+        var (ground, groundOfOther) = (GameboardHelper.GetFootprint(Data), GameboardHelper.GetFootprint(other));
+        (held.Rotation, other.Rotation) = (TurnToFit(held, other.Rotation, groundOfOther), TurnToFit(other, Data.Rotation, ground));
+        Plan.Set(TargetCoord, held);
+        Plan.Set(new TileCoordinates(Origin), other);
+        Track("swap", other.Id);
+        if (view.OnApplyButton())
+        {
+            Finish();
+        }
+        else
+        {
+            TakeUpAgain();
+        }
+    }
+
+    /// <summary>Merges the group. Who could have five with a few more coins is asked first.</summary>
+    public void MergeButton()
+    {
+        if (phase == Phase.Asking || !CanMerge())
+        {
+            return;
+        }
+
+        if (group.Targets.Count == LargestGroup || group.CannotAfford.Count == 0)
+        {
+            Merge();
+            return;
+        }
+
+        phase = Phase.Asking;
+        (isResting.Value, isHoveringAndCanMerge.Value, notIsHoveringAndCanMerge.Value) = (false, false, true);
+        view.ConfirmMerge2(Merge);
+    }
+
+    /// <summary>Puts a building of the city into the storage; another one stays where it was.</summary>
+    public void StoreButton()
+    {
+        if (!autoApply)
+        {
+            CancelButton();
+            return;
+        }
+
+        if (phase != Phase.Free || !canStore.Value)
+        {
+            return;
+        }
+
+        BeginCommit();
+        Track("store", null);
+        Finish();
+        Plan.ClearPlanning();
+        Plan.StoreBuilding(Origin, null);
+        view.OnApplyButton();
+    }
+
+    /// <summary>Nothing has happened.</summary>
+    public void CancelButton()
+    {
+        if (IsCommitting)
+        {
+            return;
+        }
+
+        Finish();
+        if (Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE)
+        {
+            Plan.RestorePlanningRoadAllMaterials?.Invoke();
+            Board.RemoveAllEconomyDeltas?.Invoke(false);
+            view.ClearStorageEntrySelection();
+        }
+        else
+        {
+            view.OnCloseButton();
+        }
+    }
+
+    private static int TurnToFit(TileData tile, int wished, Footprint ground) =>
+        Footprint.Of(ProtoBuilding.Find(Database, tile.Id)!, wished) == ground ? wished : (wished + 1) & 3;
+
+    private void Track(string action, string? family, string? phylum = null) =>
+        Track(building.GetZoneTrackingName(), phylum ?? Plan.LastTargetBuildingId, action, family, 1);
+
+    private void Merge()
+    {
+        phase = Phase.Merging;
+        isResting.Value = false;
+        Track(building.GetZoneTrackingName(), building.id, "merge", group.Targets.Count.ToString(System.Globalization.CultureInfo.InvariantCulture), 1);
+        leaning.Stop();
+        RemoveFootprint();
+        GuitarPick.Kill(SceneObject);
+        GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, [.. group.Ordered]).Play());
+    }
+
+    private void BeginCommit()
+    {
+        phase = Phase.Committing;
+        isResting.Value = false;
+        leaning.Stop();
+        RemoveFootprint();
+        view.PrepareApply();
+    }
+
+    private void Finish()
+    {
+        leaning.Stop();
+        SceneObject.Destroy();
+        if (Active.Value == this)
+        {
+            Active.Value = null;
+        }
+    }
+
+    /// <summary>The player can't pay: the building stays in the hand.</summary>
+    private void TakeUpAgain()
+    {
+        Plan.ClearPlanning();
+        if (autoApply)
+        {
+            Plan.Erase(new TileCoordinates(Origin), doVfx: false);
+        }
+
+        (phase, swapPreview, targetCoord) = (Phase.Free, null, TargetCoord);
+        SpawnFootprint();
+    }
+}

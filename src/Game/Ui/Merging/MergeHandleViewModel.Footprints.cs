@@ -1,0 +1,195 @@
+using System.Numerics;
+using Spirefold.Engine;
+using static Spirefold.MaterialMapper;
+
+namespace Spirefold;
+
+// What a drop at this place would do: squares on the ground, the group that would merge, the neighbour that would change places.
+public sealed partial class MergeHandleViewModel
+{
+    private const float HalfFaded = 0.5f;
+
+    private static readonly int FadeId = ShaderProperty.Id("_Fade");
+
+    // One for each tile of the footprint, in its order.
+    private readonly List<StorageFootprintViewModel> squares = [];
+    private readonly LeaningBuildings leaning;
+    private TileCoordinates? swapPreview;
+    private bool fades;
+    private bool isFaded;
+
+    public MergeHandleViewModel() => leaning = new LeaningBuildings(group);
+
+    /// <summary>Template of a square on the ground.</summary>
+    [Authored] public SceneObject? footprintPrefab;
+
+    /// <summary>The squares lie below it. It keeps to the tiles while the building follows the finger.</summary>
+    [Authored] public Transform? footprintAnchor;
+
+    /// <summary>The building as it stands in the way of nothing, and of no lesson.</summary>
+    public bool CheckFootprints(bool checkForSwap, bool checkForMerge)
+    {
+        var allowed = QuestHints.EnabledTiles ?? QuestHints.MergeTargets;
+        return squares.TrueForAll(static s => s.GetState == StorageFootprintViewModel.State.GOOD)
+            && (allowed is null || Footprint.TilesFrom(TargetCoord.index).All(t => allowed.Contains(t.Index)))
+            && (!checkForSwap || CanSwap())
+            && (!checkForMerge || CanMerge());
+    }
+
+    /// <summary>The held building is over a group of its kind that the player can pay for.</summary>
+    public bool CanMerge() => group.Exists;
+
+    /// <summary>It would change places with a building of the same measures.</summary>
+    public bool CanSwap() =>
+        autoApply
+        && QuestHints.MergeTargets is null
+        && TargetCoord.index != Origin
+        && (QuestHints.EnabledTiles is not { } allowed || (allowed.Contains(TargetCoord.index) && allowed.Contains(Origin)))
+        && Board.Get(TargetCoord) is { Offset: TileReference.O } other
+        && other.ZoneType(Database) is not (ZoneType.EMPTY or ZoneType.HOLE or ZoneType.ROAD)
+        && (other.Id != building.id || string.IsNullOrEmpty(building.ConstructionData.UpgradeTo))
+        && GameboardHelper.GetFootprint(other) == Footprint;
+
+    private void SpawnFootprint()
+    {
+        squares.Clear();
+        if (footprintAnchor is not { } anchor || footprintPrefab is null)
+        {
+            return;
+        }
+
+        GameHelper.RemoveAllChildren(anchor.SceneObject);
+        var footprint = Footprint;
+        for (var z = 0; z < footprint.Depth; z++)
+        {
+            for (var x = 0; x < footprint.Width; x++)
+            {
+                squares.Add(AddSquare(new Vector3(x + 0.5f, 0, z + 0.5f), Vector3.One));
+            }
+        }
+
+        if (building.AreaOfEffect is { Range: > 0 and var range } effect)
+        {
+            var helps = effect.Modifier != ProtoEconomyModifierType.ZERO && effect.Amount > 0;
+            AddSquare(new Vector3(footprint.Width / 2f, 0, footprint.Depth / 2f), new Vector3((2 * range) + footprint.Width, 1, (2 * range) + footprint.Depth))
+                .SetState(helps ? StorageFootprintViewModel.State.AOE : StorageFootprintViewModel.State.BAD);
+        }
+
+        UpdateFootprints(targetChanged: true);
+    }
+
+    private StorageFootprintViewModel AddSquare(Vector3 place, Vector3 size)
+    {
+        var square = GameHelper.AddChild<StorageFootprintViewModel>(footprintAnchor!.SceneObject, footprintPrefab)!;
+        GameHelper.SetLayer(square.SceneObject, SceneObject.Layer);
+        (square.Transform.LocalPosition, square.Transform.LocalScale) = (place, size);
+        return square;
+    }
+
+    private void RemoveFootprint()
+    {
+        squares.Clear();
+        if (footprintAnchor is { } anchor)
+        {
+            GameHelper.RemoveAllChildren(anchor.SceneObject);
+        }
+    }
+
+    private void UpdateFootprints(bool targetChanged)
+    {
+        if (IsCommitting)
+        {
+            return;
+        }
+
+        if (autoApply && targetChanged)
+        {
+            UpdateGroup();
+        }
+
+        var (merges, swaps) = (CanMerge(), CanSwap());
+        foreach (var (i, tile) in Footprint.TilesFrom(TargetCoord.index).Index())
+        {
+            if (i < squares.Count)
+            {
+                squares[i].SetState(IsBlocked(tile.Index, merges || swaps) ? StorageFootprintViewModel.State.BAD : StorageFootprintViewModel.State.GOOD);
+            }
+        }
+
+        ShowFaded(!squares.TrueForAll(static s => s.GetState == StorageFootprintViewModel.State.GOOD));
+        PreviewSwap(swaps ? TargetCoord : null);
+        canAfford.Value = group.Targets.Count > 0;
+        moves = true;
+    }
+
+    private bool IsBlocked(int index, bool isWelcome)
+    {
+        if (Board.Get(index) is not { } tile || !LandSubdivisionSystem.Instance.IsUnlocked(index))
+        {
+            return true;
+        }
+
+        var isFree = tile.ZoneType(Database) is ZoneType.EMPTY or ZoneType.HOLE;
+        return !isFree && !(autoApply && (isWelcome || Board.GetOriginIndex(index) == Origin));
+    }
+
+    private void UpdateGroup()
+    {
+        var (before, poorBefore) = (group.Targets.ToArray(), group.CannotAfford.ToArray());
+        group.Find(Origin, TargetCoord);
+        foreach (var index in before.Where(i => !group.Targets.Contains(i)))
+        {
+            Plan.ClearMergeHighlight?.Invoke(new TileCoordinates(index));
+        }
+
+        foreach (var index in group.Targets.Where(i => i != Origin && !before.Contains(i)))
+        {
+            leaning.Add(index);
+        }
+
+        foreach (var index in poorBefore.Except(group.CannotAfford).Concat(group.CannotAfford.Except(poorBefore)).Where(i => i != Origin && !group.Targets.Contains(i)))
+        {
+            leaning.ShowAsPartner(index);
+        }
+
+        numMergeTargets.Value = group.Targets.Count;
+    }
+
+    /// <summary>The neighbour steps aside for as long as the held building is over it.</summary>
+    private void PreviewSwap(TileCoordinates? other)
+    {
+        if (other == swapPreview)
+        {
+            return;
+        }
+
+        if (swapPreview is { } before)
+        {
+            Plan.Revert(before, doVfx: false);
+        }
+
+        if (other is { } now)
+        {
+            Plan.Erase(now, doVfx: false);
+        }
+
+        swapPreview = other;
+    }
+
+    /// <summary>A building that can't be dropped here can be seen through.</summary>
+    private void ShowFaded(bool faded)
+    {
+        if (!fades || isFaded == faded || model is null)
+        {
+            return;
+        }
+
+        isFaded = faded;
+        RestoreMaterials(model, faded ? MaterialMapType.MERGE_SELECTED : MaterialMapType.FADE);
+        RemapMaterials(model, faded ? MaterialMapType.FADE : MaterialMapType.MERGE_SELECTED);
+        foreach (var renderer in model.GetAllBelow<MeshRenderer>(includeInactive: true))
+        {
+            renderer.Write(faded ? HalfFaded : 0, static (block, fade) => block.SetFloat(FadeId, fade));
+        }
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// Holds one building over the board while the player decides what becomes of it. A building of the city settles wherever it is dropped;
+/// one that comes from elsewhere waits for the player's word. Where it can't stand, it rests with its tools.
+/// </summary>
+public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
+{
+    private static readonly PerHost<MergeHandleViewModel?> Active = new(static () => null);
+    private static readonly PerHost<Action?> CoinsChanged = new(static () => null);
+    private static readonly PerHost<bool> Hints = new(static () => false);
+
+    private readonly MergeGroup group = new();
+    private MergeModeViewModel view = null!;
+    private ProtoBuilding building = null!;
+    private bool autoApply;
+    private bool isFromStorage;
+    private int rotation;
+    private Phase phase;
+
+    private enum Phase
+    {
+        /// <summary>It settles, or rests.</summary>
+        Free,
+        Dragged,
+
+        /// <summary>The player is asked whether two shall merge.</summary>
+        Asking,
+        Committing,
+        Merging,
+    }
+
+    /// <summary>The player's coins have changed while a building is held.</summary>
+    public static event Action? CoinThresholdCrossed
+    {
+        add => CoinsChanged.Value += value;
+        remove => CoinsChanged.Value -= value;
+    }
+
+    /// <summary>The one in use; null while the player holds nothing.</summary>
+    public static MergeHandleViewModel? activeHandle => Active.Value is { IsDestroyed: false } handle ? handle : null;
+
+    /// <summary>A lesson wants the next building that is lifted to say what to do with it.</summary>
+    public static bool ShowHints
+    {
+        get => Hints.Value;
+        set => Hints.Value = value;
+    }
+
+    /// <summary>It stands still and waits for a command.</summary>
+    public Observable<bool> isResting { get; } = new();
+
+    /// <summary>It is over a group of its kind, whether the player can pay for that or not.</summary>
+    public Observable<bool> isHoveringAndCanMerge { get; } = new();
+
+    public Observable<bool> notIsHoveringAndCanMerge { get; } = new();
+
+    public Observable<bool> canConfirm { get; } = new(true);
+
+    public Observable<bool> canSwap { get; } = new(true);
+
+    public Observable<bool> canRotate { get; } = new(true);
+
+    public Observable<bool> canAfford { get; } = new(true);
+
+    public Observable<bool> canStore { get; } = new(true);
+
+    public Observable<bool> canCancel { get; } = new(true);
+
+    public Observable<int> numMergeTargets { get; } = new();
+
+    /// <summary>There it would change what others earn.</summary>
+    public Observable<bool> hasAoeBonus { get; } = new();
+
+    public TileData? Data { get; private set; }
+
+    /// <summary>The tile that it began on.</summary>
+    public int Origin { get; private set; }
+
+    /// <summary>The tile that it would be dropped on.</summary>
+    public TileCoordinates TargetCoord => targetCoord ?? startCoord;
+
+    public bool IsResting => isResting.Value;
+
+    public bool IsMerging => phase == Phase.Merging;
+
+    /// <summary>What the player decided is on its way: nothing can stop it any more.</summary>
+    public bool IsCommitting => phase is Phase.Committing or Phase.Merging;
+
+    private static BuildModeModel Plan => BuildModeModel.Instance;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    private static CurrencyData Coins => Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
+
+    private Footprint Footprint => Footprint.Of(building, rotation);
+
+    /// <param name="mergeModeViewModel">The screen that it belongs to.</param>
+    /// <param name="tileData">The building.</param>
+    /// <param name="autoApply">It was taken off the board, and settles wherever it is dropped. Others wait for the player's word.</param>
+    /// <param name="shouldFade">It fades where it can't stand.</param>
+    /// <param name="buildingOriginatesFromStorage">Placing it takes it out of the storage.</param>
+    public void Initialize(MergeModeViewModel mergeModeViewModel, TileData tileData, bool autoApply, bool shouldFade, bool buildingOriginatesFromStorage)
+    {
+        (view, Data, this.autoApply, isFromStorage) = (mergeModeViewModel, tileData, autoApply, buildingOriginatesFromStorage);
+        building = ProtoBuilding.Find(Database, tileData.Id)!;
+        rotation = tileData.Rotation < 0 ? 1 : tileData.Rotation;
+        fades = shouldFade || building.ZoneData?.Type is not (null or ZoneType.FROSTING) || building.AreaOfEffect is not null;
+        startCoord = Transform.ToTileCoordinates();
+        Origin = startCoord.index;
+        Active.Value = this;
+        Initialize(mergeModeViewModel, null);
+        GameboardCameraSystem.Instance.Press();
+    }
+
+    protected override void OnStart()
+    {
+        if (!SpawnModel())
+        {
+            view.OnCloseButton();
+            return;
+        }
+
+        SpawnMarkers();
+        Plan.IsBuildPanel.Changed += HandleBuildModeChanged;
+        Coins.Changed += HandleCoinCurrencyChange;
+        (rawPosition, snapPosition) = (CenterOf(startCoord), CenterOf(startCoord));
+        UpdateStates();
+        SpawnFootprint();
+        UpdateEconomy();
+    }
+
+    protected override void OnDestroy()
+    {
+        Plan.IsBuildPanel.Changed -= HandleBuildModeChanged;
+        Coins.Changed -= HandleCoinCurrencyChange;
+        leaning.Stop();
+        GuitarPick.Kill(SceneObject);
+        HUDTween.Hide("EconomyDelta");
+        base.OnDestroy();
+    }
+
+    private static Vector3 CenterOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
+
+    private static void Track(string? kingdom, string? phylum, string action, string? family, int value) =>
+        StatManager.TrackCount("game_action", kingdom, phylum, action, family, ModelRoot.Instance.CityScoreText, value);
+
+    // The mode has ended: the board shows the city again.
+    private void HandleBuildModeChanged(object? sender, EventArgs? args)
+    {
+        if (!Plan.IsBuildPanel.Value && !IsCommitting)
+        {
+            SceneObject.Destroy();
+        }
+    }
+
+    private void HandleCoinCurrencyChange(CurrencyDataEvent change)
+    {
+        UpdateFootprints(targetChanged: true);
+        CoinsChanged.Value?.Invoke();
+    }
+}

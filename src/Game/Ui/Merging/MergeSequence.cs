@@ -1,0 +1,221 @@
+using System.Collections;
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Plays a merge: the buildings run together, the rules decide, and what comes of it flies to its places with a burst.</summary>
+internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, int[] targets)
+{
+    private const int Five = 5;
+
+    private static readonly RecordName<ProtoSound> NewSite = new("GhostCupcakeAppear");
+
+    private readonly List<SceneObject> lawns = [];
+    private int swooping;
+    private bool isOver;
+    private bool isRefused;
+
+    private static BuildModeModel Plan => BuildModeModel.Instance;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    private int Results => targets.Length == Five ? 3 : 1;
+
+    private int FirstBonus => targets.Length == Five ? 2 : 1;
+
+    public IEnumerator Play()
+    {
+        var place = handle.TargetCoord;
+        using var blocked = IsDiscovery() ? InputDisablerSystem.GetHandle() : null;
+        Board.ClearMergeTargets?.Invoke();
+        GlobalShaderManager.Instance?.MergeFade.Value = 1;
+        var point = GameboardHelper.GetCenter(place, GameboardHelper.GetFootprint(handle.Data!));
+        if (MergeSounds.Choose(Database, building) is { } sound)
+        {
+            SoundSystem.RaiseAudio(sound.id);
+        }
+
+        RunTogether(point);
+        while (swooping > 0)
+        {
+            yield return null;
+        }
+
+        ShowEffect(handle.MergeEffectPrefab, point);
+        Commit(place);
+        while (!isOver)
+        {
+            yield return null;
+        }
+
+        if (!isRefused)
+        {
+            // The board makes the new buildings at the end of this frame.
+            yield return null;
+            FlyOut(point);
+            while (swooping > 0)
+            {
+                yield return null;
+            }
+        }
+
+        End();
+    }
+
+    private bool IsDiscovery() =>
+        building.GetUpgradeTo(Database) is { ConstructionData.Celebrate: true } upgrade && !ModelRoot.Instance.LocalPlayerInfo.Blob.DiscoveredIds.Contains(upgrade.id);
+
+    private void RunTogether(Vector3 point)
+    {
+        foreach (var index in targets)
+        {
+            var tile = new TileCoordinates(index);
+            Board.OnDismissPick?.Invoke(tile);
+            AddLawn(tile);
+            var go = index == handle.Origin ? handle.Model : Plan.GetMergeBuilding?.Invoke(index)?.SceneObject;
+            if (go != null)
+            {
+                GameComponent.Instance.StartRoutine(SwoopIn(go!, point));
+            }
+        }
+    }
+
+    // Buildings bring their own ground, and leave a gap without it.
+    private void AddLawn(TileCoordinates tile)
+    {
+        if (GameboardHelper.SpawnEmpty(Plan, UIContext.Instance.BuildingRoot!, Board.GetRNG(tile.index), tile) is { } lawn)
+        {
+            lawn.Get<Ground>()?.ApplyGroundColor(handle.GroundCheckerColorProfile, tile);
+            lawns.Add(lawn);
+        }
+    }
+
+    private void Commit(TileCoordinates place)
+    {
+        Plan.OnRefused += HandleRefused;
+        Plan.OnMergedBuildingSpawned += HideResults;
+        Plan.ClearPlanning();
+
+        // Its own place is the plan's again, and waits for what comes out.
+        Plan.GetMergeBuilding?.Invoke(handle.Origin);
+        Plan.Merge(handle.Origin, place.index, targets, () => isOver = true);
+    }
+
+    private void HandleRefused(TransactionResultType reason) => isRefused = true;
+
+    private void HideResults()
+    {
+        foreach (var index in targets)
+        {
+            Plan.GetMergeBuilding?.Invoke(index)?.Transform.LocalScale = Vector3.Zero;
+        }
+    }
+
+    private void FlyOut(Vector3 point)
+    {
+        Plan.OnMergedBuildingSpawned -= HideResults;
+        for (var i = 0; i < targets.Length; i++)
+        {
+            if (i < Results)
+            {
+                GameComponent.Instance.StartRoutine(SwoopOut(targets[i], point, i));
+                continue;
+            }
+
+            // Here something new is being built.
+            SoundSystem.RaiseAudio(NewSite);
+            if (i < lawns.Count)
+            {
+                lawns[i].Active = false;
+            }
+        }
+    }
+
+    private void End()
+    {
+        Plan.OnRefused -= HandleRefused;
+        Plan.OnMergedBuildingSpawned -= HideResults;
+        foreach (var index in targets)
+        {
+            Plan.GetMergeBuilding?.Invoke(index)?.Transform.LocalScale = Vector3.One;
+        }
+
+        lawns.ForEach(static l => l.Destroy());
+        handle.SceneObject.Destroy();
+        view.OnApplyButton();
+    }
+
+    private IEnumerator SwoopIn(SceneObject go, Vector3 point)
+    {
+        swooping++;
+        var start = go.Transform.Position;
+        var seconds = Longest(handle.xzCurve, handle.yCurve, handle.tossCurve, handle.scaleCurve);
+        for (var time = 0f; time < seconds && go != null; time += Clock.Delta)
+        {
+            go.Transform.Position = Fly(start, point, handle.xzCurve.Evaluate(time), time);
+            go.Transform.LocalScale = new Vector3(handle.scaleCurve.Evaluate(time));
+            yield return null;
+        }
+
+        if (go != null)
+        {
+            (go.Transform.Position, go.Transform.LocalScale) = (start, Vector3.Zero);
+        }
+
+        swooping--;
+    }
+
+    private IEnumerator SwoopOut(int index, Vector3 point, int number)
+    {
+        if (Plan.GetMergeBuilding?.Invoke(index)?.SceneObject is not { } go)
+        {
+            yield break;
+        }
+
+        swooping++;
+        var stop = go.Transform.Position;
+        yield return Wait.Seconds(view.swoopOutSequenceDelay * number);
+        var seconds = Longest(handle.xzCurveResult, handle.yCurve, handle.tossCurve, handle.scaleCurveResult);
+        for (var time = 0f; time < seconds && go != null; time += Clock.Delta)
+        {
+            go.Transform.Position = Fly(point, stop, handle.xzCurveResult.Evaluate(time), time);
+            go.Transform.LocalScale = new Vector3(handle.scaleCurveResult.Evaluate(time));
+            yield return null;
+        }
+
+        if (go != null)
+        {
+            (go.Transform.Position, go.Transform.LocalScale) = (stop, Vector3.One);
+            ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop);
+        }
+
+        swooping--;
+    }
+
+    private static float Longest(params ReadOnlySpan<Curve> curves)
+    {
+        var seconds = 0f;
+        foreach (var curve in curves)
+        {
+            seconds = MathF.Max(seconds, curve.Duration);
+        }
+
+        return seconds;
+    }
+
+    private Vector3 Fly(Vector3 from, Vector3 to, float share, float time) => Vector3.Lerp(from, to, share) with
+    {
+        Y = float.Lerp(from.Y, to.Y, handle.yCurve.Evaluate(time)) + handle.tossCurve.Evaluate(time),
+    };
+
+    private static void ShowEffect(SceneObject? template, Vector3 place)
+    {
+        if (template is not null)
+        {
+            BoardEffects.Show(template, place);
+        }
+    }
+}

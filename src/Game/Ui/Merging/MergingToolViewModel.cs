@@ -1,0 +1,85 @@
+namespace Spirefold;
+
+/// <summary>The bubble over a building that is held over its like: what the merge brings, and what it costs.</summary>
+public sealed class MergingToolViewModel : ViewModelBase
+{
+    private const int Two = 2;
+    private const string AnyIcon = "home";
+
+    private static readonly IReadOnlyDictionary<ZoneType, (string Base, string Bonus)> Icons = new Dictionary<ZoneType, (string, string)>
+    {
+        [ZoneType.HOME] = ("house", "althouse"),
+        [ZoneType.SHOP] = ("shop", "altshop"),
+        [ZoneType.OFFICE] = ("office", "altoffice"),
+        [ZoneType.FACTORY] = ("factory", "altfactory"),
+    };
+
+    private ProtoBuilding? protoData;
+    private Observable<int>? numTargets;
+
+    public enum CanAffordState
+    {
+        NONE = 0,
+        ONE = 1,
+        MANY = 2,
+    }
+
+    public int GetNumTargets => Math.Max(Two, numTargets?.Value ?? 0);
+
+    public int GetUpgradeCost => protoData is null
+        ? 0
+        : MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, protoData.id, GetNumTargets);
+
+    public CanAffordState GetCanAffordState => (numTargets?.Value ?? 0) switch
+    {
+        < Two => CanAffordState.NONE,
+        > Two => CanAffordState.MANY,
+        _ => Coins.GetAmount() >= GetUpgradeCost ? CanAffordState.ONE : CanAffordState.NONE,
+    };
+
+    public bool CanAfford => GetCanAffordState != CanAffordState.NONE;
+
+    /// <summary>As players count: the first level is 1.</summary>
+    public int GetResultLevel => (protoData?.Level(ModelRoot.Instance.ProtoDB) ?? 0) + 2;
+
+    public ZoneType GetZoneType => protoData?.ZoneData?.Type ?? ZoneType.EMPTY;
+
+    public string GetBaseFontIcon => Icons.TryGetValue(GetZoneType, out var icons) ? icons.Base : AnyIcon;
+
+    public string GetBonusFontIcon => Icons.TryGetValue(GetZoneType, out var icons) ? icons.Bonus : AnyIcon;
+
+    /// <summary>Signs for what comes out: one building, or two and an extra one.</summary>
+    public string GetResultString => GetCanAffordState == CanAffordState.MANY
+        ? Sign(GetBaseFontIcon) + Sign(GetBaseFontIcon) + Sign(GetBonusFontIcon)
+        : Sign(GetBaseFontIcon);
+
+    private static CurrencyData Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
+
+    /// <summary>Pins are used again: what it showed before is forgotten.</summary>
+    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets)
+    {
+        Unfollow();
+        (this.protoData, this.numTargets) = (protoData, numTargets);
+        base.Initialize(null, null);
+        numTargets.Changed += HandleChanged;
+        NotifyAllPropertiesChanged();
+    }
+
+    protected override void OnDestroy()
+    {
+        Unfollow();
+        base.OnDestroy();
+    }
+
+    private static string Sign(string icon) => $"<sprite name=\"{icon}\">";
+
+    private void Unfollow()
+    {
+        if (numTargets is not null)
+        {
+            numTargets.Changed -= HandleChanged;
+        }
+    }
+
+    private void HandleChanged(object? sender, EventArgs? change) => NotifyAllPropertiesChanged();
+}

@@ -1,0 +1,236 @@
+using System.Numerics;
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// The tray of stored buildings, by kinds. One that is dragged out of it, or tapped, is held over the board; after each that is placed
+/// comes the next copy, as long as there is one.
+/// </summary>
+public sealed class BuildingStoragePanelViewModel : ViewModelBase
+{
+    private const string EntryScroll = "BuildingStorageEntryScroll";
+    private const string CategoryPanel = "BuildingStorageCategoryPanel";
+    private const string TopBar = "TopBar";
+    private const float HalfDark = 0.5f;
+    private const float SecondsToLook = 0.5f;
+
+    private readonly HashSet<BuildingStorageEntry> news = [];
+    private MergeModeViewModel mergeModeViewModel = null!;
+    private StorageCategory currentCategory;
+    private BuildingStorageModel[] currentCategoryItems = [];
+    private BuildingStorageModel? currentSelectedItem;
+
+    public event EventHandler<CategoryChangeEvent>? OnCategoryChange;
+
+    public IReadOnlyList<BuildingStorageModel> GetInventory => currentCategoryItems;
+
+    public bool IsInventoryEmpty => currentCategoryItems.Length == 0;
+
+    /// <summary>A lesson shows how a building leaves the tray.</summary>
+    public bool IsInventoryHinted => QuestHints.PlacingFromStorage;
+
+    private static BuildingStorage Stored => ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage;
+
+    private static BuildModeModel Plan => BuildModeModel.Instance;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    public void Initialize(MergeModeViewModel parent)
+    {
+        mergeModeViewModel = parent;
+        Initialize(parent, null);
+        foreach (var tab in SceneObject.GetAllBelow<BuildingStorageTabViewModel>())
+        {
+            tab.Initialize(this, null);
+        }
+
+        var cursor = Stored.GetEntryCount() - Stored.GetCountSinceLastSeen();
+        news.UnionWith(Stored.GetEntries().OrderBy(static e => e.StoreTimeCursor).Skip(cursor));
+        Stored.Changed += OnBuildingStorageChanged;
+        GameboardInputSystem.Instance.OnClick += OnGameboardClick;
+        Plan.BuildMode.Changed += OnBuildModeChanged;
+        CheckBuildMode(Plan.BuildMode.Value);
+        SelectCategory(StorageCategory.All);
+        var game = ModelRoot.Instance;
+        game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(game.TimeContext.UtcNow)).LogExceptions();
+        ClearStorageEntrySelection();
+    }
+
+    public void SelectCategory(StorageCategory newCategory)
+    {
+        var previous = currentCategory;
+        currentCategory = newCategory;
+        OnCategoryChange?.Invoke(this, new CategoryChangeEvent(previous, newCategory));
+        RefreshCategoryItems();
+        Track("click", null);
+    }
+
+    public void RefreshCategoryItems()
+    {
+        var database = ModelRoot.Instance.ProtoDB;
+        currentCategoryItems =
+        [
+            .. from stored in Stored.GetEntryGroups()
+               let building = database.GetDataByTypeAndId<ProtoBuilding>(stored.BuildingId ?? "")
+               where building is not null && InCategory(building, currentCategory)
+               select new BuildingStorageModel(building, stored.Entries, stored.Entries.Exists(news.Contains)) into item
+               orderby item.StoreTimeCursor descending
+               select item,
+        ];
+        NotifyPropertyChanged(nameof(GetInventory));
+        NotifyPropertyChanged(nameof(IsInventoryEmpty));
+        NotifyPropertyChanged(nameof(IsInventoryHinted));
+    }
+
+    public static bool InCategory(ProtoBuilding building, StorageCategory category)
+    {
+        switch (category)
+        {
+            case StorageCategory.All:
+                return true;
+            case StorageCategory.Home:
+                return building.Home;
+            case StorageCategory.Shop:
+                return building.Shop;
+            case StorageCategory.Factory:
+                return building.Factory;
+            case StorageCategory.Office:
+                return building.Office;
+            case StorageCategory.Decoration:
+                return building.Decoration || building.Park;
+            case StorageCategory.Special:
+                return building.Special;
+            default:
+                Log<BuildingStoragePanelViewModel>.Error("Unhandled StorageCategory {0}", category);
+                return false;
+        }
+    }
+
+    /// <summary>Takes a copy into the hand.</summary>
+    public SceneObject? SelectStorageEntry(BuildingStorageModel storageEntry, Vector3 targetPosition)
+    {
+        currentSelectedItem = storageEntry;
+        HUDTween.Hide(EntryScroll);
+        HUDTween.Hide(CategoryPanel);
+        GlobalShaderManager.Instance?.MergeFade.Value = HalfDark;
+        Track("place", storageEntry.Building.id);
+        return SetupMergeHandle(storageEntry, targetPosition);
+    }
+
+    /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
+    public void OfferStorageEntry(BuildingStorageModel storageEntry)
+    {
+        var tile = Board.FindOpenPlacementForBuilding(storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value);
+        SelectStorageEntry(storageEntry, LookAt(tile));
+    }
+
+    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it.</summary>
+    public void PlacedBuilding(TileCoordinates coord)
+    {
+        if (currentSelectedItem is not { Building: var building })
+        {
+            return;
+        }
+
+        Track("confirm", building.id);
+        var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
+        if (left.Length == 0)
+        {
+            ClearStorageEntrySelection();
+            return;
+        }
+
+        currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
+        SetupMergeHandle(currentSelectedItem, LookAt(Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y))));
+    }
+
+    /// <summary>The tray comes back.</summary>
+    public void ClearStorageEntrySelection()
+    {
+        currentSelectedItem = null;
+        GlobalShaderManager.Instance?.MergeFade.Value = 0;
+        HUDTween.Show(EntryScroll);
+        HUDTween.Show(CategoryPanel);
+    }
+
+    public void OnCloseButton()
+    {
+        Track("close", null);
+        mergeModeViewModel.OnCloseButton();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (IsInitialized)
+        {
+            Stored.Changed -= OnBuildingStorageChanged;
+            GameboardInputSystem.Instance.OnClick -= OnGameboardClick;
+            Plan.BuildMode.Changed -= OnBuildModeChanged;
+        }
+
+        base.OnDestroy();
+    }
+
+    private static Vector3 LookAt(TileCoordinates tile)
+    {
+        var center = new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f);
+        GameboardCameraSystem.Instance.LookAtMe(new Vector2(center.X, center.Z), SecondsToLook);
+        return center;
+    }
+
+    private SceneObject? SetupMergeHandle(BuildingStorageModel selectedEntry, Vector3 targetPosition)
+    {
+        if (MergeHandleViewModel.activeHandle is { } former)
+        {
+            Plan.ClearPlanning();
+            former.SceneObject.Destroy();
+        }
+
+        var building = selectedEntry.Building;
+        (ToDoList.Controller as MergeController)?.SelectBuilding(building.id);
+        Board.RemoveAllEconomyDeltas?.Invoke(true);
+        if (selectedEntry.TileData is not { } tile || mergeModeViewModel.SpawnHandle(targetPosition) is not { } handle)
+        {
+            return null;
+        }
+
+        handle.Initialize(mergeModeViewModel, tile, autoApply: false, shouldFade: true, buildingOriginatesFromStorage: true);
+        StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "pickup", "storage", ModelRoot.Instance.CityScoreText, 1);
+        return handle.SceneObject;
+    }
+
+    private void Track(string action, string? buildingId) =>
+        StatManager.TrackCount("build_menu", currentCategory.ToString(), action, buildingId, null, ModelRoot.Instance.CityScoreText, 1);
+
+    private void OnBuildingStorageChanged(BuildingStorageChangeEvent change) => RefreshCategoryItems();
+
+    // A tap beside a building that is being placed means nothing.
+    private void OnGameboardClick(TileCoordinates tile)
+    {
+        if (currentSelectedItem is null)
+        {
+            OnCloseButton();
+        }
+    }
+
+    private void OnBuildModeChanged(object? sender, EventArgs? args) => CheckBuildMode(Plan.BuildMode.Value);
+
+    private static void CheckBuildMode(BuildModeModel.BuildModeType buildMode)
+    {
+        if (buildMode == BuildModeModel.BuildModeType.STORAGE)
+        {
+            GlobalShaderManager.Instance?.MergeFade.Value = 0;
+            HUDTween.Hide(TopBar);
+        }
+    }
+
+    /// <summary>The player looks at other kinds of buildings.</summary>
+    public sealed class CategoryChangeEvent(StorageCategory previousCategory, StorageCategory category) : EventArgs
+    {
+        public StorageCategory PreviousCategory { get; } = previousCategory;
+
+        public StorageCategory Category { get; } = category;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Spirefold.Engine;
+using Spirefold.Engine.Tests;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Plays with the real mouse, and leaves the story in "pictures" beside the test program.</summary>
+public sealed class MergePictures : IDisposable
+{
+    private const string Title = "Merging";
+
+    private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+
+    private readonly WindowHost host;
+    private readonly RealHands hands;
+
+    public MergePictures()
+    {
+        DataFolder.Use(Directory.CreateTempSubdirectory("merging").FullName);
+        PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
+        host = new WindowHost(Title, 1600, 900);
+        hands = new RealHands(host, Title);
+        PlayedGame.Begin(() => host.Run(1));
+
+        // What was earned meanwhile.
+        while (ToDoList.Controller is ModalController greeting)
+        {
+            greeting.Close();
+            host.Run(30);
+        }
+
+        // Each picture takes a while. What moves in them waits for that.
+        Clock.MaxDelta = 1 / 60f;
+    }
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void AMergeOfFive_FromHoldToBurst()
+    {
+        var group = FindFive();
+        Look(group[1], 0.75f);
+        Take("merge-0");
+        hands.MoveTo(OnScreen(group[0]));
+        hands.Press();
+        host.Run(12);
+        Assert.NotNull(MergeHandleViewModel.activeHandle);
+        Take("merge-1-lifted");
+        hands.MoveTo(Vector2.Lerp(OnScreen(group[0]), OnScreen(group[1]), 0.5f));
+        Take("merge-2-dragged");
+        hands.MoveTo(OnScreen(group[1]));
+        host.Run(40);
+        Take("merge-3-over-the-group");
+        hands.Lift();
+        for (var i = 0; i < 24; i++)
+        {
+            host.Run(5);
+            Take($"merge-4-{i:00}");
+        }
+    }
+
+    private static Vector2 OnScreen(TileCoordinates tile)
+    {
+        var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
+        return new Vector2(point.X, point.Y);
+    }
+
+    /// <summary>One to hold, and one of four others to drop it on, as near as there is.</summary>
+    private static TileCoordinates[] FindFive()
+    {
+        var group = new MergeGroup();
+        var pairs = from alike in Board.Buildings.Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id)
+                    from held in alike
+                    from target in alike
+                    where held != target
+                    orderby (held - target).sqrMagnitude descending
+                    select (held, target);
+        foreach (var (held, target) in pairs.Reverse())
+        {
+            group.Find(held.index, target);
+            if (group.Targets.Count == 5 && (held - target).sqrMagnitude > 2)
+            {
+                return [held, target];
+            }
+        }
+
+        throw new InvalidOperationException("No five of a kind stand together.");
+    }
+
+    private void Look(TileCoordinates place, float zoom)
+    {
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(place.x, place.y));
+        GameboardCameraSystem.Instance.Zoom.Value = zoom;
+        host.Run(60);
+    }
+
+    private void Take(string name) => Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
+}
