@@ -7,9 +7,6 @@ internal static class Flights
 {
     private const float Seconds = 0.6f;
 
-    /// <summary>Where points go: to the projects, bottom left.</summary>
-    private const float FromEdge = 120;
-
     private static DooberMotionParameters Motion { get; } = new()
     {
         PositionCurve = new Curve(new CurveKey(0, 0, 0.6f, 0.6f), new CurveKey(Seconds, 1, 2.6f, 2.6f)),
@@ -19,9 +16,9 @@ internal static class Flights
 
     /// <param name="place">Where rewards fly.</param>
     /// <param name="counters">The signs of the counters, by currency.</param>
-    public static void AddTo(CanvasRect place, Dictionary<string, SceneObject> counters)
+    /// <param name="projects">Where points go.</param>
+    public static void AddTo(CanvasRect place, Dictionary<string, SceneObject> counters, SceneObject projects)
     {
-        var projects = CanvasRect.New("Projects", place).Sized(1, 1).At(Align.BottomLeft, FromEdge, FromEdge).SceneObject;
         place.SceneObject.Add<DooberParamContainer>().NamedDooberParams =
         [
             .. counters.Select(static counter => To(counter.Key, counter.Value)),

@@ -3,33 +3,30 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Hud;
 
-/// <summary>What the player owns, top left: a plate for each kind of money. Its sign is where rewards land.</summary>
+/// <summary>What the player owns: a plate for each kind of money. Its sign is where rewards land.</summary>
 internal static class Wealth
 {
     public const string Landed = "landed";
 
-    private const float Margin = 40;
-    private const float Height = 96;
 
     private static readonly AnimationController Sign = MakeSign();
 
     /// <summary>The signs, by currency.</summary>
-    public static Dictionary<string, SceneObject> AddTo(CanvasRect hud)
+    public static Dictionary<string, SceneObject> AddTo(CanvasRect bar)
     {
-        var row = hud.Row().At(Align.TopLeft, Margin, Margin);
+        var row = bar.Row().At(Align.TopLeft, Theme.Margin, Theme.Margin).SlidesAway("TopBar", HudParts.Up);
         row.SceneObject.Name = "Wealth";
-        row.SceneObject.Add<Locator>().type = LocatorType.TOP_BAR;
-        var slide = row.SceneObject.Add<HUDTween>();
-        (slide.id, slide.OffScreenDelta, slide.InSeconds, slide.OutSeconds) = ("TopBar", new Vector3(0, 300, 0), 0.25f, 0.2f);
-        return new() { [Currencies.Coin] = AddCounter(row, Currencies.Coin, Icons.Coin), [Currencies.Cash] = AddCounter(row, Currencies.Cash, Icons.Gem) };
+        return new()
+        {
+            [Currencies.Coin] = AddCounter(row, Currencies.Coin, Icons.Coin, ProtoFeature.Coins),
+            [Currencies.Cash] = AddCounter(row, Currencies.Cash, Icons.Gem, ProtoFeature.Cash),
+        };
     }
 
-    private static SceneObject AddCounter(CanvasRect row, string currency, Icon icon)
+    private static SceneObject AddCounter(CanvasRect row, string currency, Icon icon, ProtoFeature feature)
     {
-        var plate = row.Panel(currency).AsRow(16, new Edges(18, 32, 0, 0)).Asking(height: Height);
+        var plate = row.Panel(currency).AsRow(16, new Edges(18, 32, 0, 0)).Asking(height: HudParts.CounterHeight).ComesWith(feature, currency + "Counter");
         plate.SceneObject.Add<HudCurrencyTrackingViewModel>().CurrencyId = currency;
-        plate.SceneObject.Add<ViewModelBinder>().SpawnEvent = BindEvents.Start;
-        plate.SceneObject.Get<ViewModelBinder>()!.SelfInitialize = true;
 
         var sign = plate.Group("Sign").Asking(68, 68);
         sign.SceneObject.Add<Animator>().Controller = Sign;

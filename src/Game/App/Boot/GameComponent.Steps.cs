@@ -96,7 +96,12 @@ public sealed partial class GameComponent
         }
 
         var board = Show("Gameboard", GameboardPrefabName);
-        Show("UI", UIPrefabName);
+        if (Show("UI", UIPrefabName)?.Get<UIRootViewModel>() is { } hud)
+        {
+            hud.Initialize(null, null);
+            frameRateSystem.FrameRateLabel = hud.FrameRateLabel;
+        }
+
         StartSound(game, board);
         await game.PerformStartupBlobCheckAsync(loadingScreen);
         await Within(game.KeepInSync(), LongestSynchronization);

@@ -1,0 +1,39 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Hud;
+
+/// <summary>How far the city has come, top right: its people, on their way to the next rank, and its score.</summary>
+internal static class Rank
+{
+    private static readonly Curve Pulse = Curve.Through((0, 1), (0.1f, 1.2f), (0.3f, 1));
+
+    public static void AddTo(CanvasRect bar)
+    {
+        var place = CanvasRect.New("Rank", bar).Over();
+        place.SceneObject.Add<UprightInset>().Top = HudParts.CounterHeight + Theme.Gap;
+        var row = place.Row().At(Align.TopRight, Theme.Margin, Theme.Margin).SlidesAway("TopBar", HudParts.Up);
+        AddCity(row);
+        var settings = row.Panel().AsRow(0, new Edges(16, 0)).Asking(height: HudParts.CounterHeight).ComesWith(ProtoFeature.Settings, "SettingsButton");
+        settings.Picture(Icons.Gear, 64, Theme.Ink);
+        settings.Calls(nameof(UIRootViewModel.OnSettingsPressed)).SceneObject.Add<PressEffect>();
+    }
+
+    private static void AddCity(CanvasRect row)
+    {
+        var plate = row.Panel().AsRow(20, new Edges(16, 32, 0, 0)).Asking(height: HudParts.CounterHeight).ComesWith(ProtoFeature.CityScore, "CityScore");
+        var way = plate.Dial(0, 68);
+        way.SceneObject.Add<UIFillBinder>().BindProperty = nameof(UIRootViewModel.PopulationMilestoneRatio);
+        way.Picture(Icons.Citizen, 34, Theme.Ink).At(Align.Center);
+        AddPair(plate, "People", nameof(UIRootViewModel.PopulationString), "");
+        AddPair(plate, "City score", nameof(UIRootViewModel.GetCityScore), "{0:N0}").SceneObject.Add<CityScoreReaction>().ScaleCurve = Pulse;
+        plate.ReadyMark().RectOf().ShownWhen(nameof(UIRootViewModel.MeetsPopultationThreshold));
+        plate.Calls(nameof(UIRootViewModel.OnPopulationPressed)).SceneObject.Add<PressEffect>();
+    }
+
+    private static Label AddPair(CanvasRect plate, string name, string member, string format)
+    {
+        var pair = plate.Column(0);
+        pair.Line("", Theme.Note).Says(name);
+        return pair.Line("0", Theme.Value).Shows(member, format);
+    }
+}

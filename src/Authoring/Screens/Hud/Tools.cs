@@ -1,0 +1,39 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Hud;
+
+/// <summary>What the player can do, bottom right. The main button comes last.</summary>
+internal static class Tools
+{
+    public static void AddTo(CanvasRect bar)
+    {
+        var row = bar.Row().At(Align.BottomRight, Theme.Margin, Theme.Margin);
+        row.SceneObject.Name = nameof(Tools);
+        AddTool(row, "TeamButton", "Friends", Icons.Chat, ProtoFeature.Social, nameof(UIRootViewModel.OnTeamButtonPressed)).StaysClosed();
+        AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed)).StaysClosed()
+            .AddBadge(nameof(UIRootViewModel.StoreBadgeCount), nameof(UIRootViewModel.StoreBadgeShow));
+        AddTool(row, "RoadButton", "Roads", Icons.Road, ProtoFeature.Roads, nameof(UIRootViewModel.OnBuildRoadsPressed));
+
+        var build = row.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Build").Asking(height: HudParts.ToolHeight).ComesWith(ProtoFeature.Storage, "BuildButton");
+        build.SceneObject.Add<Locator>().type = LocatorType.BUILD_BUTTON;
+        build.Calls(nameof(UIRootViewModel.OnStorageButtonPressed))
+            .AddBadge(nameof(UIRootViewModel.StorageCountSinceLastSeen), nameof(UIRootViewModel.HasStorageCountSinceLastSeen));
+    }
+
+    private static CanvasRect AddTool(CanvasRect row, string name, string word, Icon icon, ProtoFeature feature, string method)
+    {
+        var tool = row.Tool(word, icon, 136).Says(word).ComesWith(feature, name);
+        tool.Plate(Theme.PanelColor);
+        return tool.Calls(method);
+    }
+
+    /// <summary>Its screen isn't built yet. What never awakes doesn't hear that its feature is there.</summary>
+    private static CanvasRect StaysClosed(this CanvasRect tool)
+    {
+        tool.SceneObject.Active = false;
+        return tool;
+    }
+
+    private static void AddBadge(this CanvasRect tool, string count, string isShown) =>
+        ((CanvasRect)tool.Badge("").Shows(count).Transform.Parent!).ShownWhen(isShown);
+}

@@ -1,0 +1,19 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A screen of a feature that isn't open yet: it ends before it begins. The HUD hides the buttons that lead there.</summary>
+public abstract class ClosedScreenController : GameController
+{
+    public override string Name => GetType().Name;
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override IEnumerable<Transform>? EnabledUI => null;
+
+    public override ToDoList.State CheckState() => ToDoList.State.ABORT;
+
+    public override void Enter()
+    {
+    }
+}

@@ -1,0 +1,51 @@
+namespace Spirefold;
+
+// What the buttons of the HUD do.
+public sealed partial class UIRootViewModel
+{
+    /// <summary>Leaves the visited city.</summary>
+    public Action? OnVisitExit { get; set; }
+
+    public void OnStoreButtonPressed()
+    {
+        StatManager.TrackCount("game_action", "store", "hud", "click", "shop", Score, 1);
+        StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
+    }
+
+    /// <summary>The result of a contest comes first.</summary>
+    public void OnTeamButtonPressed()
+    {
+        if (ContestResultsDialogController.AnyCompletedContests())
+        {
+            ContestResultsDialogController.Show();
+        }
+        else if (ToDoList.Controller is not SocialPanelController)
+        {
+            SocialPanelController.Show();
+        }
+    }
+
+    public void OnBuildRoadsPressed()
+    {
+        if (!BuildModeModel.Instance.IsBuildPanel.Value)
+        {
+            BuildAllController.Show();
+        }
+    }
+
+    public void OnStorageButtonPressed()
+    {
+        StatManager.TrackCount("hud_click", "storage", "view", null, null, Score, 1);
+        StatManager.TrackCount("hud_click", "build_menu", null, null, null, Score, StorageCountSinceLastSeen);
+        if (!BuildModeModel.Instance.IsBuildPanel.Value)
+        {
+            MergeController.ShowStorage();
+        }
+    }
+
+    public void OnSettingsPressed() => SettingsDialogController.Show();
+
+    public void ExitGame() => ExitGameController.Show();
+
+    public void ExitVisit() => OnVisitExit?.Invoke();
+}
