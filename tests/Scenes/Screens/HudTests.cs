@@ -1,0 +1,99 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>The HUD over the simulated player's cities.</summary>
+public sealed class HudTests
+{
+    private static readonly string[] Parts = ["Wealth", "Rank", "ProjectPanel", "Tools"];
+
+    [Theory]
+    [InlineData(PlayedCity.Minute10)]
+    [InlineData(PlayedCity.Week4)]
+    public void EveryPartHasItsPlace_InEveryWindow(string city)
+    {
+        var folder = Directory.CreateTempSubdirectory("spirefold-hud-");
+        PlayedCity.PutInto(folder.FullName, city);
+        using (var host = new HeadlessHost(dataFolder: folder.FullName))
+        {
+            PlayedGame.Begin(() => host.Step());
+            var mistakes = new List<string>();
+            foreach (var (width, height) in new[] { (1280, 720), (800, 600), (720, 1280), (3840, 2160), (1000, 990), (600, 1300) })
+            {
+                host.Resize(width, height);
+                host.StepSeconds(1);
+                CloseAll(host);
+                var hud = UIContext.Instance.HUDRoot!;
+                mistakes.AddRange(ScreenCheck.FindMistakes(hud).Concat(FindOverlaps(hud)).Select(m => $"{width} x {height}: {m}"));
+            }
+
+            Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>In "pictures" beside the test program.</summary>
+    [Theory]
+    [InlineData(PlayedCity.Minute10, 1280, 720)]
+    [InlineData(PlayedCity.Hour1, 800, 600)]
+    [InlineData(PlayedCity.Day4, 720, 1280)]
+    [InlineData(PlayedCity.Week4, 1280, 720)]
+    [InlineData(PlayedCity.Week4, 3840, 2160)]
+    public void ItIsQuietOverTheCity(string city, int width, int height)
+    {
+        var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+        var folder = Directory.CreateTempSubdirectory("spirefold-hud-");
+        PlayedCity.PutInto(folder.FullName, city);
+        DataFolder.Use(folder.FullName);
+        using (var host = new WindowHost("HUD", width, height))
+        {
+            PlayedGame.Begin(() => host.Run(1));
+            host.Run(60);
+            while (PlayedGame.Top is ModalController screen)
+            {
+                screen.Close();
+                host.Run(30);
+            }
+
+            Assert.True(host.Capture(Path.Combine(pictures, $"hud-{city}-{width}x{height}.png")));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    private static void CloseAll(HeadlessHost host)
+    {
+        while (PlayedGame.Top is ModalController screen)
+        {
+            screen.Close();
+            host.StepSeconds(1);
+        }
+    }
+
+    private static IEnumerable<string> FindOverlaps(SceneObject hud)
+    {
+        var places = Parts.Select(name => (Name: name, Bounds: BoundsOf(GameHelper.FindInChildren(hud, name)!))).ToArray();
+        return from one in places
+               from other in places
+               where string.CompareOrdinal(one.Name, other.Name) < 0
+                   && one.Bounds.Low.X < other.Bounds.High.X && other.Bounds.Low.X < one.Bounds.High.X
+                   && one.Bounds.Low.Y < other.Bounds.High.Y && other.Bounds.Low.Y < one.Bounds.High.Y
+               select $"{one.Name} lies over {other.Name}";
+    }
+
+    private static (Vector2 Low, Vector2 High) BoundsOf(SceneObject part)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var box in part.GetAllBelow<Box>())
+        {
+            box.Rect.GetWorldCorners(corners);
+            low = Vector2.Min(low, new Vector2(corners[0].X, corners[0].Y));
+            high = Vector2.Max(high, new Vector2(corners[2].X, corners[2].Y));
+        }
+
+        return (low, high);
+    }
+}
