@@ -63,7 +63,7 @@ internal static class RoadModels
         }
     }
 
-    // Where two open sides meet, the pavement keeps its corner, cut for those who turn.
+    // Where two open sides meet, the pavement keeps its corner, round for those who turn.
     private static void Corners(MeshKit middle, RoadShape shape)
     {
         for (var i = 0; i < 4; i++)
@@ -74,9 +74,9 @@ internal static class RoadModels
             }
 
             var corner = middle.Turned(Sides[i].Yaw).At(-0.5f, 0, -0.5f);
-            const float Cut = 0.05f;
-            Vector2[] outline = [new(0, 0), new(0, Walk + 0.01f), new(Walk - Cut, Walk + 0.01f), new(Walk + 0.01f, Walk - Cut), new(Walk + 0.01f, 0)];
-            corner.Prism(Rise, Paints.Kerb, Paints.Pavement, outline);
+            const int Steps = 6;
+            var arc = Enumerable.Range(0, Steps + 1).Select(step => MathF.SinCos(step * MathF.PI / 2 / Steps)).Select(a => new Vector2(a.Sin, a.Cos) * Walk);
+            corner.Prism(Rise, Paints.Kerb, Paints.Pavement, [Vector2.Zero, .. arc]);
         }
 
         if (shape is RoadShape.Alone or RoadShape.End)

@@ -21,7 +21,7 @@ public sealed class StreetPictures
         {
             PlayedCity.LoadInto(blob, city);
             blob.CompletedFTUEs.UnionWith(blob.ProtoDB.GetDataByType<ProtoFTUE>().Keys);
-            foreach (var hero in Heroes.Ids)
+            foreach (var hero in Heroes.Ids.Except(blob.Citizens.Select(c => c.Id)).ToList())
             {
                 blob.Citizens.Add(new CitizenData { Number = blob.Citizens.Count, Id = hero, NeglectPoints = int.MaxValue });
             }
