@@ -34,6 +34,18 @@ internal static class Samples
 
     public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;
 
+    public static void PlanRoads()
+    {
+        BuildAllController.Show();
+        var (plan, board) = (BuildModeModel.Instance, ModelRoot.Instance.GameboardModel);
+        foreach (var tile in board.Empty.Where(board.Land.IsUnlocked).Take(4))
+        {
+            plan.Set(tile, new TileData(Buildings.Road, 0) { Rotation = 0 });
+        }
+
+        plan.Erase(new TileCoordinates(board.GetTilesById(Buildings.Road)!.First()), doVfx: false);
+    }
+
     public static void ShowMessageOfTheDay()
     {
         ModelRoot.Instance.ProtoDB.GetSetting(Spirefold.Settings.Motd)!.stringValue = """

@@ -55,6 +55,7 @@ internal static class DialogTexts
                 ["MergeConfirmation_cancel"] = "Wait",
                 ["MaxLevel"] = "It can't grow any further",
                 ["NoMergeTargets"] = "There is no other one like it",
+                ["NoRoadHereFlyoff"] = "A road needs free land",
                 ["ExitBuildModeConfirmationTitle"] = "Leave without building?",
                 ["ExitBuildModeConfirmationBody"] = "What you planned will be lost.",
                 ["CityMergeBonusFlyoff"] = "One more!",

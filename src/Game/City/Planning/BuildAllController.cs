@@ -13,6 +13,7 @@ public sealed class BuildAllController : PlanningController
     private static readonly TextName ConfirmBody = new("Dialogs", "ExitBuildModeConfirmationBody");
     private static readonly TextName ConfirmOk = new("MainScreen", "ExitGameConfirmButton");
     private static readonly TextName ConfirmCancel = new("MainScreen", "ExitGameCancelButton");
+    private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHereFlyoff");
 
     private readonly RoadBrush brush = new(ModelRoot.Instance.ProtoDB, Plan, Board.Land);
     private BuildModeViewModel? view;
@@ -89,6 +90,7 @@ public sealed class BuildAllController : PlanningController
     {
         view = viewModel;
         roadArrows = viewModel.SceneObject.GetBelow<RoadArrowsViewModel>(includeInactive: true);
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
         viewModel.Initialize(this);
         var input = GameboardInputSystem.Instance;
         input.OnClick += HandleTileClick;
@@ -110,7 +112,10 @@ public sealed class BuildAllController : PlanningController
         {
             Track("hud_click", isRoad ? "place" : "delete");
             SoundSystem.RaiseAudio(isRoad ? PlanRoad : PlanErase);
-            view!.AnyChanges.Value = Plan.AnyPlanningChanges();
+        }
+        else
+        {
+            view!.ShowFlyOff(coord, NoRoadHere.Key);
         }
     }
 
@@ -137,11 +142,9 @@ public sealed class BuildAllController : PlanningController
 
         if (roadArrows is not null)
         {
+            roadArrows.ToolAnchor = new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f);
             roadArrows.SetState(RoadArrowsViewModel.State.ALL);
-            roadArrows.Transform.Position = new Vector3(coord.x, 0, coord.y);
         }
-
-        view!.AnyChanges.Value = Plan.AnyPlanningChanges();
     }
 
     private void HandleTileDragEnd(PointerEvent pointer) => StopPainting();

@@ -1,8 +1,13 @@
+using System.Numerics;
+using Spirefold.Engine;
+
 namespace Spirefold;
 
-/// <summary>The screen of laying roads.</summary>
-public sealed class BuildModeViewModel : ViewModelBase
+/// <summary>The screen of laying roads: what the plan would do, what it costs, and the way out.</summary>
+public class BuildModeViewModel : ViewModelBase
 {
+    private static readonly RecordName<ProtoBuilding> Road = new("BuildingRoads");
+
     private BuildAllController? controller;
     private bool showFirstToolTip;
 
@@ -12,18 +17,54 @@ public sealed class BuildModeViewModel : ViewModelBase
         CHANGES = 1,
     }
 
+    public enum ZoneDrawerState
+    {
+        CLOSED = 0,
+        OPEN = 1,
+    }
+
+    /// <summary>Rises over a place that a road can't have.</summary>
+    [Authored] public SceneObject? FlyOffPrefab { get; set; }
+
+    [Authored] public Transform? FlyOffParent { get; set; }
+
+    /// <summary>Something is being put on the board that isn't part of the plan.</summary>
+    public Observable<bool> Frosting { get; } = new();
+
     /// <summary>The plan holds something to apply.</summary>
     public Observable<bool> AnyChanges { get; } = new();
 
-    public State GetState => AnyChanges.Value ? State.CHANGES : State.UNCHANGED;
+    public State GetState => AnyChanges.Value && !Frosting.Value ? State.CHANGES : State.UNCHANGED;
+
+    public ZoneDrawerState GetZoneDrawerState => ZoneDrawerState.OPEN;
+
+    public bool IsFrosting => Frosting.Value;
+
+    public ProtoBuilding? LastTargetProtoData => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(Plan.LastTargetBuildingId ?? "");
 
     public bool ShowFirstToolTip => showFirstToolTip;
+
+    /// <summary>In coins; negative for what comes back.</summary>
+    public int PlanningCost => Plan.GetPlanningCost();
+
+    public int NewRoads => Plan.GetPlanningCount(Road);
+
+    public int RemovedRoads => NewRoads + ModelRoot.Instance.GameboardModel.GetExactZoneCount(Road) - Plan.GetExactZoneCount(Road);
+
+    public bool HasNewRoads => NewRoads > 0;
+
+    public bool HasRemovedRoads => RemovedRoads > 0;
+
+    private static BuildModeModel Plan => BuildModeModel.Instance;
 
     public void Initialize(BuildAllController newController)
     {
         controller = newController;
-        AnyChanges.Changed += OnAnyChangesChanged;
+        AnyChanges.Changed += OnStateChanged;
+        Frosting.Changed += OnStateChanged;
+        Plan.TilesChanged += OnTilesChanged;
         Initialize(null, null);
+        OnInitialize(newController);
         NotifyAllPropertiesChanged();
     }
 
@@ -31,13 +72,54 @@ public sealed class BuildModeViewModel : ViewModelBase
 
     public void OnCloseButton() => controller?.TryClose();
 
+    public void StartFrosting() => Frosting.Value = true;
+
+    public void StopFrosting()
+    {
+        Frosting.Value = false;
+        AnyChanges.Value = Plan.AnyPlanningChanges();
+    }
+
     public void InfoButtonPressed() => SetProperty(ref showFirstToolTip, !showFirstToolTip, nameof(ShowFirstToolTip));
+
+    /// <summary>Words that rise over a tile.</summary>
+    /// <param name="coord">The tile.</param>
+    /// <param name="locKey">In "Dialogs".</param>
+    public void ShowFlyOff(TileCoordinates coord, string locKey) =>
+        ShowFlyOff(UIContext.Instance.GroundToCanvas(new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f)), locKey);
+
+    /// <param name="position">On the canvas.</param>
+    /// <param name="locKey">In "Dialogs".</param>
+    public void ShowFlyOff(Vector3 position, string locKey)
+    {
+        if (GameHelper.AddChild(FlyOffParent?.SceneObject, FlyOffPrefab) is { } flyOff)
+        {
+            flyOff.Transform.Position = position;
+            flyOff.GetBelow<FlyoffTextSimple>()?.Initialize(locKey, 0);
+        }
+    }
+
+    protected virtual void OnInitialize(BuildAllController newController)
+    {
+    }
 
     protected override void OnDestroy()
     {
-        AnyChanges.Changed -= OnAnyChangesChanged;
+        AnyChanges.Changed -= OnStateChanged;
+        Frosting.Changed -= OnStateChanged;
+        Plan.TilesChanged -= OnTilesChanged;
         base.OnDestroy();
     }
 
-    private void OnAnyChangesChanged(object? sender, EventArgs? args) => NotifyPropertyChanged(nameof(GetState));
+    private void OnStateChanged(object? sender, EventArgs? args) => NotifyPropertyChanged(nameof(GetState));
+
+    private void OnTilesChanged()
+    {
+        AnyChanges.Value = Plan.AnyPlanningChanges();
+        NotifyPropertyChanged(nameof(PlanningCost));
+        NotifyPropertyChanged(nameof(NewRoads));
+        NotifyPropertyChanged(nameof(RemovedRoads));
+        NotifyPropertyChanged(nameof(HasNewRoads));
+        NotifyPropertyChanged(nameof(HasRemovedRoads));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -113,4 +114,7 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
     public Camera? FrostingCamera { get; set; }
 
     public Camera? SilhouetteCamera { get; set; }
+
+    /// <summary>Where a point of the city is seen on the canvas.</summary>
+    public Vector3 GroundToCanvas(Vector3 point) => UICamera!.ViewportToWorld(CityCamera!.WorldToViewport(point)) with { Z = 0 };
 }
