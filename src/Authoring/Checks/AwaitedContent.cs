@@ -8,9 +8,7 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
-        "ComplianceDialog",
         "EnhancementDialog",
         "LoadingScreen",
-        "TermsOfServiceDialog",
     ];
 }

@@ -83,18 +83,17 @@ public sealed class DialogTests : IDisposable
     [Fact]
     public void ABubble_GoesWithTheNextTap_AndWhenItIsAskedForAgain()
     {
-        var target = UIContext.Instance.TooltipRoot!.Transform;
-        Tooltip.Show(target, default, null, "Okay", "LockedSubdivision_desc");
+        var question = CanvasRect.New("question", UIContext.Instance.HUDRoot!.Transform).Sized(80, 80).At(Align.Center);
+        question.SceneObject.Add<HitArea>();
+        (question.SceneObject.Layer, question.SceneObject.Add<TooltipButton>().LocKey) = (5, "LockedSubdivision_desc");
+        host.Player.Tap(question.SceneObject);
         host.StepSeconds(0.2);
         Assert.Contains(Tooltip.TooltipGameObject!.GetAllBelow<Label>(), static l => l.Text.StartsWith("It opens", StringComparison.Ordinal));
-        Tooltip.Show(target, default, null, "Okay", "LockedSubdivision_desc");
+        host.Player.Tap(new Vector2(5, 5));
         Assert.Null(Tooltip.TooltipGameObject);
 
-        Tooltip.Show(target, default, null, null, "LockedSubdivision_desc");
-        host.Step();
-        host.Player.Tap(new Vector2(5, 5));
-        Assert.NotNull(Tooltip.TooltipGameObject);
-        host.Player.Tap(new Vector2(5, 5));
+        host.Player.Tap(question.SceneObject);
+        host.Player.Tap(question.SceneObject);
         Assert.Null(Tooltip.TooltipGameObject);
     }
 

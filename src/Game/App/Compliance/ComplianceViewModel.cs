@@ -15,6 +15,9 @@ public sealed class ComplianceViewModel : ViewModelBase
 
     public string ToSUrl => Read(Settings.TermsOfServiceUrl);
 
+    /// <summary>Whether there is a place to ask at.</summary>
+    public bool HasPortal => Read(Settings.CompliancePortalURL).Length > 0;
+
     public string Pid => game?.LocalPlayerInfo.Pid.Value.ToString() ?? "";
 
     public void Initialize(ModelRoot modelRoot, ComplianceState state)

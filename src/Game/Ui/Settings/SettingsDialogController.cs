@@ -47,7 +47,7 @@ public sealed class SettingsDialogController : DialogController
 
     public void ShowSupport() => Open(Settings.CustomerServiceUrl);
 
-    public void ShowPersonalDataRequest() => Open(Settings.CompliancePortalURL);
+    public void ShowPersonalDataRequest() => ModelRoot.Instance.ComplianceHelper.OpenPortalUrlAsync(ComplianceCategoryKeys.GDPR).LogExceptions();
 
     /// <summary>Whether there is such a page.</summary>
     internal static bool HasAddress(SettingName setting) => ModelRoot.Instance.ProtoDB.GetSetting(setting) is { stringValue.Length: > 0 };
