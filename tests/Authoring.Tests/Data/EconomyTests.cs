@@ -9,7 +9,7 @@ public sealed class EconomyTests
     /// <summary>What a player has who gets the first home of a level: buildings, merges made, visitors an hour to each building, city score.</summary>
     private static readonly (int Level, int Buildings, int Merges, int Visits, int Score)[] Stages =
     [
-        (1, 7, 0, 20, 41), (4, 29, 21, 70, 400), (5, 35, 150, 70, 1_400), (6, 37, 320, 75, 2_800), (8, 48, 400, 80, 4_400), (9, 53, 540, 85, 6_100),
+        (1, 7, 0, 40, 41), (4, 25, 21, 140, 400), (5, 27, 150, 140, 1_400), (6, 29, 320, 150, 2_800), (8, 37, 400, 160, 4_400), (9, 39, 540, 170, 6_100),
     ];
 
     private readonly ProtoDatabase database = Load();

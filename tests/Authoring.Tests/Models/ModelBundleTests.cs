@@ -44,7 +44,7 @@ public sealed class ModelBundleTests
         var places = Load<ParkOffset>("Park_3b_places")!;
         Assert.All(places.FlyToPoints, perch => Assert.InRange(perch.Y, 0.05f, 0.7f));
 
-        var fox = Load<SceneObject>("critter_fox")!.Instantiate().Get<Animator>()!;
+        var fox = Load<SceneObject>("critter_fox")!.Instantiate().GetBelow<Animator>()!;
         fox.SetTrigger("walk");
         host.StepSeconds(0.3);
         Assert.Equal("walk", fox.State.Name);
