@@ -22,11 +22,10 @@ internal static class SoundBundle
             return tape.Finish(EffectLoudness).ToFile();
         }));
         var songs = Songs.All.AsParallel().AsOrdered().Select(static song => Record(song.Key, () => song.Value().Finish(MusicLoudness).ToFile(isWide: true)));
-        foreach (var clip in effects.Concat(songs))
-        {
-            bundle.Add(clip);
-        }
-
+        SoundClip[] clips = [.. effects, .. songs];
+        Array.ForEach(clips, clip => bundle.Add(clip));
+        bundle.Add(new AssetGroup { Name = "AssetGroupAudio", Assets = clips });
+        bundle.Add(new GameAudioSettings { Name = "GameAudioSettings" });
         bundle.Add(Mixer());
     }
 

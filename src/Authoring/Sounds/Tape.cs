@@ -78,7 +78,7 @@ internal sealed class Tape(double seconds)
             }
         }
 
-        return SoundClip.FromSamples(samples, isWide ? 2 : 1, Rate, isPacked: isWide).File;
+        return SoundClip.FromSamples(samples, isWide ? 2 : 1, Rate, isPacked: isWide).File.ToArray();
     }
 
     // Loud peaks lean over instead of being cut off.

@@ -23,7 +23,7 @@ internal static class OggFile
         return (file[start + 11], BinaryPrimitives.ReadInt32LittleEndian(file[(start + 12)..]), BinaryPrimitives.ReadInt64LittleEndian(file[(last + 6)..]));
     }
 
-    public static unsafe SoundSamples Read(byte[] file)
+    public static unsafe SoundSamples Read(ReadOnlySpan<byte> file)
     {
         fixed (byte* data = file, extension = Encoding.ASCII.GetBytes(".ogg\0"))
         {
@@ -35,7 +35,7 @@ internal static class OggFile
 
             // What the binding calls samples are frames.
             var samples = new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
-            var result = new SoundSamples(samples, (int)wave.Channels, (int)wave.SampleRate);
+            var result = new WholeSamples(samples, (int)wave.Channels, (int)wave.SampleRate);
             Raylib.UnloadWave(wave);
             return result;
         }

@@ -24,37 +24,25 @@ internal static class PackedWav
 
     private static readonly int[] Turns = [-1, -1, -1, -1, 2, 4, 6, 8];
 
-    private static int FramesInBlock => ((BlockSize - BlockHeader) * 2) + 1;
+    public static int FramesInBlock => ((BlockSize - BlockHeader) * 2) + 1;
 
     public static long CountFrames(int bytes, int channels) =>
         (long)(bytes / (BlockSize * channels) * FramesInBlock) + Math.Max(0, ((bytes % (BlockSize * channels) / channels) - BlockHeader) * 2 + 1);
 
-    public static short[] Read(ReadOnlySpan<byte> data, int channels)
+    /// <summary>Decodes one block of all channels; what a cut file lacks stays as it is.</summary>
+    public static void ReadBlock(ReadOnlySpan<byte> block, int channels, Span<short> samples)
     {
-        var samples = new short[CountFrames(data.Length, channels) * channels];
-        for (var (block, first) = (0, 0); block < data.Length && first * channels < samples.Length; block += BlockSize * channels, first += FramesInBlock)
+        for (var channel = 0; channel < channels; channel++)
         {
-            for (var channel = 0; channel < channels; channel++)
+            var head = block[(channel * BlockHeader)..];
+            var state = new State(BinaryPrimitives.ReadInt16LittleEndian(head), Math.Min(head[2], (byte)(Steps.Length - 1)));
+            samples[channel] = (short)state.Value;
+            for (var i = 0; i < FramesInBlock - 1 && PlaceOf(i, channel, channels) is var at && at < block.Length; i++)
             {
-                var head = data[(block + (channel * BlockHeader))..];
-                var state = new State(BinaryPrimitives.ReadInt16LittleEndian(head), Math.Min(head[2], (byte)(Steps.Length - 1)));
-                samples[(first * channels) + channel] = (short)state.Value;
-                for (var i = 0; i < FramesInBlock - 1; i++)
-                {
-                    var at = block + PlaceOf(i, channel, channels);
-                    var target = ((first + i + 1) * channels) + channel;
-                    if (at >= data.Length || target >= samples.Length)
-                    {
-                        break;
-                    }
-
-                    state.Follow(i % 2 == 0 ? data[at] & 15 : data[at] >> 4);
-                    samples[target] = (short)state.Value;
-                }
+                state.Follow(i % 2 == 0 ? block[at] & 15 : block[at] >> 4);
+                samples[((i + 1) * channels) + channel] = (short)state.Value;
             }
         }
-
-        return samples;
     }
 
     public static byte[] Write(ReadOnlySpan<short> samples, int channels)

@@ -1,15 +1,15 @@
 namespace Spirefold.Engine;
 
-/// <summary>A recorded sound: a WAV or OGG file in memory. Its length is known at once; it is decoded when it is first heard.</summary>
+/// <summary>A recorded sound: a WAV or OGG file in memory. Its length is known at once; it is decoded when it is first heard, packed music bit by bit while it plays.</summary>
 public sealed class SoundClip : EngineObject
 {
     private Task<SoundSamples?>? samples;
 
-    public SoundClip(byte[] file, string name = "")
+    public SoundClip(ReadOnlyMemory<byte> file, string name = "")
     {
         File = file;
         Name = name;
-        (Channels, Rate, Frames) = IsOgg ? OggFile.Measure(file) : WavFile.Measure(file);
+        (Channels, Rate, Frames) = IsOgg ? OggFile.Measure(file.Span) : WavFile.Measure(file.Span);
     }
 
     /// <summary>In seconds.</summary>
@@ -21,11 +21,11 @@ public sealed class SoundClip : EngineObject
     public int Rate { get; }
 
     /// <summary>As it was recorded.</summary>
-    public byte[] File { get; }
+    public ReadOnlyMemory<byte> File { get; }
 
     private long Frames { get; }
 
-    private bool IsOgg => File.AsSpan().StartsWith("OggS"u8);
+    private bool IsOgg => File.Span.StartsWith("OggS"u8);
 
     /// <summary>Makes a clip of samples between -1 and 1, those of all channels side by side.</summary>
     /// <param name="isPacked">A quarter of the size, and a little noise: for music.</param>
@@ -50,7 +50,7 @@ public sealed class SoundClip : EngineObject
     {
         try
         {
-            return IsOgg ? OggFile.Read(File) : WavFile.Read(File);
+            return IsOgg ? OggFile.Read(File.Span) : WavFile.Read(File);
         }
         catch (InvalidDataException exception)
         {
@@ -58,10 +58,4 @@ public sealed class SoundClip : EngineObject
             return null;
         }
     }
-}
-
-/// <summary>What the mixer plays: 16 bits each, those of all channels side by side.</summary>
-internal sealed record SoundSamples(short[] Data, int Channels, int Rate)
-{
-    public int Frames => Data.Length / Channels;
 }

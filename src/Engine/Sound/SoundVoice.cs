@@ -35,7 +35,7 @@ internal sealed class SoundVoice(SoundSamples samples, double start)
         gain = gain.X < 0 ? target : gain;
         var step = (target - gain) / frames;
         var speed = Pitch * samples.Rate / rate;
-        var (data, channels) = (samples.Data, samples.Channels);
+        var isWide = samples.Channels > 1;
         for (var i = 0; i < frames; i++)
         {
             var at = (int)position;
@@ -53,8 +53,8 @@ internal sealed class SoundVoice(SoundSamples samples, double start)
 
             var next = at + 1 < samples.Frames ? at + 1 : Loops ? 0 : at;
             var share = (float)(position - at);
-            var left = Between(data[at * channels], data[next * channels], share);
-            var right = channels == 1 ? left : Between(data[(at * channels) + 1], data[(next * channels) + 1], share);
+            var left = Between(samples.At(at, 0), samples.At(next, 0), share);
+            var right = isWide ? Between(samples.At(at, 1), samples.At(next, 1), share) : left;
             gain += step;
             output[i * 2] += left * gain.X;
             output[(i * 2) + 1] += right * gain.Y;

@@ -16,15 +16,15 @@ internal static class WavFile
         return format.Kind == PackedWav.Kind ? (format.Channels, format.Rate, PackedWav.CountFrames(bytes, format.Channels)) : (format.Channels, format.Rate, bytes / (format.Channels * format.Bits / 8));
     }
 
-    public static SoundSamples Read(ReadOnlySpan<byte> file)
+    public static SoundSamples Read(ReadOnlyMemory<byte> file)
     {
-        var (format, range) = Find(file);
-        var data = file[range];
+        var (format, range) = Find(file.Span);
         if (format.Kind == PackedWav.Kind)
         {
-            return new SoundSamples(PackedWav.Read(data, format.Channels), format.Channels, format.Rate);
+            return new PackedSamples(file[range], format.Channels, format.Rate);
         }
 
+        var data = file.Span[range];
         var size = format.Bits / 8;
         var samples = new short[data.Length / size];
         for (var i = 0; i < samples.Length; i++)
@@ -35,7 +35,7 @@ internal static class WavFile
                 : BinaryPrimitives.ReadInt16LittleEndian(sample[(size - 2)..]);
         }
 
-        return new SoundSamples(samples, format.Channels, format.Rate);
+        return new WholeSamples(samples, format.Channels, format.Rate);
     }
 
     /// <param name="isPacked">Four bits for each sample instead of 16.</param>

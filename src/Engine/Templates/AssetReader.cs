@@ -19,6 +19,13 @@ public sealed class AssetReader
 
     public T Read<T>() => ValueKind<T>.Default.Read(this);
 
+    /// <summary>What was written as an array of bytes, without a copy: it lives as long as the bundle's file.</summary>
+    internal ReadOnlyMemory<byte> ReadBytes()
+    {
+        var length = Take(ReadLength(1)).Length;
+        return content.Slice(position - length, length);
+    }
+
     internal void ReadPlain<T>(Span<T> values)
         where T : unmanaged
     {

@@ -71,7 +71,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Voice_PlaysEverySample_AndFallsSilentWithoutAClick()
     {
-        var voice = new SoundVoice(new SoundSamples([1000, 2000, 3000, 4000], 1, Rate), 0) { Pitch = 0.5f, TargetGain = Vector2.One };
+        var voice = new SoundVoice(new WholeSamples([1000, 2000, 3000, 4000], 1, Rate), 0) { Pitch = 0.5f, TargetGain = Vector2.One };
         var output = new float[20];
         voice.Mix(output, Rate);
         float[] expected = [1000, 1500, 2000, 2500, 3000, 3500, 4000, 4000, 0, 0];
@@ -81,7 +81,7 @@ public sealed class SoundTests : IDisposable
         }
 
         Assert.True(voice.HasEnded);
-        var loud = new SoundVoice(new SoundSamples([.. Enumerable.Repeat((short)20_000, 1000)], 1, Rate), 0) { Pitch = 1, TargetGain = Vector2.One };
+        var loud = new SoundVoice(new WholeSamples([.. Enumerable.Repeat((short)20_000, 1000)], 1, Rate), 0) { Pitch = 1, TargetGain = Vector2.One };
         loud.Mix(output, Rate);
         loud.End();
         Array.Clear(output);
@@ -96,13 +96,29 @@ public sealed class SoundTests : IDisposable
         var ogg = new SoundClip(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.ogg")));
         Assert.Equal((0.5f, 1, 22_050), (ogg.Length, ogg.Channels, ogg.Rate));
         Assert.True(SpinWait.SpinUntil(() => ogg.Samples is not null, 10_000));
-        Assert.InRange(ogg.Samples!.Data.Max(), 9_000, 15_000);
+        Assert.InRange(Enumerable.Range(0, ogg.Samples!.Frames).Max(i => ogg.Samples.At(i, 0)), 9_000, 15_000);
         Assert.Equal(11_025, ogg.Samples.Frames);
 
         var wav = SoundClip.FromSamples([0, 0, 0.5f, -1], 2, Rate);
-        Assert.Equal([0, 0, 16_383, -32_767], wav.Samples!.Data);
-        Assert.Throws<InvalidDataException>(() => new SoundClip([1, 2, 3]));
+        Assert.Equal((0, 0, 16_383, -32_767), (wav.Samples!.At(0, 0), wav.Samples.At(0, 1), wav.Samples.At(1, 0), wav.Samples.At(1, 1)));
+        Assert.Throws<InvalidDataException>(() => new SoundClip(new byte[] { 1, 2, 3 }));
         Assert.Throws<InvalidDataException>(() => new SoundClip(wav.File[..40]));
+    }
+
+    [Fact]
+    public void PackedMusic_IsDecodedWhileItPlays()
+    {
+        // Longer than a block, and another tone on each side.
+        var wave = Enumerable.Range(0, 4000).Select(static i => MathF.Sin(i / 2 * (i % 2 == 0 ? 0.05f : 0.11f)) * 0.5f).ToArray();
+        var clip = SoundClip.FromSamples(wave, 2, Rate, isPacked: true);
+        Assert.InRange(clip.File.Length, 2000, 3500);
+        var samples = clip.Samples!;
+        Assert.InRange(samples.Frames, 2000, 2600);
+        foreach (var frame in (int[])[300, 504, 505, 504, 1600, 1999])
+        {
+            Assert.Equal(wave[frame * 2], samples.At(frame, 0) / (float)short.MaxValue, 0.03f);
+            Assert.Equal(wave[(frame * 2) + 1], samples.At(frame, 1) / (float)short.MaxValue, 0.03f);
+        }
     }
 
     private static SoundClip Tone(float seconds) => SoundClip.FromSamples(new float[(int)(seconds * Rate)], 1, Rate);

@@ -70,7 +70,7 @@ public sealed partial class ModelRoot : IDisposable
         LoadingScreenSystem = loadingScreenSystem;
         TweenHelper = tweenHelper;
         SoundSystem = new SoundSystem(protoDB, performanceSystem);
-        GameSounds = new GameSounds(SoundSystem, protoDB);
+        GameSounds = new GameSounds(SoundSystem, protoDB, sceneTransitionHelper, BackButtonStack, loadingScreenSystem);
         FrameRateSystem = frameRateSystem;
         PerformanceSystem = performanceSystem;
         PlayerSummaries = new PlayerSummaryCache(clientPackages.Storage.Service, protoDB, TimeContext);
@@ -227,6 +227,7 @@ public sealed partial class ModelRoot : IDisposable
         applyVariantsAction?.Dispose();
         NotificationManager.Dispose();
         TransactionContext.Dispose();
+        GameSounds.Dispose();
         PerformanceSystem.Dispose();
         FTUESystem.Dispose();
         SocialManager.Dispose();
