@@ -10,7 +10,7 @@ internal static class TermsOfServiceDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<TermsOfServiceViewModel>(860);
-        card.Crown(260).Picture(CityIcons.Pencil, 140).At(Align.Center);
+        card.Crown(260).Picture(CityIcons.Pencil, 140, Theme.Accent).At(Align.Center);
         card.Centred(Theme.Title).Shows(nameof(TermsOfServiceViewModel.Title));
         var body = card.Centred(Theme.Body).Shows(nameof(TermsOfServiceViewModel.BodyText));
         body.TakesInput = true;
