@@ -1,5 +1,6 @@
 using System.Numerics;
 using Spirefold.Authoring.Screens.Hud;
+using Spirefold.Authoring.Screens.Inspect;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -26,6 +27,7 @@ internal static class Interface
         Rank.AddTo(bar);
         var projects = ProjectPanel.AddTo(hud);
         Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
+        AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT);
         AddScrim(canvas);
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
@@ -52,6 +54,17 @@ internal static class Interface
         var place = CanvasRect.New(name, canvas.Transform).Over();
         place.SceneObject.Add<Locator>().type = type;
         return place;
+    }
+
+    /// <summary>A building that the player looks at stands between these marks, beside its panel or above it.</summary>
+    private static void AddInspectRoom(Canvas canvas)
+    {
+        const float PanelHeight = 800;
+        var room = CanvasRect.New("InspectRoom", canvas.Transform).Over();
+        var inset = room.SceneObject.Add<ShapedInset>();
+        (inset.Wide, inset.Upright) = (new Edges(0, BuildingInspectDialog.Width + Theme.Margin, 0, 0), new Edges(0, 0, 0, PanelHeight));
+        CanvasRect.New("Top", room).Sized(1, 1).At(Align.Center, 0, 280).SceneObject.Add<Locator>().type = LocatorType.BUILDING_INSPECT_TOP;
+        CanvasRect.New("Bottom", room).Sized(1, 1).At(Align.Center, 0, -280).SceneObject.Add<Locator>().type = LocatorType.BUILDING_INSPECT_BOTTOM;
     }
 
     private static void AddScrim(Canvas canvas)

@@ -15,6 +15,10 @@ internal static class Samples
         }
     }
 
+    public static TileCoordinates Home => FindBuilding(ZoneType.HOME);
+
+    public static TileCoordinates Shop => FindBuilding(ZoneType.SHOP);
+
     public static ProtoProject Project => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProject>().First();
 
     public static ProtoProjectSchedule Schedule => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First();
@@ -52,5 +56,11 @@ internal static class Samples
             {"HeaderTextID": "The harbour is open", "BodyTextID": "New ships lie at the quay, and every one of them brings guests.", "ButtonTextID": "Let's go"}
             """;
         MotdDialogController.Show();
+    }
+
+    private static TileCoordinates FindBuilding(ZoneType type)
+    {
+        var board = ModelRoot.Instance.GameboardModel;
+        return new TileCoordinates(board.GetTilesByType(type).First(i => board.Land.IsUnlocked(i) && board.Get(i) is { Offset: TileReference.O, IsUnderConstruction: false }));
     }
 }

@@ -9,7 +9,7 @@ internal static class ProjectPanel
     public static SceneObject AddTo(CanvasRect hud)
     {
         var place = CanvasRect.New("Projects", hud).Over();
-        place.SceneObject.Add<UprightInset>().Bottom = HudParts.ToolHeight + Theme.Gap;
+        place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap);
         var panel = place.Row().At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
         panel.SceneObject.Name = nameof(ProjectPanel);
         panel.SceneObject.Add<Locator>().type = LocatorType.PROJECT_PANEL;

@@ -10,7 +10,7 @@ internal static class Rank
     public static void AddTo(CanvasRect bar)
     {
         var place = CanvasRect.New("Rank", bar).Over();
-        place.SceneObject.Add<UprightInset>().Top = HudParts.CounterHeight + Theme.Gap;
+        place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, HudParts.CounterHeight + Theme.Gap, 0);
         var row = place.Row().At(Align.TopRight, Theme.Margin, Theme.Margin).SlidesAway("TopBar", HudParts.Up);
         AddCity(row);
         var settings = row.Panel().AsRow(0, new Edges(16, 0)).Asking(height: HudParts.CounterHeight).ComesWith(ProtoFeature.Settings, "SettingsButton");

@@ -79,7 +79,8 @@ internal static class DialogTexts
                 // A building's own page
                 ["InfoRates"] = "It earns",
                 ["InfoCarsSent"] = "It sends",
-                ["InfoDetails"] = "Details",
+                ["InfoDetails"] = "It makes the city more beautiful.",
+                ["InfoHomeDetails"] = "People go out to shops, offices and parks near their home, and pay there. The more places, the more they spend.",
                 ["InfoBaseEarnings_bonus"] = "It earns, with help from around",
                 ["InfoBaseEarnings_minusbonus"] = "It earns, less than it could",
                 ["InfoBaseEarnings_nobonus"] = "It earns",

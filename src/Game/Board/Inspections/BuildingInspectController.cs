@@ -1,29 +1,255 @@
+using System.Collections;
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>A look into a building. There is nothing to see yet, so it ends before it begins.</summary>
-public sealed class BuildingInspectController : GameController
+/// <summary>A look into a building: the camera comes near, the rest of the city steps back, and a panel tells what the building does.</summary>
+public sealed class BuildingInspectController : PanelController
 {
-    private BuildingInspectController()
-    {
-    }
+    private static readonly RecordName<ProtoPrefab> BuildingInspectDialog = new("BuildingInspectDialog");
+    private static readonly RecordName<ProtoPrefab> MarkerPin = new("InspectGuitarPickBuilding");
 
-    public override string Name => "BuildingInspect";
+    private const float GlideSeconds = 0.5f;
+    private const float ExtraZoom = 0.15f;
+    private const float SecondsToLight = 1;
+    private const float SecondsToDark = 0.1f;
+
+    /// <summary>Drags that are wider close the panel.</summary>
+    private const float LongestDrag = 2;
+
+    private static readonly string[] HiddenParts =
+        ["ProjectPanel", "BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents", "TopBar", "VisitBottomBar"];
+
+    private readonly TileCoordinates coord;
+    private SceneObject? panel;
+    private BuildingViewModel? building;
+    private GuitarPick? marker;
+    private SceneObject? effect;
+    private Routine? spotlight;
+    private Vector3 inspectAnchor;
+    private float glideEnd;
+
+    private BuildingInspectController(TileCoordinates coord) => this.coord = coord;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.INSPECT;
 
-    public override IEnumerable<Transform>? EnabledUI => null;
+    public override RecordName<ProtoPrefab> ID => BuildingInspectDialog;
 
-    public static void Show(TileCoordinates coord) => ToDoList.Add(new BuildingInspectController());
+    private static GameboardModel Board => GameboardModel.Instance;
 
+    private static GameboardCameraSystem Camera => GameboardCameraSystem.Instance;
+
+    private static GameboardInputSystem Input => GameboardInputSystem.Instance;
+
+    private float SecondsToGlide => Math.Max(0, glideEnd - Clock.Time);
+
+    public static void Show(TileCoordinates coord) => ToDoList.Add(new BuildingInspectController(coord));
+
+    /// <summary>The building may be gone, or another one looked at, before it was its turn.</summary>
     public override ToDoList.State CheckState()
     {
-        GameboardInputSystem.Instance.inspectCoords.Value = null;
+        if (Input.inspectCoords.Value == coord && Board.GetBuilding?.Invoke(coord) is not null)
+        {
+            return base.CheckState();
+        }
+
+        Input.inspectCoords.Value = null;
         return ToDoList.State.ABORT;
     }
 
-    public override void Enter()
+    public override void Resume()
     {
+        base.Resume();
+        Frame();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        if (panel is null)
+        {
+            return;
+        }
+
+        panel = null;
+        spotlight?.Stop();
+        ShowSpotlight(0);
+        foreach (var part in HiddenParts.Where(static p => p == "VisitBottomBar" || !Board.Visiting))
+        {
+            HUDTween.Show(part);
+        }
+
+        Input.inspectCoords.Value = null;
+        Input.OnClick -= OnTileClick;
+        Input.OnDrag -= OnTileDrag;
+        Camera.RawFov.Changed -= OnCameraMoved;
+        Camera.RawCameraPosition.Changed -= OnCameraMoved;
+        Camera.SetCameraOffset(Vector2.Zero, GlideSeconds);
+        Camera.SetExtraZoom(0, GlideSeconds, freeze: false);
+        Board.OnEconomyCalculated -= OnEconomyCalculated;
+        Board.RemoveAllEconomyDeltas?.Invoke(false);
+        Board.RestoreAllMaterials?.Invoke();
+        Board.RestoreAllRoads?.Invoke();
+        Board.CritterSystem.OnInspect(null);
+        ShowParcel(false);
+        effect?.Destroy();
+        GuitarPick.KillLayer(this);
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        panel = go;
+        Array.ForEach(HiddenParts, HUDTween.Hide);
+        Input.OnClick += OnTileClick;
+        Input.OnDrag += OnTileDrag;
+        ShowBuilding();
+        if (building is null)
+        {
+            Exit();
+            return;
+        }
+
+        spotlight = GameComponent.Instance.StartRoutine(Light());
+        glideEnd = Clock.Time + GlideSeconds;
+        Camera.LookAtMe(new Vector2(inspectAnchor.X, inspectAnchor.Z), GlideSeconds);
+        Camera.SetExtraZoom(ExtraZoom, GlideSeconds, freeze: false);
+        Camera.RawFov.Changed += OnCameraMoved;
+        Camera.RawCameraPosition.Changed += OnCameraMoved;
+        Frame();
+        Board.CritterSystem.OnInspect(coord);
+        Board.OnEconomyCalculated += OnEconomyCalculated;
+        ShowParcel(true);
+        StatManager.TrackCount(
+            "game_action", building.BuildingData?.GetZoneTrackingName(), building.BuildingData?.id, "click", "inspect", ModelRoot.Instance.CityScoreText, 1);
+    }
+
+    /// <summary>Fills panel and marker, also again after the building was turned.</summary>
+    private void ShowBuilding()
+    {
+        building = Board.GetBuilding?.Invoke(coord) ?? (Board.Land.IsUnlocked(coord) ? null : Board.GetEmptyBuilding?.Invoke(coord));
+        if (building is null || Board.Get(coord.index) is not { } tile)
+        {
+            building = null;
+            return;
+        }
+
+        var (width, depth) = GameboardHelper.GetFootprint(tile);
+        var height = building.SceneObject.GetAllBelow<BoxCollider>().Select(static c => c.Bounds.Max.Y).DefaultIfEmpty().Max();
+        inspectAnchor = new Vector3(coord.x + (width / 2f), height, coord.y + (depth / 2f));
+        InitializeOrExit<InspectBuildingViewModel>(panel!, viewModel => viewModel.Initialize(this, coord));
+        ShowMarker(building);
+        ShowEffect();
+    }
+
+    private void ShowMarker(BuildingViewModel building)
+    {
+        marker?.Return();
+        marker = null;
+        var allowed = new List<Transform> { panel!.Transform };
+        if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(MarkerPin)?.prefabPath) is { } template)
+        {
+            marker = GuitarPick.Spawn(template);
+            (marker.Owner, marker.Follow) = (building.SceneObject, building.SceneObject);
+            marker.FollowOffset = inspectAnchor - building.Transform.Position;
+            marker.SetLayer(this);
+            marker.Control!.GetBelow<InspectBuildingPickViewModel>(includeInactive: true)?.Initialize(this, coord);
+            allowed.Add(marker.Control.Transform);
+        }
+
+        if (UIContext.Instance.CityCamera is { } city)
+        {
+            allowed.Add(city.Transform);
+        }
+
+        AllowInput([.. allowed]);
+    }
+
+    private void ShowEffect()
+    {
+        effect?.Destroy();
+        effect = AreaOfEffectHelper.ShowAoeVisualization(coord);
+    }
+
+    private void ShowParcel(bool isShown)
+    {
+        if (!Board.Land.IsUnlocked(coord))
+        {
+            Board.Land.OnInspect(coord, isShown);
+        }
+    }
+
+    /// <summary>The building keeps its colours, and so does whatever it reaches; the city around darkens.</summary>
+    private void ShowSpotlight(float power)
+    {
+        if (Board.Get(coord.index) is not { } tile)
+        {
+            return;
+        }
+
+        var (width, depth) = GameboardHelper.GetFootprint(tile);
+        var reach = ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, tile.Id)?.AreaOfEffect?.Range ?? 0;
+        var size = width + (1f / (depth + 1)) + reach;
+        GlobalShaderManager.Instance?.SetSpotLight(new Vector2(coord.x + (width / 2f), coord.y + (depth / 2f)), size, power);
+    }
+
+    private IEnumerator Light()
+    {
+        var power = 0f;
+        for (; !IsClosing; power = Math.Min(1, power + (Clock.Delta / SecondsToLight)))
+        {
+            ShowSpotlight(power);
+            yield return null;
+        }
+
+        for (; power > 0; power -= Clock.Delta / SecondsToDark)
+        {
+            ShowSpotlight(power);
+            yield return null;
+        }
+
+        ShowSpotlight(0);
+    }
+
+    /// <summary>Moves the view so that the building stands in the room that the panel leaves, and its roof isn't cut.</summary>
+    private void Frame()
+    {
+        if (UIContext.Instance is not { UICamera: { } canvas, CityCamera: { } city, InspectBuildingTop: { } topMark, InspectBuildingBottom: { } bottomMark })
+        {
+            return;
+        }
+
+        var (top, bottom) = (canvas.WorldToViewport(topMark.Transform.Position), canvas.WorldToViewport(bottomMark.Transform.Position));
+        var (place, view) = (city.Transform.Position, city.FieldOfView);
+        (city.Transform.Position, city.FieldOfView) = (Camera.RawCameraPosition.Value, Camera.RawFov.Value);
+        var (roof, ground) = (city.WorldToViewport(inspectAnchor), city.WorldToViewport(inspectAnchor with { Y = 0 }));
+        (city.Transform.Position, city.FieldOfView) = (place, view);
+        var (wanted, middle) = ((top + bottom) / 2, (roof + ground) / 2);
+        Camera.SetCameraOffset(new Vector2(wanted.X - middle.X, Math.Min(top.Y - roof.Y, wanted.Y - middle.Y)), SecondsToGlide);
+    }
+
+    private void OnCameraMoved(object? sender, EventArgs? args) => Frame();
+
+    private void OnEconomyCalculated()
+    {
+        if (building is { IsDestroyed: true })
+        {
+            ShowBuilding();
+        }
+        else
+        {
+            ShowEffect();
+        }
+    }
+
+    private void OnTileClick(TileCoordinates tile) => Close();
+
+    private void OnTileDrag(TileCoordinates tile, PointerEvent data)
+    {
+        if (data.Delta.Length() > LongestDrag)
+        {
+            Close();
+        }
     }
 }

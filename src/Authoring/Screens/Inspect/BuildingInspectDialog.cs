@@ -1,0 +1,48 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Inspect;
+
+/// <summary>The panel beside a building that the player looks at. Upright it lies at the lower edge.</summary>
+internal static class BuildingInspectDialog
+{
+    public const float Width = 720;
+
+    private const float Padding = 24;
+
+    public static ScreenContent Screen { get; } = new(
+        nameof(BuildingInspectDialog),
+        Build,
+        static () => GameboardInputSystem.Instance.Inspect(Samples.Home),
+        static () => GameboardInputSystem.Instance.Inspect(Samples.Shop));
+
+    private static SceneObject Build()
+    {
+        var screen = CanvasRect.New("Screen").Over();
+        screen.SceneObject.Add<InspectBuildingViewModel>();
+        var slide = screen.SceneObject.Add<DialogTween>();
+        (slide.TweenDirection, slide.InSeconds, slide.OutSeconds) = (DialogTween.eTweenDirection.Left, 0.25f, 0.2f);
+
+        var card = screen.Group("Card").AsCard(Width, Padding);
+        var place = card.SceneObject.Add<ShapedPlace>();
+        (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
+        AddHead(card);
+        card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
+        return screen.SceneObject;
+    }
+
+    private static void AddHead(CanvasRect card)
+    {
+        var head = card.Row().Asking(height: 96);
+        var level = head.LevelBadge("", Theme.Good).Shows(nameof(InspectBuildingViewModel.LevelNum));
+        level.Transform.Parent!.SceneObject.Add<UIColorBinder>().BindProperty = nameof(InspectBuildingViewModel.RarityColorBackground);
+        var names = head.Column(0).Growing();
+        names.Line("", Theme.Title).Says("{name}", Token("name", nameof(InspectBuildingViewModel.BuildingName))).MinFontSize = Theme.Note.Size;
+        names.Line("", Theme.Note).Says(
+            "{kind} · City score {score}",
+            Token("kind", nameof(InspectBuildingViewModel.ZoneName)),
+            new LocReplacement { ReplacementKey = "score", PropertyName = nameof(InspectBuildingViewModel.CityScore), Type = ReplacementType.Number, StringFormat = "N0" });
+        head.RoundFace(Icons.Close).Calls(nameof(InspectBuildingViewModel.OnCloseButton));
+    }
+
+    private static LocReplacement Token(string key, string member) => new() { ReplacementKey = key, PropertyName = member, Type = ReplacementType.Token };
+}

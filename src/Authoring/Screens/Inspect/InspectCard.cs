@@ -1,0 +1,109 @@
+using System.Numerics;
+using Spirefold.Engine;
+using CardType = Spirefold.InspectBuildingCardTypeViewModel.CardType;
+using Side = Spirefold.InspectBuildingCardViewModel.State;
+using Stat = Spirefold.InspectBuildingStatViewModel;
+
+namespace Spirefold.Authoring.Screens.Inspect;
+
+/// <summary>One of the cards about a building. A tap turns it: the front says how much, the back says why, and what would make it more.</summary>
+internal static class InspectCard
+{
+    private const float Sign = 52;
+
+    public static ScreenContent Card { get; } = new("InspectBuildingCard", BuildCard);
+
+    public static ScreenContent Value { get; } = new("InspectBuildingStat", static () => BuildStat(hasReason: false));
+
+    public static ScreenContent Reason { get; } = new("InspectBuildingStatReason", static () => BuildStat(hasReason: true));
+
+    private static SceneObject BuildCard()
+    {
+        var root = CanvasRect.New("Card").Fitted().AsColumn(0);
+        var card = root.SceneObject.Add<InspectBuildingCardViewModel>();
+        var turning = root.Group("Container").AsColumn(0);
+        turning.Inlay(24);
+        card.Container = turning;
+        AddFace(turning, Side.NORMAL, Value);
+        AddFace(turning, Side.TOOLTIP, Reason).LocalEulerAngles = new Vector3(180, 0, 0);
+        turning.Calls(nameof(InspectBuildingCardViewModel.Flip));
+        return root.SceneObject;
+    }
+
+    private static CanvasRect AddFace(CanvasRect card, Side side, ScreenContent stat)
+    {
+        var face = card.Group(side.ToString()).AsColumn(8, new Edges(24, 24, 18, 18));
+        face.SceneObject.Add<InspectBuildingCardTypeViewModel>();
+        var binder = face.SceneObject.Add<ViewModelBinder>();
+        (binder.BindProperties, binder.AllowReinitialize) = ([new(nameof(InspectBuildingCardViewModel.GetCardTypes), (int)side)], true);
+        face.ShownWhen(nameof(InspectBuildingCardViewModel.GetState), side);
+
+        var head = face.Row(8);
+        head.Line("", Theme.Note).Growing().ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetHeaderLocKey));
+        head.Picture(side == Side.NORMAL ? Icons.Info : Icons.Left, 34, Theme.Quiet);
+
+        var numbers = face.Row(20);
+        var rate = BuildRate(numbers);
+        rate.ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasRateStat));
+        numbers.Row(20).Lists(nameof(InspectBuildingCardTypeViewModel.GetStats), stat);
+        AddCritters(numbers);
+
+        var words = Theme.Note with { Color = Theme.Ink };
+        face.Text("", words).ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetDetailLocKey)).ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasDetail));
+        var foot = face.Row(8).ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasFooter));
+        foot.Line("", words).Shows(nameof(InspectBuildingCardTypeViewModel.AreaOfEffectInfluced), "{0:N0}")
+            .ShownWhen(nameof(InspectBuildingCardTypeViewModel.GetCardType), CardType.AOE_DETAILS);
+        foot.Line("", words).ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetFooterLocKey));
+        return face;
+    }
+
+    /// <summary>How often: so many cars an hour, each of which brings what follows.</summary>
+    private static CanvasRect BuildRate(CanvasRect numbers)
+    {
+        var place = numbers.Row(20);
+        var rate = place.Row(12);
+        rate.SceneObject.Add<Stat>();
+        var binder = rate.SceneObject.Add<ViewModelBinder>();
+        (binder.BindProperties, binder.AllowReinitialize) = ([new(nameof(InspectBuildingCardTypeViewModel.GetRateStat), -1)], true);
+        AddAmount(rate);
+        place.Line("×", Theme.Value with { Color = Theme.Quiet });
+        return place;
+    }
+
+    private static SceneObject BuildStat(bool hasReason)
+    {
+        var row = CanvasRect.New("Stat").Fitted().AsRow(12);
+        row.SceneObject.Add<Stat>();
+        AddAmount(row);
+        if (hasReason)
+        {
+            AddDelta(row, Stat.BonusState.POSITIVE, Theme.GoodText);
+            AddDelta(row, Stat.BonusState.NEGATIVE, Theme.Warning);
+        }
+
+        return row.SceneObject;
+    }
+
+    private static void AddAmount(CanvasRect row)
+    {
+        row.Picture(null, Sign).Shows(nameof(Stat.GetIcon));
+        row.Line("", Theme.KeyValue).ShowsText("Dialogs", nameof(Stat.GetAdjustedAmountLocKey), Number(nameof(Stat.GetAdjustedRate)));
+    }
+
+    /// <summary>What of it the neighbours do.</summary>
+    private static void AddDelta(CanvasRect row, Stat.BonusState state, Color color) =>
+        row.Line("", Theme.Value with { Color = color }).ShowsText("Dialogs", nameof(Stat.GetDeltaLocKey), Number(nameof(Stat.GetDeltaAmount)))
+            .ShownWhen(nameof(Stat.GetBonusState), state);
+
+    private static void AddCritters(CanvasRect numbers)
+    {
+        var critters = numbers.Row(12).ShownWhen(nameof(InspectBuildingCardTypeViewModel.GetCardType), CardType.CRITTERS);
+        critters.Picture(null, Sign).Shows(nameof(InspectBuildingCardTypeViewModel.GetCritterIcon));
+        var count = critters.Line("", Theme.KeyValue).SceneObject.Add<UILabelBinder>();
+        (count.BindProperties, count.StringFormat) =
+            ([new(nameof(InspectBuildingCardTypeViewModel.GetCritterCount)), new(nameof(InspectBuildingCardTypeViewModel.GetCritterMax))], "{0}/{1}");
+    }
+
+    private static LocReplacement Number(string member) =>
+        new() { ReplacementKey = "num", PropertyName = member, Type = ReplacementType.Number, StringFormat = "#,0.##" };
+}
