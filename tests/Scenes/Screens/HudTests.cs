@@ -13,25 +13,20 @@ public sealed class HudTests
     [InlineData(PlayedCity.Week4)]
     public void EveryPartHasItsPlace_InEveryWindow(string city)
     {
-        var folder = Directory.CreateTempSubdirectory("spirefold-hud-");
-        PlayedCity.PutInto(folder.FullName, city);
-        using (var host = new HeadlessHost(dataFolder: folder.FullName))
+        using var folder = new CityFolder(city);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var mistakes = new List<string>();
+        foreach (var (width, height) in new[] { (1280, 720), (800, 600), (720, 1280), (3840, 2160), (1000, 990), (600, 1300) })
         {
-            PlayedGame.Begin(() => host.Step());
-            var mistakes = new List<string>();
-            foreach (var (width, height) in new[] { (1280, 720), (800, 600), (720, 1280), (3840, 2160), (1000, 990), (600, 1300) })
-            {
-                host.Resize(width, height);
-                host.StepSeconds(1);
-                CloseAll(host);
-                var hud = UIContext.Instance.HUDRoot!;
-                mistakes.AddRange(ScreenCheck.FindMistakes(hud).Concat(FindOverlaps(hud)).Select(m => $"{width} x {height}: {m}"));
-            }
-
-            Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
+            host.Resize(width, height);
+            host.StepSeconds(1);
+            var hud = UIContext.Instance.HUDRoot!;
+            mistakes.AddRange(ScreenCheck.FindMistakes(hud).Concat(FindOverlaps(hud)).Select(m => $"{width} x {height}: {m}"));
         }
 
-        folder.Delete(recursive: true);
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
     /// <summary>In "pictures" beside the test program.</summary>
@@ -44,32 +39,12 @@ public sealed class HudTests
     public void ItIsQuietOverTheCity(string city, int width, int height)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
-        var folder = Directory.CreateTempSubdirectory("spirefold-hud-");
-        PlayedCity.PutInto(folder.FullName, city);
-        DataFolder.Use(folder.FullName);
-        using (var host = new WindowHost("HUD", width, height))
-        {
-            PlayedGame.Begin(() => host.Run(1));
-            host.Run(60);
-            while (PlayedGame.Top is ModalController screen)
-            {
-                screen.Close();
-                host.Run(30);
-            }
-
-            Assert.True(host.Capture(Path.Combine(pictures, $"hud-{city}-{width}x{height}.png")));
-        }
-
-        folder.Delete(recursive: true);
-    }
-
-    private static void CloseAll(HeadlessHost host)
-    {
-        while (PlayedGame.Top is ModalController screen)
-        {
-            screen.Close();
-            host.StepSeconds(1);
-        }
+        using var folder = new CityFolder(city);
+        DataFolder.Use(folder.Path);
+        using var host = new WindowHost("HUD", width, height);
+        PlayedGame.Begin(() => host.Run(1));
+        PlayedGame.CloseAll(() => host.Run(30));
+        Assert.True(host.Capture(Path.Combine(pictures, $"hud-{city}-{width}x{height}.png")));
     }
 
     private static IEnumerable<string> FindOverlaps(SceneObject hud)

@@ -25,6 +25,17 @@ internal static class PlayedGame
     /// <summary>The screen that has the input.</summary>
     public static GameController? Top => ToDoList.OuterController ?? ToDoList.Controller;
 
+    /// <summary>What greets the player goes, so that the city is seen.</summary>
+    public static void CloseAll(Action wait)
+    {
+        wait();
+        while (Top is ModalController screen)
+        {
+            screen.Close();
+            wait();
+        }
+    }
+
     /// <summary>Adds every line that is logged as an error, until it is disposed.</summary>
     public static IDisposable NoteErrors(List<string> errors)
     {

@@ -79,6 +79,9 @@ internal static class DialogTexts
                 // A building's own page
                 ["InfoRates"] = "It earns",
                 ["InfoCarsSent"] = "It sends",
+                ["InfoSends"] = "A park nearby makes more of them go out.",
+                ["InfoBlighted"] = "A factory is too near: they stay at home.",
+                ["InfoSilences"] = "Nobody who lives so near goes out.",
                 ["InfoDetails"] = "It makes the city more beautiful.",
                 ["InfoHomeDetails"] = "People go out to shops, offices and parks near their home, and pay there. The more places, the more they spend.",
                 ["InfoBaseEarnings_bonus"] = "It earns, with help from around",
@@ -90,7 +93,7 @@ internal static class DialogTexts
                 ["NearbyDestinations"] = "Places to go nearby",
                 ["Hints"] = "Good to know",
                 ["InfoCritters"] = "Who lives here",
-                ["InfoBankDetails"] = "Your purse",
+                ["InfoBankDetails"] = "Room for more coins",
                 ["BonusTileReach"] = "It reaches the marked tiles",
                 ["RoutingTargets_All_on"] = "It helps everything around",
                 ["RoutingTargets_All_influenced"] = "buildings get its help",

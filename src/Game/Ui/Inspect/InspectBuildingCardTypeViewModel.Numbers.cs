@@ -45,6 +45,9 @@ public sealed partial class InspectBuildingCardTypeViewModel
         }
     }
 
+    /// <summary>A building that is no good neighbour: nothing is left of these.</summary>
+    private IReadOnlyList<Stat> Silenced => [.. EffectsByItem.Select(static item => Rate(item, item == CityEconomy.CarSend ? "ui_nocar" : null, 0, 0))];
+
     private IEnumerable<string> EffectsByItem =>
         from id in InspectBuildingViewModel.CurrencyOrder
         where !InspectBuildingViewModel.IsLocked(id)

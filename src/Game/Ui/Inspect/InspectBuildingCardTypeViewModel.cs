@@ -137,11 +137,14 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
     {
         CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits),
         CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: "InspectRevenueTooltipTipDescription"),
-        CardType.OUTING_RATES or CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing]),
+        CardType.OUTING_RATES => new(GetLocKey("CarsSent"), [Outing]),
+        CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing], Detail: GetLocKey(Economy.IsBlighted(coord.index) ? "Blighted" : "Sends")),
         CardType.AFFECTING_COUNT => new("NearbyDestinations", [Destinations]),
         CardType.DETAILS => new("Hints", Detail: GetLocKey("Details")),
         CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures),
         CardType.ROUTE_DETAILS => new(GetLocKey(BonusWord(RouteRates)), RouteRates, Departures, Detail: "InspectRevenueTooltipTipDescriptionFactory"),
+        CardType.AOE_RATES or CardType.AOE_DETAILS when building.AreaOfEffect is { Modifier: ProtoEconomyModifierType.ZERO } =>
+            new(AreaOfEffectTargetsOn, Silenced, Detail: GetLocKey("Silences")),
         CardType.AOE_RATES => new(AreaOfEffectTargetsOn, AoERates(withDeltas: false), Footer: "BonusTileReach"),
         CardType.AOE_DETAILS => new(BonusWord(AoERates(withDeltas: true)), AoERates(withDeltas: true), Footer: AreaOfEffectTargetsInfluenced),
         CardType.CRITTERS => new("InfoCritters"),
