@@ -22,6 +22,7 @@ internal static class Interface
         AddPlace(canvas, "Compass", LocatorType.COMPASS_ROOT);
         AddPlace(canvas, "Flyoffs", LocatorType.FLYOFF_ROOT);
         var hud = AddPlace(canvas, "Hud", LocatorType.HUD_ROOT);
+        BalloonCompass.AddTo(hud);
         var bar = HudParts.Cover(hud, "TopBar", LocatorType.TOP_BAR);
         var counters = Wealth.AddTo(bar);
         Rank.AddTo(bar);

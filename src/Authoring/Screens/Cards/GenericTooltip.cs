@@ -9,12 +9,14 @@ internal static class GenericTooltip
     private const float Distance = 64;
     private const float Tail = 48;
 
-    public static ScreenContent Screen { get; } = new(nameof(GenericTooltip), Build);
+    public static ScreenContent Screen { get; } = new(nameof(GenericTooltip), static () => Build<TooltipViewModel>());
 
-    private static SceneObject Build()
+    /// <param name="fill">What else stands in the bubble.</param>
+    public static SceneObject Build<T>(Action<CanvasRect>? fill = null)
+        where T : TooltipViewModel, new()
     {
         var root = CanvasRect.New("Tooltip").Sized(0, 0).At(Align.Center);
-        root.SceneObject.Add<TooltipViewModel>();
+        root.SceneObject.Add<T>();
         root.SceneObject.Add<ViewportFollower>();
         root.SceneObject.Add<Tooltip>();
         var place = root.SceneObject.Add<TooltipPositioner>();
@@ -30,6 +32,7 @@ internal static class GenericTooltip
         bubble.Plate(Theme.CardColor).ShadowSoftness = 16;
         bubble.Text("", Theme.Value).ShowsText("Dialogs", nameof(TooltipViewModel.GetHeaderLocKey)).ShownWhen(nameof(TooltipViewModel.GetState), 0);
         bubble.Text("", Theme.Note with { Size = 32 }).ShowsText("Dialogs", nameof(TooltipViewModel.GetBodyLocKey));
+        fill?.Invoke(bubble);
         (place.Tip, place.Anchor90, place.Anchor45, place.Bubble) = ([tip], anchor, anchor, [bubble]);
         return root.SceneObject;
     }

@@ -34,13 +34,14 @@ internal static class Wealth
         AddSparks(sign, currency);
 
         var column = plate.Column(2, Align.Center);
-        var line = column.Row(12);
+        var line = column.Row(12).OnBaseline();
         var number = line.Text("0", Theme.Number);
-        (number.HasEvenDigits, number.Wraps) = (true, false);
+        number.Wraps = false;
         number.SceneObject.Add<Counter>().Label = number;
         number.SceneObject.Add<UICounterBinder>().BindProperty = nameof(CurrencyTrackingViewModel.CurrencyAmount);
-        line.Line("", Theme.Note with { Color = Theme.GoodText }).Shows(nameof(CurrencyTrackingViewModel.CurrencyRate), "+{0:N0}/h")
-            .ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyHasRate));
+        var rate = line.Line("", Theme.Note with { Color = Theme.GoodText }).Shows(nameof(CurrencyTrackingViewModel.CurrencyRateText), "+{0}/h");
+        rate.ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsGrowing));
+        line.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsFull));
         column.ProgressBar(0, Theme.Coin, 200, 8).Shows(nameof(CurrencyTrackingViewModel.CurrencyMaxPercent))
             .ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyHasMax));
         return sign.SceneObject;

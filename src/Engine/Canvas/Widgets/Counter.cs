@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Spirefold.Engine;
 
-/// <summary>A number that counts to its new value.</summary>
+/// <summary>A number that counts to its new value. Its digits have equal width only meanwhile, so that it doesn't tremble.</summary>
 public sealed class Counter : Component
 {
     private const float Seconds = 0.5f;
@@ -38,14 +38,15 @@ public sealed class Counter : Component
     {
         counting?.Stop();
         value = number;
-        Write(number);
+        Rest(number);
     }
 
     // What changed while it was hidden needs no counting.
-    protected override void OnEnable() => Write(value);
+    protected override void OnEnable() => Rest(value);
 
     private IEnumerator Count(long from, long to)
     {
+        Label?.HasEvenDigits = true;
         for (var time = Clock.UnscaledDelta; time < Seconds; time += Clock.UnscaledDelta)
         {
             var left = 1 - (time / Seconds);
@@ -53,7 +54,13 @@ public sealed class Counter : Component
             yield return null;
         }
 
-        Write(to);
+        Rest(to);
+    }
+
+    private void Rest(long number)
+    {
+        Label?.HasEvenDigits = false;
+        Write(number);
     }
 
     private void Write(long number)

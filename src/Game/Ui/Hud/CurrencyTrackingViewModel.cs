@@ -34,6 +34,14 @@ public class CurrencyTrackingViewModel : ViewModelBase
 
     public bool CurrencyHasRate => CurrencyRate > 0;
 
+    /// <summary>Short, as in 187K.</summary>
+    public string CurrencyRateText => UIRootViewModel.ToText(CurrencyRate);
+
+    /// <summary>There is no room for more.</summary>
+    public bool CurrencyIsFull => CurrencyHasMax && CurrencyAmount >= CurrencyMax;
+
+    public bool CurrencyIsGrowing => CurrencyHasRate && !CurrencyIsFull;
+
     /// <summary>How much more that is than before; 0 when it fell.</summary>
     public int CurrencyRateDelta { get; private set; }
 
@@ -67,6 +75,8 @@ public class CurrencyTrackingViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(CurrencyAmount));
         NotifyPropertyChanged(nameof(CurrencyMax));
         NotifyPropertyChanged(nameof(CurrencyMaxPercent));
+        NotifyPropertyChanged(nameof(CurrencyIsFull));
+        NotifyPropertyChanged(nameof(CurrencyIsGrowing));
     }
 
     protected virtual void OnAverageCurrencyPerHourChanged(object? sender, EventArgs? args)
@@ -75,6 +85,8 @@ public class CurrencyTrackingViewModel : ViewModelBase
         visibleSpeed = CurrencyRate;
         NotifyPropertyChanged(nameof(CurrencyRate));
         NotifyPropertyChanged(nameof(CurrencyHasRate));
+        NotifyPropertyChanged(nameof(CurrencyRateText));
+        NotifyPropertyChanged(nameof(CurrencyIsGrowing));
         NotifyPropertyChanged(nameof(CurrencyRateDelta));
     }
 

@@ -41,8 +41,11 @@ public sealed partial class UIRootViewModel
     private void FollowIdleCity()
     {
         var list = ToDoList.Instance;
-        Follow(() => list.OnControllerChanged += UpdateChecker, () => list.OnControllerChanged -= UpdateChecker);
-        subscriptions.Add(() => questChecker?.Stop());
+        subscriptions.Add(() => list.OnControllerChanged += UpdateChecker, () =>
+        {
+            list.OnControllerChanged -= UpdateChecker;
+            questChecker?.Stop();
+        });
     }
 
     private void UpdateChecker()

@@ -27,8 +27,7 @@ public sealed partial class UIRootViewModel
         }
     }
 
-    private void FollowHold(GameboardInputSystem input) => Follow(
-        h => input.HoldPercent.Changed += h,
-        h => input.HoldPercent.Changed -= h,
+    private void FollowHold(GameboardInputSystem input) => subscriptions.Follow(
+        input.HoldPercent,
         () => Notify([nameof(GetHoldFill), nameof(GetHoldAlpha), nameof(GetHoldPosition)]));
 }

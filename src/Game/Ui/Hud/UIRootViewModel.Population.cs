@@ -68,8 +68,8 @@ public sealed partial class UIRootViewModel
 
     private void FollowPopulation(GameboardModel board)
     {
-        Follow(h => board.Population.Changed += h, h => board.Population.Changed -= h, OnPopulationChanged);
-        Follow(() => Blob.Citizens.CollectionModified += OnCitizensChanged, () => Blob.Citizens.CollectionModified -= OnCitizensChanged);
+        subscriptions.Follow(board.Population, OnPopulationChanged);
+        subscriptions.Add(() => Blob.Citizens.CollectionModified += OnCitizensChanged, () => Blob.Citizens.CollectionModified -= OnCitizensChanged);
     }
 
     private void OnPopulationChanged() =>

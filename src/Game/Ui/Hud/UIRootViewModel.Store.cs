@@ -21,8 +21,8 @@ public sealed partial class UIRootViewModel
     private void FollowStore()
     {
         var features = FeatureMonitoringSystem.Instance;
-        Follow(() => Blob.LootPacks.CollectionModified += OnLootPacksChanged, () => Blob.LootPacks.CollectionModified -= OnLootPacksChanged);
-        Follow(() => features.Features.CollectionModified += OnFeaturesChanged, () => features.Features.CollectionModified -= OnFeaturesChanged);
+        subscriptions.Add(() => Blob.LootPacks.CollectionModified += OnLootPacksChanged, () => Blob.LootPacks.CollectionModified -= OnLootPacksChanged);
+        subscriptions.Add(() => features.Features.CollectionModified += OnFeaturesChanged, () => features.Features.CollectionModified -= OnFeaturesChanged);
     }
 
     private void OnFeaturesChanged(object? sender, EventArgs args)

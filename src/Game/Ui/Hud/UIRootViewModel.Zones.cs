@@ -90,8 +90,8 @@ public sealed partial class UIRootViewModel
     private void FollowTiles(GameboardModel board)
     {
         var storage = Blob.BuildingStorage;
-        Follow(() => storage.Changed += OnStorageChanged, () => storage.Changed -= OnStorageChanged);
-        Follow(() => board.TilesChanged += RefreshZoneProperties, () => board.TilesChanged -= RefreshZoneProperties);
+        subscriptions.Add(() => storage.Changed += OnStorageChanged, () => storage.Changed -= OnStorageChanged);
+        subscriptions.Add(() => board.TilesChanged += RefreshZoneProperties, () => board.TilesChanged -= RefreshZoneProperties);
     }
 
     private void OnStorageChanged(BuildingStorageChangeEvent change) => Notify(StorageProperties);

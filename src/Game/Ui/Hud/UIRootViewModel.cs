@@ -10,7 +10,7 @@ public sealed partial class UIRootViewModel : ViewModelBase
 
     private static readonly PerHost<UIRootViewModel?> Current = new(static () => null);
 
-    private readonly List<Action> subscriptions = [];
+    private readonly Subscriptions subscriptions = new();
     private int backplateIndex;
 
     public enum InspectState
@@ -66,10 +66,10 @@ public sealed partial class UIRootViewModel : ViewModelBase
         if (TiltSlider is { } tilt)
         {
             tilt.Value.Value = camera.GetPitchPercent();
-            Follow(h => tilt.Value.Changed += h, h => tilt.Value.Changed -= h, () => camera.SetPitch(tilt.Value.Value));
+            subscriptions.Follow(tilt.Value, () => camera.SetPitch(tilt.Value.Value));
         }
 
-        Follow(h => input.inspectCoords.Changed += h, h => input.inspectCoords.Changed -= h, () => NotifyPropertyChanged(nameof(GetInspectState)));
+        subscriptions.Follow(input.inspectCoords, () => NotifyPropertyChanged(nameof(GetInspectState)));
         foreach (var counter in SceneObject.GetAllBelow<HudCurrencyTrackingViewModel>(includeInactive: true))
         {
             counter.Initialize(this, null);
@@ -84,8 +84,8 @@ public sealed partial class UIRootViewModel : ViewModelBase
         FollowTiles(board);
         FollowPopulation(board);
         FollowIdleCity();
-        Follow(h => board.CityScore.Changed += h, h => board.CityScore.Changed -= h, OnCityScoreChanged);
-        Follow(() => board.OnGameboardInitialized += OnGameboardInitialized, () => board.OnGameboardInitialized -= OnGameboardInitialized);
+        subscriptions.Follow(board.CityScore, OnCityScoreChanged);
+        subscriptions.Add(() => board.OnGameboardInitialized += OnGameboardInitialized, () => board.OnGameboardInitialized -= OnGameboardInitialized);
         NotifyAllPropertiesChanged();
         ShowCityPanel();
     }
@@ -114,8 +114,7 @@ public sealed partial class UIRootViewModel : ViewModelBase
 
     protected override void OnDestroy()
     {
-        subscriptions.ForEach(static unsubscribe => unsubscribe());
-        subscriptions.Clear();
+        subscriptions.Dispose();
         base.OnDestroy();
     }
 
@@ -137,18 +136,5 @@ public sealed partial class UIRootViewModel : ViewModelBase
         {
             NotifyPropertyChanged(property);
         }
-    }
-
-    private void Follow(Action subscribe, Action unsubscribe)
-    {
-        subscribe();
-        subscriptions.Add(unsubscribe);
-    }
-
-    /// <summary>An observable value, whose event says no more than that it changed.</summary>
-    private void Follow(Action<EventHandler<EventArgs?>> subscribe, Action<EventHandler<EventArgs?>> unsubscribe, Action react)
-    {
-        EventHandler<EventArgs?> handler = (_, _) => react();
-        Follow(() => subscribe(handler), () => unsubscribe(handler));
     }
 }

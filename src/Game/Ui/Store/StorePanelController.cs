@@ -1,11 +1,9 @@
 namespace Spirefold;
 
-/// <summary>The store. It closes at once, since it isn't open yet.</summary>
+/// <summary>The store. It isn't open yet.</summary>
 public sealed class StorePanelController : ClosedScreenController
 {
-    private readonly Action? onClose;
-
-    private StorePanelController(Action? onClose) => this.onClose = onClose;
+    private StorePanelController(Action? onClose) => WhenClosed = onClose;
 
     public enum OpenSource
     {
@@ -15,7 +13,7 @@ public sealed class StorePanelController : ClosedScreenController
         OutOfCoinDialog = 3,
     }
 
-    public static void Show(Action? onClose, ProtoStoreEntry.SectionType? section, OpenSource? openSource) => ToDoList.Add(new StorePanelController(onClose));
+    public override ToDoList.Priority Priority => ToDoList.Priority.Store;
 
-    public override void Cleanup() => onClose?.Invoke();
+    public static void Show(Action? onClose, ProtoStoreEntry.SectionType? section, OpenSource? openSource) => ToDoList.Add(new StorePanelController(onClose));
 }

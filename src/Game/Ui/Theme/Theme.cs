@@ -200,7 +200,6 @@ public static class Theme
         panel.Picture(icon);
         var counter = panel.SceneObject.Add<Counter>();
         counter.Label = panel.Text("0", Number);
-        counter.Label.HasEvenDigits = true;
         counter.Show(value);
         return counter;
     }

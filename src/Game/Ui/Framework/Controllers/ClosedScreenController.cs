@@ -11,9 +11,13 @@ public abstract class ClosedScreenController : GameController
 
     public override IEnumerable<Transform>? EnabledUI => null;
 
+    protected Action? WhenClosed { get; init; }
+
     public override ToDoList.State CheckState() => ToDoList.State.ABORT;
 
     public override void Enter()
     {
     }
+
+    public override void Cleanup() => WhenClosed?.Invoke();
 }

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Points from the edge of the screen to a balloon that is out of sight.</summary>
+public sealed class BalloonCompassViewModel : ViewModelBase
+{
+    private const string Tip = "HotAirBalloon_Tip";
+
+    private HotAirBalloon? _target;
+    private bool shouldShowCompass;
+
+    [Authored] public float DistanceFromEdgeOfScreen { get; set; }
+
+    /// <summary>Turned towards the balloon.</summary>
+    [Authored] public SceneObject? ArrowPivot { get; set; }
+
+    public bool ShouldShowCompass { get => shouldShowCompass; private set => SetProperty(ref shouldShowCompass, value); }
+
+    private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
+
+    public void OnClick() => Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
+
+    protected override void OnStart()
+    {
+        Initialize(null, null);
+        Critters?.BalloonSpawned += OnBalloonSpawned;
+        NotifyPropertyChanged(nameof(ShouldShowCompass));
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_target is not { IsDestroyed: false, HasPopped: false } || UIContext.Instance is not { CityCamera: { } city, UICamera: { } canvas })
+        {
+            (_target, ShouldShowCompass) = (null, false);
+            return;
+        }
+
+        var view = city.WorldToViewport(_target.Transform.Position);
+        if (view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 })
+        {
+            if (ShouldShowCompass && Tooltip.TooltipGameObject?.Get<TooltipViewModel>()?.TargetTransform == Transform)
+            {
+                Tooltip.Hide();
+            }
+
+            ShouldShowCompass = false;
+            return;
+        }
+
+        PointAt(canvas, view);
+        ShouldShowCompass = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        Critters?.BalloonSpawned -= OnBalloonSpawned;
+        base.OnDestroy();
+    }
+
+    private void OnBalloonSpawned(Critter critter) => _target = critter as HotAirBalloon;
+
+    private void PointAt(Camera canvas, Vector3 view)
+    {
+        var margin = new Vector3(DistanceFromEdgeOfScreen, DistanceFromEdgeOfScreen, 0);
+        var (low, high) = (canvas.ViewportToWorld(new Vector3(0, 0, view.Z)) + margin, canvas.ViewportToWorld(new Vector3(1, 1, view.Z)) - margin);
+        var balloon = canvas.ViewportToWorld(view);
+        var place = Vector3.Clamp(balloon, Vector3.Min(low, high), Vector3.Max(low, high)) with { Z = 0 };
+        Transform.Position = place;
+        if (ArrowPivot is not null)
+        {
+            ArrowPivot.Transform.EulerAngles = new Vector3(0, 0, (MathF.Atan2(place.X - balloon.X, balloon.Y - place.Y) * 180 / MathF.PI) + 90);
+        }
+    }
+}

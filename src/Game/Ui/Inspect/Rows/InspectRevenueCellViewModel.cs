@@ -1,0 +1,14 @@
+namespace Spirefold;
+
+public sealed class InspectRevenueCellViewModel : ViewModelBase
+{
+    public string GetIcon => (Models?[0] as InspectRevenueViewModel.Amount)?.Icon ?? "";
+
+    public float GetAmount => (Models?[0] as InspectRevenueViewModel.Amount)?.Number ?? 0;
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        base.Initialize(parent, models);
+        NotifyAllPropertiesChanged();
+    }
+}

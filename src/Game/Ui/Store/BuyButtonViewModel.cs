@@ -1,0 +1,139 @@
+using System.Collections;
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A button with a price. What costs money of the game is asked for twice: the first tap only arms it.</summary>
+public sealed class BuyButtonViewModel : ViewModelBase
+{
+    public static readonly TimeSpan DelayBeforePopup = TimeSpan.FromSeconds(0.5);
+
+    private static readonly TextName Price = new("Dialogs", "SpriteNum");
+
+    private Config? config;
+    private Routine? confirmTimer;
+    private bool isArmed;
+    private bool doubleTapShowing;
+
+    [Authored] public AuthoredEvent OnOutOfCurrency { get; } = new();
+
+    [Authored] public AuthoredEvent OnPurchase { get; } = new();
+
+    public string Cost => config?.Rendered ?? "";
+
+    public string? CurrencyId => config?.CurrencyId;
+
+    public int CurrencyQuantity => config?.CurrencyQuantity ?? 0;
+
+    public bool DoubleTapRequired => !string.IsNullOrEmpty(CurrencyId);
+
+    /// <summary>The player is asked to tap once more.</summary>
+    public bool DoubleTapShowing { get => doubleTapShowing; private set => SetProperty(ref doubleTapShowing, value); }
+
+    private CurrencyData Wallet => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(CurrencyId!);
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        base.Initialize(parent, models);
+        if (ValidateArguments(models, out Config? price))
+        {
+            config = price;
+            DoubleTapShowing = false;
+            NotifyAllPropertiesChanged();
+        }
+    }
+
+    public void Tap()
+    {
+        if (config is null || (DoubleTapRequired && !(CanPay() && IsConfirmed())))
+        {
+            return;
+        }
+
+        OnPurchase.Raise();
+    }
+
+    protected override void OnDestroy()
+    {
+        confirmTimer?.Stop();
+        base.OnDestroy();
+    }
+
+    private bool CanPay()
+    {
+        if (Wallet.CanDeduct(CurrencyQuantity))
+        {
+            return true;
+        }
+
+        OnOutOfCurrency.Raise();
+        var missing = CurrencyQuantity - Wallet.GetAmount();
+        switch (CurrencyId)
+        {
+            case PlayerBlob.CurrencyCashId:
+                OutOfCashDialogController.Show(missing, null);
+                break;
+            case PlayerBlob.CurrencyCoinId:
+                OutOfCoinDialogController.Show(missing, null);
+                break;
+            default:
+                Log<BuyButtonViewModel>.Error("Unexpected currency type {0}", CurrencyId);
+                break;
+        }
+
+        return false;
+    }
+
+    private bool IsConfirmed()
+    {
+        isArmed = !isArmed;
+        confirmTimer?.Stop();
+        if (isArmed)
+        {
+            confirmTimer = StartRoutine(DoubleTapTimer());
+            return false;
+        }
+
+        DoubleTapShowing = false;
+        return true;
+    }
+
+    private IEnumerator DoubleTapTimer()
+    {
+        yield return Engine.Wait.Seconds((float)DelayBeforePopup.TotalSeconds);
+        DoubleTapShowing = true;
+    }
+
+    /// <summary>What something costs: nothing, real money, or an amount of the game's own.</summary>
+    public sealed class Config
+    {
+        public bool Free { get; init; }
+
+        /// <summary>As the store writes it.</summary>
+        public string? RealMoney { get; init; }
+
+        public string? CurrencyId { get; init; }
+
+        public int CurrencyQuantity { get; init; }
+
+        public string Rendered
+        {
+            get
+            {
+                if (Free)
+                {
+                    return "Free";
+                }
+
+                if (!string.IsNullOrEmpty(RealMoney) || string.IsNullOrEmpty(CurrencyId))
+                {
+                    return RealMoney ?? "";
+                }
+
+                var sprite = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(CurrencyId)?.FontSprite;
+                return GameHelper.T2(Price, "sprite", sprite is null ? "" : $"<sprite name=\"{sprite}\">", "num", GameHelper.FormatNumber(CurrencyQuantity));
+            }
+        }
+    }
+}

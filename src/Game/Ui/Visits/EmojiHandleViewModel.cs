@@ -1,0 +1,175 @@
+using System.Collections;
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A token that a guest pulls out of the panel and drops onto the building that he likes. It stays over that building.</summary>
+public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
+{
+    /// <summary>Between two likes for the same city.</summary>
+    private static readonly TimeSpan CooldownLength = TimeSpan.FromHours(1);
+
+    /// <summary>A pull of so many pixels takes the token out of the panel.</summary>
+    private const float PullOut = 150;
+
+    /// <summary>It follows with reluctance first.</summary>
+    private const float SoftPull = 75;
+
+    private const float HeightOverRoof = 50;
+
+    private VisitController? controller;
+    private Routine? countdown;
+    private State state;
+    private Vector3 dragOrigin;
+    private Vector3 snapTarget;
+    private TileCoordinates? coord;
+
+    public enum State
+    {
+        /// <summary>It lies in the panel.</summary>
+        IDLE = 0,
+
+        MOVING = 1,
+        PLACED = 2,
+        COOLDOWN = 3,
+    }
+
+    [Authored] public CanvasGroup? DropShadow { get; set; }
+
+    public State GetState
+    {
+        get => state;
+        private set
+        {
+            state = value;
+            NotifyPropertyChanged();
+            SceneObject.Get<Graphic>()?.Enabled = value == State.IDLE;
+            if (value == State.IDLE)
+            {
+                Transform.LocalPosition = Vector3.Zero;
+                ShowShadow(0);
+            }
+        }
+    }
+
+    public int GetCooldownSeconds { get; private set; }
+
+    private static UIContext Ui => UIContext.Instance;
+
+    /// <summary>The building that is liked; null until the token has been dropped.</summary>
+    public TileCoordinates? GetEmojiCoord() => coord;
+
+    public void Initialize(VisitController controller)
+    {
+        SceneObject.Active = true;
+        Initialize(null, null);
+        (this.controller, coord) = (controller, null);
+        GetState = State.COOLDOWN;
+        CountDown(LocalPlayerInfo.Instance.Blob.LastVisitTimes.GetValueOrDefault(controller.Host));
+    }
+
+    public void OnBeginDrag(PointerEvent data)
+    {
+        if (state == State.PLACED)
+        {
+            GetState = State.MOVING;
+        }
+
+        dragOrigin = Transform.Position;
+    }
+
+    public void OnDrag(PointerEvent data)
+    {
+        if (state == State.COOLDOWN)
+        {
+            return;
+        }
+
+        var way = data.Position - data.PressPosition;
+        if (state == State.IDLE && way.Y < SoftPull)
+        {
+            var share = Math.Clamp(way.Y / SoftPull, 0, 1);
+            way.Y *= share * share;
+        }
+
+        var canvas = Ui.UICamera!;
+        Transform.Position = dragOrigin + canvas.ScreenToWorld(new Vector3(data.PressPosition + way, 0)) - canvas.ScreenToWorld(new Vector3(data.PressPosition, 0));
+        ShowShadow(MathF.Abs(way.Y) / PullOut);
+        if (state == State.MOVING)
+        {
+            UpdateFootprint(data);
+            GameboardCameraSystem.Instance.EdgeDrag?.Invoke(data);
+        }
+        else if (MathF.Abs(way.Y) > PullOut)
+        {
+            GetState = State.MOVING;
+            GameboardCameraSystem.Instance.Press();
+        }
+    }
+
+    public void OnEndDrag(PointerEvent data)
+    {
+        if (state != State.MOVING || coord is not { } tile)
+        {
+            GetState = state == State.MOVING ? State.IDLE : state;
+            return;
+        }
+
+        GetState = State.PLACED;
+        snapTarget = FootprintAnchor?.Transform.Position ?? new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f);
+        if (GameboardModel.Instance.GetBuilding?.Invoke(tile)?.CoinAnchor is { } roof)
+        {
+            snapTarget.Y = roof.Position.Y;
+        }
+
+        Celebrate(tile);
+        CountDown(ModelRoot.Instance.TimeContext.UtcNow);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (state == State.PLACED && Ui is { CityCamera: { } city, UICamera: { } canvas })
+        {
+            Transform.Position = canvas.ViewportToWorld(city.WorldToViewport(snapTarget)) with { Z = 0 } + new Vector3(0, HeightOverRoof, 0);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        countdown?.Stop();
+        base.OnDestroy();
+    }
+
+    private void CountDown(DateTimeOffset since)
+    {
+        countdown?.Stop();
+        countdown = GameComponent.Instance.StartRoutine(Cooldown(since));
+    }
+
+    private IEnumerator Cooldown(DateTimeOffset since)
+    {
+        while (this != null && CooldownLength - (ModelRoot.Instance.TimeContext.UtcNow - since) is { Ticks: >= 0 } left)
+        {
+            GetCooldownSeconds = (int)left.TotalSeconds;
+            NotifyPropertyChanged(nameof(GetCooldownSeconds));
+            yield return Engine.Wait.Seconds(1);
+        }
+
+        if (this != null)
+        {
+            GetState = State.IDLE;
+        }
+    }
+
+    private void ShowShadow(float distance)
+    {
+        if (DropShadow is { } shadow)
+        {
+            var share = Math.Clamp(distance, 0, 1);
+            shadow.Alpha = 1 - share;
+            shadow.Transform.LocalScale = new Vector3(1 + (0.2f * share * share));
+            shadow.Transform.LocalPosition = shadow.Transform.LocalPosition with { X = Transform.LocalPosition.X };
+        }
+    }
+}
