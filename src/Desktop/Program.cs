@@ -18,7 +18,16 @@ catch (Exception exception) when (exception is ArgumentException or IOException 
 }
 
 using var host = new WindowHost("Spirefold");
-GameStart.Begin();
+try
+{
+    GameStart.Begin();
+}
+catch (Exception exception) when (exception is IOException or BundleException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"Spirefold is incomplete. Install it again.\n{exception.Message}");
+    return 1;
+}
+
 if (options.Screenshot is null)
 {
     host.Run(options.Frames);

@@ -29,6 +29,9 @@ public static class LocalWork
         return result.Task;
     }
 
+    /// <inheritdoc cref="Run{T}(Func{Task{T}})"/>
+    public static Task<T> Run<T>(Func<T> work) => Run(() => Task.FromResult(work()));
+
     /// <summary>Waits for all that is under way.</summary>
     internal static void Await()
     {

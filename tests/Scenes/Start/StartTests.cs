@@ -2,21 +2,224 @@ using Spirefold.Engine;
 
 namespace Scenes.Start;
 
-/// <summary>The whole game, from an empty folder to the city and back again.</summary>
-public sealed class StartTests
+/// <summary>The whole game with its real content, from an empty folder to the city and back again, and what can go wrong on the way.</summary>
+public sealed class StartTests : IDisposable
 {
-    [Fact]
-    public void ANewPlayerGetsACity()
+    private static readonly string Package = PackageFolder.Path;
+    private static readonly DateTimeOffset Monday = new(2030, 1, 7, 9, 0, 0, TimeSpan.Zero);
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private HeadlessHost host = null!;
+
+    private string Data => Path.Combine(folder, "data");
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    public void Dispose()
     {
-        using var host = new HeadlessHost();
-        GameStart.Begin();
-        host.Run(static async () =>
+        host.Dispose();
+        PackageFolder.Path = Package;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void WhatWasPlayedIsThereAtTheNextStart()
+    {
+        Play("Ada");
+        var (player, city) = (Game.LocalPlayerInfo.Pid.Value, Describe());
+
+        StartAgain(Monday.AddHours(1));
+
+        Assert.False(Game.IsFirstLoad);
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+        Assert.Equal((player, city), (Game.LocalPlayerInfo.Pid.Value, Describe()));
+    }
+
+    [Fact]
+    public void WithoutServicesThereIsTheSameCityAndLaterTheSamePlayer()
+    {
+        Begin(Monday);
+        LocalHome.Instance.Services.IsReachable = false;
+        AwaitCity();
+        host.Run(static () => Game.TransactionProcessor.CommitAsync(new ChangePlayerName("Ada", "en")));
+        LocalHome.Instance.Services.IsReachable = true;
+        StartAgain(Monday.AddHours(1));
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Theory]
+    [InlineData(LocalGameServerFault.Fail)]
+    [InlineData(LocalGameServerFault.LoseAnswers)]
+    [InlineData(LocalGameServerFault.Stall)]
+    public void AGameServerInTroubleKeepsNobodyFromPlaying(LocalGameServerFault fault)
+    {
+        Play("Ada");
+        Begin(Monday.AddHours(1));
+        LocalHome.Instance.GameServer.Fault = fault;
+        AwaitCity();
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Fact]
+    public void AServerThatLostItsCopyNeverTakesThePlayersCity()
+    {
+        Play("Ada");
+        End();
+        Directory.Delete(Path.Combine(Data, "services"), recursive: true);
+        StartAgain(Monday.AddHours(1));
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true }));
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Fact]
+    public void ADeviceThatLostItsSaveGetsTheServersCopy()
+    {
+        Play("Ada");
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync());
+        End();
+        Directory.Delete(Path.Combine(Data, "0"), recursive: true);
+        StartAgain(Monday.AddHours(1));
+        host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
+    }
+
+    [Fact]
+    public void AClockThatWasSetBackKeepsNobodyFromPlaying()
+    {
+        Play("Ada");
+        StartAgain(Monday.AddDays(-2));
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Fact]
+    public void ASaveThatCantBeReadComesBackFromTheServer()
+    {
+        Play("Ada");
+        SpoilSave();
+        StartAgain(Monday.AddHours(1));
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Fact]
+    public void WithoutTheServerThePlayerDecidesAboutASaveThatCantBeRead()
+    {
+        Play("Ada");
+        SpoilSave();
+        Begin(Monday.AddHours(1));
+        LocalHome.Instance.GameServer.Fault = LocalGameServerFault.Fail;
+        var screen = AwaitError();
+        Assert.Equal("Your saved city can't be read. Try again, or start anyway.", screen.TechnicalDifficulties!.Text);
+
+        screen.TryAgainButton!.Clicked.Raise();
+        Assert.Same(screen, AwaitError());
+
+        LocalHome.Instance.GameServer.Fault = LocalGameServerFault.None;
+        screen.TryAgainButton.Clicked.Raise();
+        AwaitCity();
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Theory]
+    [InlineData("manifest.zip")]
+    [InlineData("spirefold*.protodb")]
+    [InlineData("screens*.bundle")]
+    public void DamagedContentIsToldAndTheNextTryBeginsAnew(string file)
+    {
+        var (path, content) = Spoil(file);
+        Begin(Monday);
+        var screen = AwaitError();
+        File.WriteAllBytes(path, content);
+        screen.TryLoadingAnywayButton!.Clicked.Raise();
+        AwaitCity();
+    }
+
+    [Fact]
+    public void ASecondGameInTheSameFolderWaitsForTheFirstToEnd()
+    {
+        Directory.CreateDirectory(Data);
+        using (new FileStream(Path.Combine(Data, "running"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
         {
-            while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
-            {
-                await Task.Delay(5);
-            }
-        });
-        Assert.Equal(1600, ModelRoot.Instance.GameboardModel.Data!.Count);
+            Begin(Monday);
+            Assert.StartsWith("Spirefold is open already.", AwaitError().TechnicalDifficulties!.Text);
+        }
+
+        Spirefold.Engine.Scenes.FindComponents<LoadingScreenController>().Single().TryAgainButton!.Clicked.Raise();
+        AwaitCity();
+    }
+
+    [Fact]
+    public void TheGameCanBeginAnewWhileItRuns()
+    {
+        Play("Ada");
+        var first = Game;
+        host.Run(static () => GameComponent.Instance.Restart());
+        host.Step();
+        AwaitCity();
+        Assert.NotSame(first, Game);
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    private static string Describe() => string.Join('\n', Game.GameboardModel.Data!.OrderBy(static cell => cell.Key).Select(static cell => $"{cell.Key} {cell.Value.Id} {cell.Value.Seed}"));
+
+    private static LoadingScreenController? FindError() =>
+        Spirefold.Engine.Scenes.FindComponents<LoadingScreenController>().Find(static s => s.ErrorContent!.ActiveInHierarchy);
+
+    private void Play(string name)
+    {
+        StartAgain(Monday);
+        host.Run(() => Game.TransactionProcessor.CommitAsync(new ChangePlayerName(name, "en")));
+    }
+
+    private void StartAgain(DateTimeOffset time)
+    {
+        Begin(time);
+        AwaitCity();
+    }
+
+    private void Begin(DateTimeOffset time)
+    {
+        End();
+        host = new HeadlessHost(time, Data);
+        GameStart.Begin();
+    }
+
+    private void End() => host?.Dispose();
+
+    private void AwaitCity()
+    {
+        host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
+        Assert.Equal(1600, Game.GameboardModel.Data!.Count);
+    }
+
+    private LoadingScreenController AwaitError()
+    {
+        host.StepUntil(static () => FindError() is not null);
+        return FindError()!;
+    }
+
+    private void SpoilSave()
+    {
+        End();
+        foreach (var file in Directory.GetFiles(Path.Combine(Data, "0"), "PlayerBlob*"))
+        {
+            File.WriteAllText(file, "spoilt");
+        }
+    }
+
+    private (string Path, byte[] Content) Spoil(string pattern)
+    {
+        var copy = Directory.CreateDirectory(Path.Combine(folder, "package")).FullName;
+        foreach (var entry in Directory.GetFileSystemEntries(Package))
+        {
+            File.CreateSymbolicLink(Path.Combine(copy, Path.GetFileName(entry)), entry);
+        }
+
+        var path = Directory.GetFiles(copy, pattern).Single();
+        var content = File.ReadAllBytes(path);
+        File.Delete(path);
+        var damaged = (byte[])content.Clone();
+        damaged[damaged.Length / 2] ^= 1;
+        File.WriteAllBytes(path, damaged);
+        PackageFolder.Path = copy;
+        return (path, content);
     }
 }

@@ -23,6 +23,7 @@ internal static class ScreenTexts
         ["Offline"] = "There is no connection.",
         ["OutOfStorage"] = "The disk is full.",
         ["UnauthorizedAccess"] = "The game may not write to its own folder.",
+        ["OpenAlready"] = "Spirefold is open already. Close the other window first.",
         ["CorruptProgress"] = "Your saved city can't be read. Try again, or start anyway.",
         ["Force_Upgrade_Title"] = "There is a new version",
         ["Force_Upgrade_Message"] = "This one can't talk to the game server any more.",

@@ -15,6 +15,7 @@ public sealed partial class GameComponent
         ModelRoot.Value?.Dispose();
         ClientPackages?.Dispose();
         ClientPackages = null;
+        dataFolder?.Dispose();
         BaseProtoDB.Changed -= ProtoDBChangedOrLoaded;
         BaseProtoDB.IsLoaded.Changed -= ProtoDBChangedOrLoaded;
         AppDomain.CurrentDomain.UnhandledException -= UnhandledExceptionHandler;

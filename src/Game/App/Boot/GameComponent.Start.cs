@@ -26,6 +26,7 @@ public sealed partial class GameComponent
         {
             await Step("LogoScreen", ShowLogo, 0);
             await Step("LoadingScreen", ShowLoadingScreen, 0);
+            await Step("DataFolder", ClaimDataFolder, 0);
             await Step("Tier0DLCStartup", LoadBaseContent, 0.45f);
             await Step("ShaderWarmup", WarmUpShaders, 0.5f);
             await Step("LoginAttempt", AwaitFirstLogin, 0.55f);

@@ -18,6 +18,7 @@ public sealed partial class GameComponent
 
     private SceneObject? logo;
     private LoadingScreenController? loadingScreen;
+    private DataFolderClaim? dataFolder;
 
     private async Task ShowLogo()
     {
@@ -37,9 +38,15 @@ public sealed partial class GameComponent
             loadingScreen?.DisableBlackBackground();
         }
 
+        return Task.CompletedTask;
+    }
+
+    private Task ClaimDataFolder()
+    {
+        dataFolder = new DataFolderClaim();
         Preferences.Set("DoneWithBlackBackground", SeenBefore);
         Preferences.Set("DoneWithLetterbox", SeenBefore);
-        PlayerPrefsUtils.Save(nameof(ShowLoadingScreen));
+        PlayerPrefsUtils.Save(nameof(ClaimDataFolder));
         return Task.CompletedTask;
     }
 

@@ -74,6 +74,9 @@ public sealed class LoadingScreenController : Component
             case UnauthorizedAccessException:
                 ShowUnauthorizedAccess();
                 break;
+            case DataFolderInUseException:
+                ShowTryAgain(StartupTexts.OpenAlready);
+                break;
             default:
                 ShowTechnicalDifficultiesElements(show: true, useFailedAgainMessage: false, exception);
                 break;

@@ -20,5 +20,6 @@ public static class StartupTexts
     public static readonly TextName Offline = new(Bundle, "Offline");
     public static readonly TextName OutOfStorage = new(Bundle, "OutOfStorage");
     public static readonly TextName UnauthorizedAccess = new(Bundle, "UnauthorizedAccess");
+    public static readonly TextName OpenAlready = new(Bundle, "OpenAlready");
     public static readonly TextName CorruptProgress = new(Bundle, "CorruptProgress");
 }

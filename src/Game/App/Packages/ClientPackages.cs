@@ -37,9 +37,9 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
     private bool isDisposed;
 
     /// <summary>The running game's. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>
-    public static ClientPackages Instance => InstanceOrNull ?? throw new InvalidOperationException("The services are not there yet.");
+    public static ClientPackages Instance => Current.Value ?? throw new InvalidOperationException("The services are not there yet.");
 
-    public static ClientPackages? InstanceOrNull => Current.Value;
+    public static ClientPackages? InstanceOrNull => Current.Value is { isDisposed: false } running ? running : null;
 
     public Container Qdk { get; private set; }
 

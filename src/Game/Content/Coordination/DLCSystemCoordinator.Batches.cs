@@ -120,7 +120,7 @@ public sealed partial class DLCSystemCoordinator
             throw new FileNotFoundException($"The game's file {entry.File.Path} is missing.");
         }
 
-        var digest = Task.Run(() => HashUtil.ComputeSHA1HashString(bytes));
+        var digest = LocalWork.Run(() => HashUtil.ComputeSHA1HashString(bytes));
         yield return Wait.Until(() => digest.IsCompleted);
         if (!string.Equals(digest.Result, entry.File.Hash, StringComparison.OrdinalIgnoreCase))
         {

@@ -25,7 +25,7 @@ public sealed class ProtoDBLoader(string extensionToLoad, ProtoDatabase protoDB,
     {
         byte[]? bytes = null;
         yield return KvAssetManager.LoadDataEngineWebRequest(fileRef.FullPath, read => bytes = read);
-        var reading = Task.Run(() => Read(bytes, file));
+        var reading = LocalWork.Run(() => Read(bytes, file));
         yield return Wait.Until(() => reading.IsCompleted);
 
         // Throws before anything is cleared: with half of its data the game must not go on.

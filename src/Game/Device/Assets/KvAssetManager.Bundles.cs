@@ -25,7 +25,7 @@ public sealed partial class KvAssetManager
         }
 
         // Checking a large one takes longer than a frame has.
-        var opening = Task.Run(() => new Bundle(name, request.Bytes!));
+        var opening = LocalWork.Run(() => new Bundle(name, request.Bytes!));
         while (!opening.IsCompleted)
         {
             yield return null;
