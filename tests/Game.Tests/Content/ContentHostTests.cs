@@ -113,7 +113,8 @@ public sealed class ContentHostTests : IDisposable
                     await stream.WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n"u8.ToArray());
                     while (true)
                     {
-                        await stream.WriteAsync(content);
+                        // Never the right bytes: a reader may stop exactly where the file would end.
+                        await stream.WriteAsync(content.AsMemory(1));
                     }
 
                 default:
