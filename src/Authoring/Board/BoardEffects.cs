@@ -22,32 +22,11 @@ internal static class BoardEffects
         p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
     });
 
-    /// <summary>Two buildings have become one.</summary>
-    public static SceneObject MergeBurst { get; } = Effect(
-        "MergeBurst",
-        static p =>
-        {
-            p.Bursts = [new(0, 26)];
-            p.Shape = ParticleShape.Dome;
-            p.ShapeRadius = 0.25f;
-            p.StartSpeed = new(1.6f, 3.4f);
-            p.Gravity = 4.5f;
-            p.Drag = 0.2f;
-            p.StartLifetime = new(0.7f, 1.2f);
-            p.StartSize = new(0.05f, 0.1f);
-            p.Spin = new(-500, 500);
-            p.StartColors = Gradient.Of(Color.Rgb(0xF7C948), Color.Rgb(0xF08A4B), Color.Rgb(0x5CCBDB), Color.Rgb(0xEE8FA6), Color.White);
-            p.SizeOverLifetime = Curve.Through((0, 1), (0.75f, 1), (1, 0));
-        },
-        static glow =>
-        {
-            glow.Bursts = [new(0, 1)];
-            glow.StartSpeed = 0;
-            glow.StartLifetime = 0.4f;
-            glow.StartSize = 2.2f;
-            glow.SizeOverLifetime = Curve.Through((0, 0.3f), (0.3f, 1), (1, 1.1f));
-            glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.75f), Color.Rgb(0xFFE08A, 0));
-        });
+    /// <summary>A building comes out of a merge.</summary>
+    public static SceneObject MergeBurst { get; } = Burst("MergeBurst", 34, 1, Gradient.Of(Color.Rgb(0xF7C948), Color.Rgb(0xF08A4B), Color.Rgb(0x5CCBDB), Color.Rgb(0xEE8FA6), Color.White));
+
+    /// <summary>The extra one of a merge of five.</summary>
+    public static SceneObject ExtraBurst { get; } = Burst("ExtraBurst", 60, 1.35f, Gradient.Of(Color.Rgb(0xFFF3C4), Color.Rgb(0xF7C948), Color.Rgb(0xF5B83D), Color.White));
 
     /// <summary>Where merging buildings meet.</summary>
     public static SceneObject MergeFlash { get; } = Effect("MergeFlash", static p =>
@@ -117,6 +96,32 @@ internal static class BoardEffects
         p.StartSize = new(0.05f, 0.09f);
         p.ColorOverLifetime = Gradient.Of(Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0));
     });
+
+    private static SceneObject Burst(string name, int count, float strength, Gradient colors) => Effect(
+        name,
+        p =>
+        {
+            p.Bursts = [new(0, count)];
+            p.Shape = ParticleShape.Dome;
+            p.ShapeRadius = 0.3f;
+            p.StartSpeed = new(1.8f * strength, 4 * strength);
+            p.Gravity = 5;
+            p.Drag = 0.25f;
+            p.StartLifetime = new(0.8f, 1.4f);
+            p.StartSize = new(0.07f, 0.14f);
+            p.Spin = new(-500, 500);
+            p.StartColors = colors;
+            p.SizeOverLifetime = Curve.Through((0, 1), (0.75f, 1), (1, 0));
+        },
+        glow =>
+        {
+            glow.Bursts = [new(0, 1)];
+            glow.StartSpeed = 0;
+            glow.StartLifetime = 0.4f;
+            glow.StartSize = 2.2f * strength;
+            glow.SizeOverLifetime = Curve.Through((0, 0.3f), (0.3f, 1), (1, 1.1f));
+            glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.75f), Color.Rgb(0xFFE08A, 0));
+        });
 
     // All of them begin upwards.
     private static SceneObject Effect(string name, params Action<ParticleSystem>[] parts) => Template.Author(() =>

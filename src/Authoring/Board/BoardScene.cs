@@ -84,7 +84,6 @@ internal static class BoardScene
     {
         var city = Add<GameboardViewCity>("City");
         city.GroundCheckerColorProfile = GroundMarks.Lawns;
-        city.MergeEffectPrefab = BoardEffects.MergeBurst;
         city.TapEffectPrefab = BoardEffects.Tap;
         city.MovingTruckBurstVFX = BoardEffects.Puff;
         city.SparklePrefab = BoardEffects.Confetti;

@@ -61,6 +61,70 @@ public sealed class MergePictures : IDisposable
         }
     }
 
+    [Fact]
+    public void ToolsAndTray()
+    {
+        var houses = Board.Buildings.Select(static i => new TileCoordinates(i)).ToArray();
+        var held = houses.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+        var other = houses.Where(static t => Board.Get(t)!.Id == "BuildingShop_1").MinBy(t => (t - held).sqrMagnitude);
+        Look(held, 0.8f);
+        Hold(held);
+        Carry(held, other);
+        Take("merge-swap-over");
+        hands.Lift();
+        host.Run(50);
+        Take("merge-swap-rests");
+        ToDoList.Controller!.OnBackButton();
+        host.Run(20);
+
+        Hold(held);
+        var road = Board.Roads.MinBy(t => (t - held).sqrMagnitude);
+        Carry(held, road);
+        Take("merge-blocked-over");
+        hands.Lift();
+        host.Run(50);
+        Take("merge-blocked-rests");
+        ToDoList.Controller!.OnBackButton();
+        host.Run(20);
+
+        foreach (var house in houses.DistinctBy(static t => Board.Get(t)!.Id).Take(12))
+        {
+            BuildModeModel.Instance.StoreBuilding(house.index, null);
+            host.Run(4);
+        }
+
+        MergeController.ShowStorage();
+        host.Run(60);
+        Take("storage");
+        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>()[2].SceneObject;
+        hands.MoveTo(HeadlessInput.Find(cell));
+        hands.Press();
+        hands.MoveTo(HeadlessInput.Find(cell) + new Vector2(0, 60));
+        Take("storage-drawn");
+        hands.MoveTo(new Vector2(800, 450));
+        hands.MoveTo(new Vector2(820, 470));
+        host.Run(20);
+        Take("storage-held");
+        hands.Lift();
+        host.Run(40);
+        Take("storage-rests");
+    }
+
+    private void Hold(TileCoordinates building)
+    {
+        hands.MoveTo(OnScreen(building));
+        hands.Press();
+        host.Run(12);
+        Assert.NotNull(MergeHandleViewModel.activeHandle);
+    }
+
+    private void Carry(TileCoordinates from, TileCoordinates to)
+    {
+        hands.MoveTo(Vector2.Lerp(OnScreen(from), OnScreen(to), 0.5f));
+        hands.MoveTo(OnScreen(to));
+        host.Run(30);
+    }
+
     private static Vector2 OnScreen(TileCoordinates tile)
     {
         var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));

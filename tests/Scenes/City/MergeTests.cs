@@ -1,41 +1,251 @@
 using System.Numerics;
 using Spirefold.Engine;
+using TransactionSystem.Hooks;
+using static Spirefold.BuildModeModel;
 
 namespace Spirefold.Scenes;
 
 /// <summary>Moves, merges, swaps and stores buildings with the mouse, in the whole game.</summary>
 public sealed class MergeTests : IDisposable
 {
-    private readonly HeadlessHost host = new();
+    private static readonly int Drops = LongRuns.Choose(seconds: 60, full: 20_000);
 
-    public MergeTests() => PlayedGame.Begin(() => host.Step());
+    private readonly HeadlessHost host = new();
+    private readonly Random random = new(7);
+
+    public MergeTests()
+    {
+        PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
+        PlayedGame.Begin(() => host.Step());
+        while (ToDoList.Controller is ModalController greeting)
+        {
+            greeting.Close();
+            host.StepSeconds(1);
+        }
+    }
 
     private static ModelRoot Game => ModelRoot.Instance;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private static MergeHandleViewModel? Handle => MergeHandleViewModel.activeHandle;
+
+    private static IEnumerable<int> Standing =>
+        Board.Data!.Where(static t => t.Value.Offset == TileReference.O && t.Value.ZoneType(Game.ProtoDB) is not (ZoneType.EMPTY or ZoneType.HOLE or ZoneType.ROAD)).Select(static t => t.Key);
+
+    private static TileCoordinates[] Buildings =>
+        [.. Standing.Where(static i => !Board.Get(i)!.IsUnderConstruction && Board.Land.IsUnlocked(i)).Select(static i => new TileCoordinates(i))];
 
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void TwoHouses_BecomeABetterOne()
+    public void OnFreeLand_ABuildingMoves()
     {
-        var board = Game.GameboardModel;
-        var houses = board.Buildings.Where(static i => Game.GameboardModel.Get(i) is { IsUnderConstruction: false }).GroupBy(i => board.Get(i)!.Id).First(static g => g.Count() > 1).Take(2).ToArray();
-        var (from, to) = (new TileCoordinates(houses[0]), new TileCoordinates(houses[1]));
-        var better = ProtoBuilding.Find(Game.ProtoDB, board.Get(from)!.Id)!.ConstructionData.UpgradeTo;
-        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(from.x, from.y));
+        var (house, land) = (Buildings.First(IsSmall), Board.Empty.First(t => Board.Land.IsUnlocked(t)));
+        var id = Board.Get(house)!.Id;
+        Drop(house, land);
+        Settle();
+        Assert.Equal((id, true), (Board.Get(land)!.Id, Board.Get(house)!.IsEmpty));
+        CheckCity();
+    }
+
+    [Fact]
+    public void OnItsLike_ItBecomesABetterOne()
+    {
+        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        var better = ProtoBuilding.Find(Game.ProtoDB, Board.Get(alike[0])!.Id)!.ConstructionData.UpgradeTo;
+        Drop(alike[0], alike[1]);
+        Settle();
+        Assert.Equal(better, Board.Get(alike[1])!.Id);
+        CheckCity();
+    }
+
+    [Fact]
+    public void OnAnother_ItChangesPlaces_WhenThePlayerSaysSo()
+    {
+        var house = Buildings.First(IsSmall);
+        var other = Buildings.First(t => IsSmall(t) && Board.Get(t)!.Id != Board.Get(house)!.Id);
+        var ids = (Board.Get(house)!.Id, Board.Get(other)!.Id);
+        Drop(house, other);
         host.StepSeconds(1);
-        host.Player.Press(HeadlessInput.Find(board.GetBuilding!(from)!.SceneObject));
-        host.StepSeconds(0.2);
-        var camera = UIContext.Instance.CityCamera!;
-        var target = camera.WorldToScreen(new Vector3(to.x + 0.5f, 0, to.y + 0.5f));
-        for (var i = 0; i < 20; i++)
+        Assert.True(Handle!.IsResting);
+        Use("swap");
+        Settle();
+        Assert.Equal(ids, (Board.Get(other)!.Id, Board.Get(house)!.Id));
+        CheckCity();
+    }
+
+    [Fact]
+    public void WhereItCantStand_ItRestsWithItsTools_AndEscapeTakesItHome()
+    {
+        var house = Buildings.First(IsSmall);
+        var before = Board.Get(house);
+        foreach (var place in new[] { Board.Roads.First(), house, Board.Empty.First(static t => !Board.Land.IsUnlocked(t)) })
         {
-            host.Player.Move(Vector2.Lerp(Input.PointerPosition, new Vector2(target.X, target.Y), 0.3f));
+            Drop(house, place);
+            host.StepSeconds(1);
+            Assert.True(Handle!.IsResting);
+            host.Player.Strike(Key.Escape);
+            Settle();
+            Assert.Same(before, Board.Get(house));
+            CheckCity();
+        }
+    }
+
+    /// <summary>Now and then the rules refuse, before or after they have changed the saved game.</summary>
+    [Fact]
+    public void WhateverHappens_NothingIsLost()
+    {
+        var refusals = new Refusals(random);
+        Game.TransactionProcessor.RegisterProcessHook(refusals);
+        for (var i = 0; i < Drops; i++)
+        {
+            refusals.AreOn = random.Next(5) == 0;
+            var count = CountBuildings();
+            if (random.Next(4) == 0 && Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount() > 0)
+            {
+                TakeOutOfStorage();
+            }
+            else
+            {
+                var house = Pick(Buildings);
+                Drop(house, PickPlace(house));
+            }
+
+            host.StepSeconds(0.8);
+            UseSomething();
+            Settle();
+            refusals.AreOn = false;
+            Assert.True(CountBuildings() >= count, $"After {i} drops there are {CountBuildings()} buildings in place of {count}.");
+            CheckCity();
+            if (i % 50 == 0 || i == Drops - 1)
+            {
+                CheckServer();
+            }
+        }
+    }
+
+    private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
+
+    private static int CountBuildings() => Standing.Count() + Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount();
+
+    /// <summary>What is seen is what is saved: each building once, in its place and at its size.</summary>
+    private static void CheckCity()
+    {
+        Assert.Null(PlayedGame.Top);
+        Assert.Null(Handle);
+        Assert.False(InputDisablerSystem.IsDisabled);
+        Assert.Equal(BuildModeType.NONE, BuildModeModel.Instance.BuildMode.Value);
+        Assert.Equal(1, GlobalShaderManager.Instance!.MergeFade.Value);
+        Assert.Empty(UIContext.Instance.BuildingRoot!.Transform.Children);
+        foreach (var index in Standing)
+        {
+            var (tile, place) = (Board.Get(index)!, new TileCoordinates(index));
+            foreach (var (part, reference) in GameboardHelper.GetFootprint(tile).TilesFrom(index))
+            {
+                Assert.Equal((tile.Id, reference), (Board.Get(part)!.Id, Board.Get(part)!.Offset));
+            }
+
+            if (Board.GetBuilding!(place) is { } view)
+            {
+                Assert.True(view.SceneObject.Active, $"{tile.Id} at {place} can't be seen.");
+                Assert.Equal((GameboardHelper.GetCenter(place, GameboardHelper.GetFootprint(tile)), Vector3.One), (view.Transform.LocalPosition, view.Transform.LocalScale));
+            }
+        }
+    }
+
+    private T Pick<T>(T[] some) => some[random.Next(some.Length)];
+
+    private TileCoordinates PickPlace(TileCoordinates house) => random.Next(4) switch
+    {
+        0 => Pick(Buildings),
+        1 => Pick([.. Buildings.Where(t => Board.Get(t)!.Id == Board.Get(house)!.Id)]),
+        2 => Pick([.. Board.Empty.Where(static t => Board.Land.IsUnlocked(t))]),
+        _ => new TileCoordinates(Pick([.. Board.Data!.Keys])),
+    };
+
+    private void TakeOutOfStorage()
+    {
+        MergeController.ShowStorage();
+        host.StepSeconds(0.6);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+    }
+
+    /// <summary>Holds a building, carries it to a place, and lets go.</summary>
+    private void Drop(TileCoordinates building, TileCoordinates place)
+    {
+        var middle = GameboardHelper.GetCenter(building, GameboardHelper.GetFootprint(Board.Get(building)!));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(building.x + place.x + 1, building.y + place.y + 1) / 2);
+        host.Step(2);
+        host.Player.Press(OnScreen(middle));
+        host.StepSeconds(0.2);
+        for (var i = 1; i <= 8; i++)
+        {
+            host.Player.Move(OnScreen(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))));
         }
 
-        Assert.Equal(2, MergeHandleViewModel.activeHandle!.numMergeTargets.Value);
         host.Player.Lift();
-        host.StepSeconds(4);
-        Assert.Null(ToDoList.Controller);
-        Assert.Equal(better, board.Get(to)!.Id);
+    }
+
+    private static Vector2 OnScreen(Vector3 point)
+    {
+        var found = UIContext.Instance.CityCamera!.WorldToScreen(point);
+        return new Vector2(found.X, found.Y);
+    }
+
+    /// <summary>Presses a tool over the building.</summary>
+    private void Use(string tool)
+    {
+        var button = GuitarPick.All.SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).First(b => b.SceneObject.Name == tool);
+        host.Player.Tap(button.SceneObject);
+    }
+
+    private void UseSomething()
+    {
+        if (Handle is { IsResting: true })
+        {
+            var tools = GuitarPick.All.Where(static p => p.Owner == Handle.SceneObject).SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).ToArray();
+            host.Player.Tap(Pick(tools).SceneObject);
+            host.StepSeconds(0.5);
+        }
+    }
+
+    private void Settle()
+    {
+        for (var i = 0; ToDoList.Controller is not null; i++)
+        {
+            Assert.True(i < 20, $"{ToDoList.Controller.Name} goes on and on.");
+            host.StepSeconds(0.5);
+            if (ToDoList.Controller is not null && Handle is not { IsCommitting: true })
+            {
+                host.Player.Strike(Key.Escape);
+            }
+        }
+
+        host.Step(3);
+    }
+
+    private void CheckServer()
+    {
+        var pushed = host.Run(static () => Game.TransactionProcessor.PushAsync());
+        Assert.True(pushed.ResultType is PushResultType.PushedAllChanges or PushResultType.NoLocalChanges, $"The server: {pushed.ResultType}");
+        var saved = new PlayerBlob(Game.ProtoDB, null);
+        saved.Deserialize(Game.TransactionProcessor.GetSettledGame(), throwIfBadJson: true);
+        Assert.Equal(Game.LocalPlayerInfo.Blob.ComputeChecksum(), saved.ComputeChecksum());
+    }
+
+    private sealed class Refusals(Random random) : ITransactionProcessorHook
+    {
+        public bool AreOn { get; set; }
+
+        public Task PreProcessTransactionAsync(OperationContext context, Transaction transaction) => RefuseSome();
+
+        public Task PostProcessTransactionAsync(OperationContext context, Transaction transaction, TransactionResult result) => RefuseSome();
+
+        public Task PostHandleServerResultAsync(OperationContext context, Transaction transaction, TransactionResult serverResult) => Task.CompletedTask;
+
+        private Task RefuseSome() => AreOn && random.Next(2) == 0
+            ? throw new TransactionResultException(TransactionResultType.InvalidCityModification, "It just says no.")
+            : Task.CompletedTask;
     }
 }

@@ -15,7 +15,7 @@ internal static class MergeScreen
         var screen = CanvasRect.New("Merge").Over();
         var mode = screen.SceneObject.Add<MergeModeViewModel>();
         (mode.storageHandlePrefab, mode.MergeCompassPrefab) = (MergeHandle.Handle.Template, Compass.Template);
-        (mode.swoopVfxPrefab, mode.swoopVfxPrefabBonus) = (BoardEffects.MergeBurst, BoardEffects.MergeBurst);
+        (mode.swoopVfxPrefab, mode.swoopVfxPrefabBonus) = (BoardEffects.MergeBurst, BoardEffects.ExtraBurst);
         (mode.buildingDragPower, mode.swoopOutSequenceDelay) = (0.3f, 0.16f);
 
         var bar = CanvasRect.New("Bar", screen).Over();

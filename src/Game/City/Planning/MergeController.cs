@@ -154,8 +154,8 @@ public sealed class MergeController : PlanningController
     /// <summary>A building that is not on the board yet waits on a tile for the player's word.</summary>
     private void Offer(BuildingFocusData focus, TileData building)
     {
-        SelectBuilding(building.Id);
         Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        SelectBuilding(building.Id);
         if (view!.SpawnHandle(focus.Coord) is not { } handle)
         {
             TryClose();
@@ -182,8 +182,8 @@ public sealed class MergeController : PlanningController
 
         marks.MoveOrigin = focus.TileIndex;
         Plan.TrySwapMaterials += marks.Refresh;
-        SelectBuilding(building.Id);
         Plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        SelectBuilding(building.Id);
         Plan.Erase(focus.Coord, doVfx: false);
         handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
         InputSystem.Instance.ContinueDrag(handle.SceneObject);

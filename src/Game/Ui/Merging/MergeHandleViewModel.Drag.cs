@@ -6,7 +6,10 @@ namespace Spirefold;
 // The building under the finger: where it goes, where it snaps to, and what follows when it has come to rest.
 public sealed partial class MergeHandleViewModel
 {
+    // In tiles. Over another building it floats above the roof, if that isn't too far up.
     private const float HeightInHand = 0.25f;
+    private const float GreatestHeight = 0.9f;
+    private const float HasteOfLift = 20;
     private const float Arrived = 0.01f;
 
     // A new handle rests only after that, since a finger may still go on with it.
@@ -18,6 +21,8 @@ public sealed partial class MergeHandleViewModel
     private TileCoordinates? targetCoord;
     private int framesToRest = FramesToRest;
     private bool moves = true;
+    private float height;
+    private float heightInHand = HeightInHand;
     private Vector3 grab;
     private Vector3 rawPosition;
     private Vector3 snapPosition;
@@ -67,6 +72,8 @@ public sealed partial class MergeHandleViewModel
         (targetCoord, snapPosition) = (tile, CenterOf(tile));
         if (hasChanged)
         {
+            var below = tile.index == Origin ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index)));
+            heightInHand = Math.Clamp(below?.CoinAnchor?.LocalPosition.Y ?? 0, HeightInHand, GreatestHeight);
             UpdateFootprints(targetChanged: true);
             UpdateEconomy();
             UpdateStates();
@@ -87,6 +94,11 @@ public sealed partial class MergeHandleViewModel
         GameboardCameraSystem.Instance.EndDrag();
         UpdateFootprints(targetChanged: true);
         UpdateStates();
+        if (autoApply && CanMerge())
+        {
+            // They meet in the air.
+            MergeButton();
+        }
     }
 
     /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>
@@ -184,7 +196,9 @@ public sealed partial class MergeHandleViewModel
     {
         var isDragged = phase == Phase.Dragged;
         var hasArrived = buildingMotion.Step(Transform.Position, isDragged ? rawPosition : snapPosition, isDragged ? 1 : view.buildingDragPower, out var place);
-        Transform.Position = place with { Y = isDragged ? HeightInHand : 0 };
+        height = float.Lerp(isDragged ? heightInHand : 0, height, MathF.Exp(-HasteOfLift * Clock.Delta));
+        hasArrived &= height < Arrived;
+        Transform.Position = place with { Y = hasArrived ? 0 : height };
         if (footprintAnchor is { } anchor)
         {
             var half = new Vector3(0.5f, 0, 0.5f);

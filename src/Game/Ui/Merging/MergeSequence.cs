@@ -8,6 +8,7 @@ namespace Spirefold;
 internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, int[] targets)
 {
     private const int Five = 5;
+    private const float HeightOfFlash = 0.5f;
 
     private static readonly RecordName<ProtoSound> NewSite = new("GhostCupcakeAppear");
 
@@ -44,7 +45,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             yield return null;
         }
 
-        ShowEffect(handle.MergeEffectPrefab, point);
+        ShowEffect(handle.MergeEffectPrefab, point + (Vector3.UnitY * HeightOfFlash));
         Commit(place);
         while (!isOver)
         {
