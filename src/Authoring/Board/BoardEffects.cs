@@ -29,15 +29,7 @@ internal static class BoardEffects
     public static SceneObject ExtraBurst { get; } = Burst("ExtraBurst", 60, 1.35f, Gradient.Of(Color.Rgb(0xFFF3C4), Color.Rgb(0xF7C948), Color.Rgb(0xF5B83D), Color.White));
 
     /// <summary>Where merging buildings meet.</summary>
-    public static SceneObject MergeFlash { get; } = Effect("MergeFlash", static p =>
-    {
-        p.Bursts = [new(0, 1)];
-        p.StartSpeed = 0;
-        p.StartLifetime = 0.32f;
-        p.StartSize = 3.2f;
-        p.SizeOverLifetime = Curve.Through((0, 0.2f), (0.4f, 1), (1, 1.15f));
-        p.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFFBE8, 0.95f), Color.Rgb(0xFFE08A, 0));
-    });
+    public static SceneObject MergeFlash { get; } = Burst("MergeFlash", 24, 0.8f, Gradient.Of(Color.White, Color.Rgb(0xFFF3C4), Color.Rgb(0xF7C948)));
 
     /// <summary>A building site is opened.</summary>
     public static SceneObject Confetti { get; } = Effect("Confetti", static p =>

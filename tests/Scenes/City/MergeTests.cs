@@ -222,7 +222,12 @@ public sealed class MergeTests : IDisposable
             }
         }
 
-        host.Step(3);
+        // Views change a few buildings a frame.
+        do
+        {
+            host.Step(2);
+        }
+        while (Engine.Scenes.FindComponents<GameboardView>().Any(static v => v.IsBusy));
     }
 
     private void CheckServer()

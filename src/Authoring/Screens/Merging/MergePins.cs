@@ -20,6 +20,10 @@ internal static class MergePins
         var face = PinFaces.New<FrostingToolViewModel>();
         face.AsRow(12, new Edges(12, 12, 0, 0), Align.Center).Asking(height: 104);
         face.SceneObject.Get<Box>()!.Radius = 52;
+
+        // In front of the building, which they must not cover.
+        (face.Pivot, face.AnchoredPosition) = (new Vector2(0.5f, 1), new Vector2(0, -84));
+        face.SceneObject.Find("Tail")!.Active = false;
         face.RoundFace(Icons.Close).Calls(nameof(FrostingToolViewModel.CancelButton)).ShownWhen(nameof(FrostingToolViewModel.CanCancel));
         face.RoundFace(CityIcons.Storage).Calls(nameof(FrostingToolViewModel.StoreButton)).ShownWhen(nameof(FrostingToolViewModel.CanStore));
         face.RoundFace(CityIcons.Turn).Calls(nameof(FrostingToolViewModel.RotateButton)).ShownWhen(nameof(FrostingToolViewModel.CanRotate));

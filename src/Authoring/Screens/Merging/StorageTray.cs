@@ -78,11 +78,11 @@ internal static class StorageTray
         var cell = CanvasRect.New("Cell").AsColumn(0, new Edges(8, 8, 8, 12), Align.Center).Asking(252, 256);
         cell.SceneObject.Add<BuildingStorageCellViewModel>();
         cell.Inlay(24).TakesInput = false;
-        var place = cell.Group("Place").Asking(232, 188);
-        var picture = CanvasRect.New("Building", place).Over();
+        var place = CanvasRect.New("Place", cell).Sized(236, 188);
+        var picture = CanvasRect.New("Building", place).Sized(236, 188).At(Align.Center);
         picture.SceneObject.Add<HitArea>();
         picture.SceneObject.Add<BuildingStorageDraggableAssetViewModel>();
-        var model = CanvasRect.New("Model", picture).Over(new Edges(20, 20, 20, 0));
+        var model = CanvasRect.New("Model", picture).Sized(200, 176).At(Align.Center);
         model.ShowsBuilding(nameof(BuildingStorageDraggableAssetViewModel.BuildingId), seedMember: nameof(BuildingStorageDraggableAssetViewModel.RngSeed));
         cell.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Shows(nameof(BuildingStorageCellViewModel.BuildingName));
 
@@ -98,7 +98,8 @@ internal static class StorageTray
         count.Shows(nameof(BuildingStorageCellViewModel.EntryCount), "×{0}").ShownWhen(nameof(BuildingStorageCellViewModel.ShowEntryCount));
 
         var news = (CanvasRect)cell.Tag("").Says("New").Transform.Parent!;
-        news.At(Align.BottomRight, 12, 56).Require<LayoutSize>().IsOutside = true;
+        news.At(Align.BottomRight, 4, 44).Require<LayoutSize>().IsOutside = true;
+        news.LocalScale = new(0.8f);
         news.ShownWhen(nameof(BuildingStorageCellViewModel.IsNew));
         return cell.SceneObject;
     }

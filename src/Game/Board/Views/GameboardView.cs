@@ -162,6 +162,13 @@ public abstract partial class GameboardView : Component
     /// <summary>Draws a tile within this frame.</summary>
     protected void Refresh(int index) => changes.Add(new TileCoordinates(index));
 
+    /// <summary>Draws a tile within the next frames, one after the other with all that wait.</summary>
+    protected void RefreshInTurn(int index)
+    {
+        isBulk = true;
+        Refresh(index);
+    }
+
     /// <summary>Draws these tiles within the next frames, those that the player looks at first.</summary>
     protected void Refresh(IEnumerable<TileCoordinates> tiles)
     {

@@ -43,7 +43,8 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         }
         else
         {
-            Reconsider(index);
+            // Half the city may light up at once.
+            RefreshInTurn(index);
         }
     }
 
