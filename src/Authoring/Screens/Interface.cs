@@ -1,6 +1,7 @@
 using System.Numerics;
 using Spirefold.Authoring.Screens.Hud;
 using Spirefold.Authoring.Screens.Inspect;
+using Spirefold.Authoring.Screens.Lessons;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -30,12 +31,13 @@ internal static class Interface
         Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
         AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT);
+        AdvisorToaster.AddTo(CanvasRect.New("Advisors", canvas.Transform).Over());
         AddScrim(canvas);
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
         AddPlace(canvas, "Earnings", LocatorType.DIALOG_ROOT3);
         AddPlace(canvas, "Questions", LocatorType.DIALOG_ROOT2);
         Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters, projects);
-        AddPlace(canvas, "Hints", LocatorType.HINT_ROOT);
+        AddPlace(canvas, "Hints", LocatorType.HINT_ROOT).SceneObject.Add<QuestHints>();
         AddPlace(canvas, "Tooltips", LocatorType.TOOLTIP_ROOT);
         canvas.SceneObject.SetLayerBelow(Layer);
         return canvas.SceneObject;
@@ -47,6 +49,15 @@ internal static class Interface
         camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
         (camera.FarPlane, camera.ClearMode, camera.CullingMask, camera.Order) = (2000, ClearMode.Depth, 1 << Layer, InFrontOfCity);
         camera.SceneObject.Add<Locator>().type = LocatorType.UI_CAMERA;
+        camera.Overlays.Add(AddHighlights(camera.SceneObject));
+        return camera;
+    }
+
+    /// <summary>Sees what lessons point with, when that must lie over everything else.</summary>
+    private static Camera AddHighlights(SceneObject eye)
+    {
+        var camera = new SceneObject("Highlights", eye).Add<Camera>();
+        (camera.FarPlane, camera.ClearMode, camera.CullingMask) = (2000, ClearMode.Depth, 1 << LessonPointer.HighlightLayer);
         return camera;
     }
 

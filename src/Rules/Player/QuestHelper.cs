@@ -100,14 +100,15 @@ public static class QuestHelper
             return quest;
         }
 
+        // Done before it is paid for: coins that it brings may count for the next quest, and must not complete this one again.
         blob.QuestProgress.Value = 0;
+        blob.CompletedQuest.Value = quest.id;
         if (quest.RewardGrants is { } rewards)
         {
             var reason = new CurrencyChangeFields { Action = CurrencyChangeFields.ActionGameGrant, SourceType = "quest" };
             GrantHelper.ApplyToPlayer(new GrantContext(blob, new TrackChangeFields { Currency = reason }, timestamp), rewards);
         }
 
-        blob.CompletedQuest.Value = quest.id;
         return GetQuest(blob, database);
     }
 }

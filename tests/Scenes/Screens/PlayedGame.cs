@@ -8,7 +8,9 @@ internal static class PlayedGame
 {
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
 
-    public static void Begin(Action step)
+    /// <param name="step">Lets a frame pass.</param>
+    /// <param name="hasLessons">Otherwise the player is left alone from the start.</param>
+    public static void Begin(Action step, bool hasLessons = false)
     {
         GameStart.Begin();
         var begin = Stopwatch.StartNew();
@@ -16,6 +18,10 @@ internal static class PlayedGame
         {
             Assert.True(begin.Elapsed < LongestStart, "The game doesn't start.");
             step();
+            if (!hasLessons && ModelRoot.InstanceOrNull?.FTUESystem is { } lessons)
+            {
+                lessons.Running = false;
+            }
 
             // Files are read meanwhile.
             Thread.Sleep(1);

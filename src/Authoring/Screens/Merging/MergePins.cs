@@ -28,7 +28,8 @@ internal static class MergePins
         face.RoundFace(CityIcons.Storage).Calls(nameof(FrostingToolViewModel.StoreButton)).ShownWhen(nameof(FrostingToolViewModel.CanStore));
         face.RoundFace(CityIcons.Turn).Calls(nameof(FrostingToolViewModel.RotateButton)).ShownWhen(nameof(FrostingToolViewModel.CanRotate));
         face.RoundFace(CityIcons.Swap, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanSwap));
-        face.RoundFace(Icons.Check, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanConfirm));
+        face.RoundFace(Icons.Check, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanConfirm))
+            .SceneObject.Name = PlaceFromStorage.AcceptButton;
         return face.RootOf();
     }
 

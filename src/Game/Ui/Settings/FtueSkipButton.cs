@@ -16,7 +16,7 @@ public sealed class FtueSkipButton : Component
 
     public void OnClicked()
     {
-        ModelRoot.Instance.FTUESystem.SkipFTUE();
+        ModelRoot.Instance.FTUESystem.SkipActiveFTUE();
         SceneObject.Destroy();
     }
 

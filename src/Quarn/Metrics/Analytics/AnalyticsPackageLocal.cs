@@ -23,5 +23,7 @@ public sealed class AnalyticsPackageLocal : AnalyticsPackageBase
     private sealed class LoggedService : AnalyticsServiceBase
     {
         public override void OnStartInteractive() => Log<AnalyticsPackageLocal>.Info("The game is interactive.");
+
+        public override void OnFtueCompleted() => Log<AnalyticsPackageLocal>.Info("The player has learned the game.");
     }
 }

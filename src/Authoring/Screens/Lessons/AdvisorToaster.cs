@@ -1,0 +1,52 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Lessons;
+
+/// <summary>An advisor's head and a few words, below the upper edge: there they hide neither what they speak of nor the buttons.</summary>
+internal static class AdvisorToaster
+{
+    private const float Width = 1000;
+    private const float Top = 170;
+    private const float Head = 190;
+
+    private static readonly AnimationController Nod = MakeNod();
+
+    public static void AddTo(CanvasRect place)
+    {
+        var toast = place.Group("AdvisorPop").AsRow(28, new Edges(20), Align.Left).Asking(Width).At(Align.Top, 0, Top);
+        var slide = toast.SceneObject.Add<HUDTween>();
+        (slide.id, slide.StartOffscreen, slide.OffScreenDelta) = ("FTUEToaster", true, new Vector3(0, 700, 0));
+        (slide.InSeconds, slide.OutSeconds, slide.EaseInType) = (0.35f, 0.2f, QTween.Ease.EaseOutBack);
+        toast.SceneObject.Add<Locator>().type = LocatorType.ADVISOR_POP_PANEL;
+        toast.SceneObject.Add<AdvisorPopViewModel>();
+        toast.Plate(Theme.CardColor, Theme.CardRadius);
+
+        toast.SceneObject.Add<Animator>().Controller = Nod;
+
+        AddHead(toast, nameof(AdvisorPopViewModel.LeftAdvisorImage), nameof(AdvisorPopViewModel.HasLeftAdvisorImage));
+        var words = toast.Text("", Theme.Body with { Size = 42 }).Growing();
+        words.ShowsText("FTUE", nameof(AdvisorPopViewModel.Text), new LocReplacement { ReplacementKey = "city", PropertyName = nameof(AdvisorPopViewModel.CityName) });
+        AddHead(toast, nameof(AdvisorPopViewModel.RightAdvisorImage), nameof(AdvisorPopViewModel.HasRightAdvisorImage));
+        toast.RoundFace(Icons.Right, ButtonLook.Main, 104).Calls(nameof(AdvisorPopViewModel.OnNextClicked)).ShownWhen(nameof(AdvisorPopViewModel.HasNextButton));
+    }
+
+    // The head comes after the words.
+    private static AnimationController MakeNod()
+    {
+        const string Trigger = "in_from_down";
+        var controller = new AnimationController("AdvisorNod").Trigger(Trigger);
+        controller.State("rest");
+        controller.State("nod", new AnimationClip("nod").Scale("Head", Curve.Through((0, 0.5f), (0.2f, 0.5f), (0.4f, 1.12f), (0.5f, 1))));
+        controller.GoFromAny("nod").If(Trigger);
+        return controller;
+    }
+
+    private static void AddHead(CanvasRect toast, string image, string isThere)
+    {
+        var disc = toast.Group("Head").Asking(Head, Head);
+        disc.Inlay(Head / 2).TakesInput = false;
+        disc.Picture(null, Head - 12).At(Align.Center).Shows(image);
+        disc.ShownWhen(isThere);
+    }
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Numerics;
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>The player takes a building out of the storage and puts it on a place that the lesson names.</summary>
+public sealed class PlaceFromStorage : ProtoActionController
+{
+    /// <summary>Among the tools of a building that waits for the player's word.</summary>
+    public const string AcceptButton = "ButtonMaster_Icon_Accept";
+
+    private const int FirstTile = 8;
+    private const string Handle = "MergeHandle(Clone)";
+
+    private readonly StagedHint<State>[] hints;
+    private List<TileCoordinates> tiles = [];
+
+    public PlaceFromStorage() => hints =
+    [
+        new(() => Point(1, GetString(2)), State.Idle),
+        new(() => Point(7, GetString(2)), State.Idle),
+        new(() => Point(1, AcceptButton), State.SettledGood),
+        new(() => Point(7, AcceptButton), State.SettledGood),
+        new(() => Hints.SpawnGesture(GetString(4), AimFromStorage), State.Storage),
+        new(() => Hints.SpawnGesture(GetString(5), AimFromHandle), State.SettledBad),
+        new(() => LessonPointer.Spawn(GetString(7), new Vector3(Middle.X + 0.5f, 0, Middle.Y + 0.5f), isHighlight: true)?.SceneObject, State.Storage, State.SettledBad),
+        new(() => tiles.Select(t => Hints.SpawnOnTile(GetString(6), t)), State.Storage, State.Moving, State.SettledBad),
+    ];
+
+    private enum State
+    {
+        /// <summary>Another screen is open.</summary>
+        Unknown,
+
+        /// <summary>The storage is to be opened.</summary>
+        Idle,
+        Storage,
+        Moving,
+
+        /// <summary>The building waits on its place for the player's word.</summary>
+        SettledGood,
+        SettledBad,
+    }
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private Vector2 Middle => new((float)tiles.Average(static t => t.x), (float)tiles.Average(static t => t.y));
+
+    public override void Enter()
+    {
+        tiles = FindPlaces(FirstTile);
+        if (!CanBePlaced())
+        {
+            Log<PlaceFromStorage>.Warn("{0} can't be placed on {1}.", GetString(0), GetString(FirstTile));
+            IsComplete = true;
+            return;
+        }
+
+        QuestHints.EnabledTiles = tiles.Select(static t => t.index).ToHashSet();
+        QuestHints.PlacingFromStorage = true;
+        Controller.watchInput += OnInput;
+        Board.TilesChanged += OnTilesChanged;
+        StartRoutine(Watch());
+        OnTilesChanged();
+    }
+
+    public override void Finish()
+    {
+        Array.ForEach(hints, static h => h.Follow(null));
+        Controller.watchInput -= OnInput;
+        Controller.enabledUI = null;
+        Board.TilesChanged -= OnTilesChanged;
+        (QuestHints.EnabledTiles, QuestHints.PlacingFromStorage) = (null, false);
+        base.Finish();
+    }
+
+    protected override IReadOnlyList<IProtoActionValidator> Validators() =>
+    [
+        new ValidateId<ProtoBuilding>("building"), new ValidateId<ProtoPrefab>("2d_arrow"), new ValidateLocator("buildButton"), new ValidateLocator("storageBuilding"),
+        new ValidateId<ProtoPrefab>("storageGesture"), new ValidateId<ProtoPrefab>("moveGesture"), new ValidateId<ProtoPrefab>("3d_arrow"),
+        new ValidateId<ProtoPrefab>("2d_cta"), new ValidateIds<ProtoNamedCoordinate>("tile"),
+    ];
+
+    private State FindState() => (ToDoList.Controller, MergeHandleViewModel.activeHandle) switch
+    {
+        (null, _) => State.Idle,
+        (not MergeController, _) => State.Unknown,
+        (_, null) => State.Storage,
+        (_, { IsResting: false }) => State.Moving,
+        (_, var handle) => tiles.Contains(handle.TargetCoord) && new TransformLocator(AcceptButton).First is not null ? State.SettledGood : State.SettledBad,
+    };
+
+    /// <summary>The player must not look for a building that isn't there, or for room where none is.</summary>
+    private bool CanBePlaced() =>
+        tiles is [var first, ..]
+        && (Holds(first) || (Board.Land.IsUnlocked(first) && Board.Empty.Contains(first) && LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCountForBuilding(GetString(0)!) > 0));
+
+    private bool Holds(TileCoordinates tile) => Board.Get(tile)?.Id == GetString(0);
+
+    private void OnTilesChanged() => IsComplete = Holds(tiles[0]);
+
+    private void OnInput(Type handler, SceneObject target) => Array.ForEach(hints, static h => h.Recalculate());
+
+    private IEnumerator Watch()
+    {
+        // A screen that opens may have its parts only some frames later.
+        State? state = null;
+        for (var isLimited = false; ; )
+        {
+            var now = FindState();
+            Array.ForEach(hints, h => h.Follow(now));
+            isLimited = (isLimited && now == state) || Limit(now);
+            state = now;
+            yield return null;
+        }
+    }
+
+    /// <summary>Input goes to what comes next, and to the city. False as long as that isn't there: then all is free.</summary>
+    private bool Limit(State now)
+    {
+        var next = now switch
+        {
+            State.Idle => GetString(2),
+            State.Storage => GetString(3),
+            State.SettledGood => AcceptButton,
+            State.SettledBad => Handle,
+            _ => null,
+        };
+        Transform[] parts = [.. new TransformLocator(next).All];
+        Controller.enabledUI = parts.Length > 0 ? [.. parts, UIContext.Instance.CityCamera!.Transform] : null;
+        return parts.Length > 0;
+    }
+
+    private SceneObject? Point(int template, string? locator) =>
+        LessonPointer.Spawn(GetString(template), new TransformLocator(locator), isHighlight: template == 7)?.SceneObject;
+
+    private void AimFromStorage(QuestHint hint)
+    {
+        hint.PatchActions("NamedCoord1", Middle.X, Middle.Y);
+        hint.PatchActions("NamedUIElement1", GetString(3)!);
+    }
+
+    private void AimFromHandle(QuestHint hint)
+    {
+        var handle = MergeHandleViewModel.activeHandle!;
+        var building = Footprint.Of(ProtoBuilding.Find(Database, handle.Data!.Id)!, handle.Data.Rotation);
+        hint.PatchActions("NamedCoord1", handle.TargetCoord.x + ((building.Width - 1) / 2f), handle.TargetCoord.y + ((building.Depth - 1) / 2f));
+        hint.PatchActions("NamedCoord2", Middle.X, Middle.Y);
+    }
+}

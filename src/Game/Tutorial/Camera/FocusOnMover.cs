@@ -1,0 +1,94 @@
+using System.Collections;
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Keeps the camera on something that moves through the city, limits input to it, and may point at it, until that is undone.</summary>
+public abstract class FocusOnMover : ProtoActionController
+{
+    /// <summary>In tiles. The camera stays where it is until its target has gone so far.</summary>
+    private const float Leash = 2;
+
+    private const string Placeholder = "NamedCoord1";
+
+    private SceneObject? gesture;
+
+    protected static GameboardCameraSystem Camera => GameboardCameraSystem.Instance;
+
+    protected float Seconds => GetFloat(1);
+
+    protected abstract int GestureArgument { get; }
+
+    public override void Enter()
+    {
+        IsComplete = true;
+        var follow = GameComponent.Instance.StartRoutine(Follow());
+        Controller.RegisterUndo(GetType(), done =>
+        {
+            LetGo();
+            Controller.enabledUI = null;
+            follow.Stop();
+            gesture?.Destroy();
+            done?.Invoke();
+        });
+    }
+
+    /// <summary>Null when it isn't there.</summary>
+    protected abstract Component? FindTarget();
+
+    /// <summary>Whether it is worth waiting for.</summary>
+    protected abstract bool WillCome { get; }
+
+    /// <summary>What else than the target itself may be touched.</summary>
+    protected virtual IEnumerable<Transform> FindTouchable() => [];
+
+    protected virtual void OnFound() { }
+
+    protected virtual void OnLook() { }
+
+    protected virtual void LetGo() { }
+
+    private IEnumerator Follow()
+    {
+        while (FindTarget() is null && WillCome)
+        {
+            yield return null;
+        }
+
+        if (FindTarget() is not { } target)
+        {
+            yield break;
+        }
+
+        OnFound();
+        Controller.enabledUI = [.. FindTouchable(), target.Transform];
+        gesture = Hints.SpawnGesture(GetString(GestureArgument), hint => hint.PatchActions(Placeholder, target.Transform));
+        var last = Camera.FocusPoint.Value;
+        while (target != null)
+        {
+            var place = new Vector2((int)target.Transform.Position.X, (int)target.Transform.Position.Z);
+            if (Vector2.Distance(last, place) > Leash)
+            {
+                last = place;
+                gesture?.Active = false;
+                Camera.LookAtMe(place, Seconds, ShowGesture);
+                OnLook();
+            }
+
+            yield return null;
+        }
+
+        // What is gone can't be touched: the player must not wait for it.
+        Controller.enabledUI = null;
+        gesture?.Destroy();
+    }
+
+    private void ShowGesture()
+    {
+        if (gesture is { IsDestroyed: false })
+        {
+            gesture.Active = true;
+        }
+    }
+}

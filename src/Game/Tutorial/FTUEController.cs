@@ -1,0 +1,147 @@
+using System.Collections;
+using Quarn.Core.QLogger;
+using Quarn.Core.Tasks;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>
+/// Runs one lesson, step by step, above all other screens. While it runs nothing is saved: a lesson that was left begins anew from what was
+/// before it. However it ends, all that its steps have changed is put back.
+/// </summary>
+public sealed partial class FTUEController : GameController
+{
+    /// <summary>A player without this flag knows the lessons, and passes them over.</summary>
+    private const string LearnerFlag = "ftue";
+
+    /// <summary>
+    /// In seconds. A step that waits while the player may do anything else gives way then: what is played meanwhile must be saved.
+    /// </summary>
+    private const float LongestFreeWait = 180;
+
+    private readonly UndoList undoActions = new();
+    private ProtoActionController? currentAction;
+    private Routine? routine;
+    private bool suspended;
+    private bool pendingComplete;
+    private bool aborted;
+    private bool skip;
+    private bool restart;
+    private bool hasEnded;
+
+    private FTUEController(ProtoFTUE data) => Data = data;
+
+    /// <summary>What takes input; null for everything, nothing for an empty list.</summary>
+    public IReadOnlyList<Transform>? enabledUI;
+
+    /// <summary>Whether an object may get a kind of event; null when all may.</summary>
+    public Func<Type, SceneObject, bool>? filterInput;
+
+    /// <summary>Hears of every event that an object is about to get, before that is decided.</summary>
+    public Action<Type, SceneObject>? watchInput;
+
+    public override string Name => "FTUE";
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override IEnumerable<Transform>? EnabledUI => enabledUI;
+
+    public ProtoFTUE Data { get; }
+
+    private static ClientTransactionProcessor Processor => ModelRoot.Instance.TransactionProcessor;
+
+    private static PlayerBlob Player => LocalPlayerInfo.Instance.Blob;
+
+    private bool IsSkipping => skip || FTUESystem.IsFTUEDisabled;
+
+    public static void Show(ProtoFTUE ftue) => ToDoList.Add(ToDoList.OuterInstance, new FTUEController(ftue));
+
+    public override ToDoList.State CheckState() => FTUESystem.Instance.CheckCriteriaAndBucket(Data) ? ToDoList.State.ABORT : ToDoList.State.READY;
+
+    public override void Enter()
+    {
+        var lessons = FTUESystem.Instance;
+        lessons.OnFTUEStopped += Exit;
+        lessons.OnFTUESkipped += Skip;
+        lessons.OnFTUEReset += Reset;
+        Player.CompletedFTUEs.CollectionModified += OnCompletedFTUEsChanged;
+        Processor.SuspendAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Suspending the saved game");
+        routine = GameComponent.Instance.StartRoutine(Run());
+    }
+
+    public override void Suspend() => suspended = true;
+
+    public override void Resume() => suspended = false;
+
+    public override void Exit()
+    {
+        if (hasEnded)
+        {
+            return;
+        }
+
+        hasEnded = true;
+        routine?.Stop();
+        if (currentAction is { } action)
+        {
+            Try(action, static a => a.Skip());
+            FinishCurrent();
+        }
+
+        UndoEverything();
+        Processor.ResumeAsync(ResumeType.SaveChanges).LogIfAnyErrors(Log<FTUEController>.Instance, "Saving what a lesson has changed");
+        Processor.SynchronizeAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Synchronizing after a lesson");
+        var lessons = FTUESystem.Instance;
+        if (restart)
+        {
+            lessons.TryStart(Data);
+        }
+
+        lessons.OnFTUEStopped -= Exit;
+        lessons.OnFTUESkipped -= Skip;
+        lessons.OnFTUEReset -= Reset;
+        Player.CompletedFTUEs.CollectionModified -= OnCompletedFTUEsChanged;
+        base.Exit();
+    }
+
+    public override bool OnBackButton()
+    {
+        ExitGameController.Show();
+        return true;
+    }
+
+    public override bool FilterInput(Type type, SceneObject go)
+    {
+        watchInput?.Invoke(type, go);
+        return filterInput?.Invoke(type, go) ?? true;
+    }
+
+    /// <summary>Nothing else takes input.</summary>
+    public void AllowOnly(params IEnumerable<Transform?> parts) => enabledUI = [.. parts.OfType<Transform>()];
+
+    /// <summary>Passes over the rest. The lesson counts as done.</summary>
+    public void Skip() => skip = true;
+
+    /// <summary>Files what puts back the effect of a step. It is given what to call when that is done, or null.</summary>
+    public void RegisterUndo(Type type, Action<Action?>? undoAction) => undoActions.Register(type, undoAction);
+
+    /// <summary>Puts back the latest effect of a kind of step.</summary>
+    public void Undo(Type type, Action? callback = null) => undoActions.Undo(type, callback);
+
+    private void Reset(string id)
+    {
+        if (id == Data.id)
+        {
+            skip = restart = true;
+        }
+    }
+
+    private void OnCompletedFTUEsChanged(object? sender, EventArgs change)
+    {
+        var completed = Player.CompletedFTUEs;
+        aborted |= completed.Contains(Data.id) || (!string.IsNullOrEmpty(Data.spawnsFrom) && !completed.Contains(Data.spawnsFrom));
+    }
+
+    private void UndoEverything() =>
+        undoActions.UndoEverything(e => Log<FTUEController>.Error(e, "A step of {0} could not be undone.", Data.id));
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Makes what lessons show from the templates that scripts name. What has no template isn't shown.</summary>
+internal static class Hints
+{
+    public static SceneObject? Load(string? templateId) =>
+        string.IsNullOrEmpty(templateId) ? null : KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(templateId)?.prefabPath);
+
+    /// <summary>A pointer that shows a movement again and again.</summary>
+    /// <param name="templateId">Its record.</param>
+    /// <param name="aim">Tells it the places of this lesson.</param>
+    public static SceneObject? SpawnGesture(string? templateId, Action<QuestHint> aim)
+    {
+        if (QuestHints.Instance is not { } root || GameHelper.AddChild(root.SceneObject, Load(templateId)) is not { } gesture)
+        {
+            return null;
+        }
+
+        if (gesture.Get<QuestHint>() is { } hint)
+        {
+            aim(hint);
+            hint.Run();
+        }
+
+        return gesture;
+    }
+
+    /// <summary>The next step of a gesture measures its way anew.</summary>
+    public static void Recalculate(SceneObject? gesture)
+    {
+        if (gesture != null)
+        {
+            gesture.Get<QuestHint>()?.Recalculate();
+        }
+    }
+
+    /// <summary>An object of the city over a tile.</summary>
+    public static SceneObject? SpawnOnTile(string? templateId, TileCoordinates tile)
+    {
+        var marker = GameHelper.AddChild(UIContext.Instance.BuildingRoot, Load(templateId));
+        marker?.Transform.Position = new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f);
+        return marker;
+    }
+}

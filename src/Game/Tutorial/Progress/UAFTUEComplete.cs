@@ -1,0 +1,13 @@
+namespace Spirefold;
+
+/// <summary>Tells the analytics service that the player has learned the game.</summary>
+public sealed class UAFTUEComplete : ProtoActionController
+{
+    public override void Enter()
+    {
+        IsComplete = true;
+        ClientPackages.InstanceOrNull?.Analytics.Service.OnFtueCompleted();
+    }
+
+    protected override IReadOnlyList<IProtoActionValidator> Validators() => [];
+}

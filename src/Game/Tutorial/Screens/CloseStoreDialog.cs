@@ -1,0 +1,14 @@
+namespace Spirefold;
+
+/// <summary>Closes the crate that is being opened, and the store if that lies below.</summary>
+public sealed class CloseStoreDialog : ProtoActionController
+{
+    public override void Enter()
+    {
+        IsComplete = true;
+        (ToDoList.Controller as LootPackCollectionController)?.OnBackButton();
+        (ToDoList.Controller as StorePanelController)?.OnBackButton();
+    }
+
+    protected override IReadOnlyList<IProtoActionValidator> Validators() => [];
+}

@@ -1,0 +1,13 @@
+namespace Spirefold;
+
+/// <summary>Tells about the season when the player has opened it.</summary>
+public sealed class ShowBattlePassIntro : ProtoActionController
+{
+    public override void Enter()
+    {
+        IsComplete = true;
+        (ToDoList.Controller as BattlePassDialogController)?.ShowIntroDialog(fromTutorial: true);
+    }
+
+    protected override IReadOnlyList<IProtoActionValidator> Validators() => [];
+}

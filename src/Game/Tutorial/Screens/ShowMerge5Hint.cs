@@ -1,0 +1,6 @@
+namespace Spirefold;
+
+public sealed class ShowMerge5Hint : PushGameController<MergeFiveHintController>
+{
+    protected override void Open() => MergeFiveHintController.Show();
+}

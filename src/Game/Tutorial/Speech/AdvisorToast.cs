@@ -1,0 +1,37 @@
+using System.Collections;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>The place where advisors speak. One speaks at a time.</summary>
+internal static class AdvisorToast
+{
+    private const string HudPart = "FTUEToaster";
+
+    public static AdvisorPopViewModel? Face => Panel?.GetBelow<AdvisorPopViewModel>(includeInactive: true);
+
+    private static SceneObject? Panel => UIContext.Instance.AdvisorPopPanel is { IsDestroyed: false } panel ? panel : null;
+
+    public static void Hide() => HUDTween.Hide(HudPart);
+
+    /// <summary>Puts the last words away, and then says these.</summary>
+    public static IEnumerator Say(string? locKey, string? leftAdvisor, string? rightAdvisor, bool isModal, Action? onNext, Action then)
+    {
+        while (Panel is { Active: true })
+        {
+            if (HUDTween.Showing(HudPart))
+            {
+                Hide();
+            }
+
+            yield return null;
+        }
+
+        Face?.Initialize(locKey, leftAdvisor, rightAdvisor, isModal, onNext);
+        HUDTween.Show(HudPart);
+        then();
+    }
+
+    /// <summary>Whether an event begins a touch.</summary>
+    public static bool IsTouch(Type handler) => handler == typeof(IPointerDownHandler) || handler == typeof(IBeginDragHandler);
+}

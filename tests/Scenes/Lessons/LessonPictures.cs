@@ -1,0 +1,59 @@
+using System.Numerics;
+using Spirefold.Engine;
+using Spirefold.Engine.Tests;
+
+namespace Spirefold.Scenes;
+
+/// <summary>The first minutes of a new player, as a row of pictures in "pictures" beside the test program.</summary>
+public sealed class LessonPictures : IDisposable, INewHands
+{
+    private const string Title = "The first minutes";
+
+    private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+
+    private readonly WindowHost host;
+    private readonly RealHands hands;
+
+    public LessonPictures()
+    {
+        DataFolder.Use(Directory.CreateTempSubdirectory("lessons").FullName);
+        host = new WindowHost(Title, 1600, 900);
+        hands = new RealHands(host, Title);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void TheFirstMinutes()
+    {
+        PlayedGame.Begin(() => host.Run(1), hasLessons: true);
+        var player = new Newcomer(this);
+        for (var i = 0; i < 30; i++)
+        {
+            Take($"lesson-{i:00}a");
+            host.Run(50);
+            Take($"lesson-{i:00}b");
+            player.Play();
+        }
+    }
+
+    void INewHands.Wait(double seconds) => host.Run((long)(seconds * 60));
+
+    void INewHands.Press(Vector2 pixel)
+    {
+        hands.MoveTo(pixel);
+        hands.Press();
+    }
+
+    void INewHands.Move(Vector2 pixel) => hands.MoveTo(pixel);
+
+    void INewHands.Lift() => hands.Lift();
+
+    void INewHands.Write(TextField field, string text)
+    {
+        hands.Click(field.SceneObject);
+        hands.Type(text);
+    }
+
+    private void Take(string name) => Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
+}
