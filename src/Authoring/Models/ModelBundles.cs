@@ -63,8 +63,8 @@ internal static class ModelBundles
         AddBuilding(bundle, "Water", Templates.Bare("Water"));
         var (clod, sign, premiumSign) = (
             Templates.Plain("HolePlug", SiteModels.Clod()),
-            Templates.Sign("LandSign", SiteModels.Sign(false)),
-            Templates.Sign("LandSignPremium", SiteModels.Sign(true)));
+            Templates.Sign("LandSign", SiteModels.Sign(false), isPremium: false),
+            Templates.Sign("LandSignPremium", SiteModels.Sign(true), isPremium: true));
         Array.ForEach([.. roads.Values, clod, sign, premiumSign], part => bundle.Add(part));
         AddBuilding(bundle, "BuildingHole", Templates.Wild("Hole", SiteModels.Hole()));
 

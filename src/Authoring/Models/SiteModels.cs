@@ -22,9 +22,10 @@ internal static class SiteModels
         return pieces;
     }
 
-    /// <summary>Says what a parcel of land asks for; the number is written over its board.</summary>
-    public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", kit =>
+    /// <summary>Faces the player, with a picture of the land that is for sale.</summary>
+    public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", upright =>
     {
+        var kit = upright.Turned(-45);
         var (board, frame) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paint.Rgb(0xFFF6E6), Paints.Wood);
         foreach (var x in (float[])[-0.2f, 0.2f])
         {
@@ -34,6 +35,14 @@ internal static class SiteModels
 
         kit.At(y: 0.2f).Closed(0.56f, 0.26f, 0.05f, frame);
         kit.At(y: 0.225f).Closed(0.5f, 0.21f, 0.062f, board);
+        foreach (var yaw in (float[])[0, 180])
+        {
+            var picture = new Wall(kit.At(y: 0.225f).Turned(yaw).At(z: -0.032f), 0.5f, 0.21f);
+            picture.Patch(0, 0.018f, 0.44f, 0.06f, Paints.Meadow);
+            picture.Patch(-0.1f, 0.06f, 0.1f, 0.06f, 0xF0B56A).Patch(-0.1f, 0.12f, 0.14f, 0.035f, Paints.Red);
+            picture.Disc(0.1f, 0.12f, 0.045f, 0x5B9443);
+        }
+
         if (isPremium)
         {
             kit.At(y: 0.49f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.08f, 0.09f), (0.05f, 0.13f));

@@ -27,11 +27,21 @@ internal static class Templates
         Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
     });
 
-    /// <summary>Stands on land that is for sale. The number is written over its board.</summary>
-    public static SceneObject Sign(string name, Mesh model) => Author(name, root =>
+    /// <summary>Stands on land that is for sale. What that asks for is on a pin over it.</summary>
+    public static SceneObject Sign(string name, Mesh model, bool isPremium) => Author(name, root =>
     {
         LandGround(root);
-        root.Add<SubdivisionSign>().SignGO = Model(root, "Model", model);
+        var sign = root.Add<SubdivisionSign>();
+        (sign.SignGO, sign.ReadyVFX) = (Model(root, "Model", model), BoardEffects.Twinkle);
+        if (isPremium)
+        {
+            root.Add<TapShowSubdivisionPurchaseDialog>().Sign = sign;
+        }
+        else
+        {
+            root.Add<TapUnlockSubdivision>().Sign = sign;
+        }
+
         AddView(root, model.Bounds.Max.Y);
         Block(root, model.Bounds.Max.Y);
     });

@@ -19,6 +19,9 @@ internal static class Samples
 
     public static TileCoordinates Shop => FindBuilding(ZoneType.SHOP);
 
+    public static ProtoSubdivision SpecialParcel =>
+        ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoSubdivision>().First(static p => p.LandType == SubdivisionType.Premium);
+
     public static ProtoProject Project => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProject>().First();
 
     public static ProtoProjectSchedule Schedule => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First();

@@ -36,4 +36,22 @@ public sealed class MarkerPictures
         host.Run(12);
         Assert.True(host.Capture(Path.Combine(Folder, "markers-collected.png")));
     }
+
+    [Fact]
+    public void Signs_BeforeAndAfterTheyCanBeTaken()
+    {
+        using var host = new WindowHost("Signs", 1280, 720);
+        PlayedGame.Begin(() => host.Run(1));
+        var (game, camera) = (ModelRoot.Instance, ModelRoot.Instance.GameboardCameraSystem);
+        var next = new TileCoordinates(game.LandSubdivisionSystem.ActiveSigns.MinBy(i => game.LandSubdivisionSystem.GetSubdivision(new TileCoordinates(i))!.UnlockAmount));
+        camera.SetCameraFocus(new Vector2(next.x + 2, next.y - 1));
+        foreach (var (name, score) in new[] { ("signs-closed", 0), ("signs-ready", 150) })
+        {
+            game.CityScoreMonitoringSystem.CityScore.Value += score;
+            host.Run(30);
+            (ToDoList.Controller as GenericForcedDialogController)?.OnBackButton();
+            host.Run(90);
+            Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
+        }
+    }
 }

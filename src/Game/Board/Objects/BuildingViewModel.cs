@@ -72,6 +72,9 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
         SceneObject.Get<IBuildingAction>()?.StartForGameboard();
     }
 
+    /// <summary>It is taken off the board.</summary>
+    public void LeaveGameboard() => SceneObject.Get<IBuildingAction>()?.LeaveGameboard();
+
     /// <summary>In tiles.</summary>
     public float GetBuildingHeight()
     {

@@ -1,14 +1,170 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The sign that sells a parcel.</summary>
-public sealed class SubdivisionSign : Component
+/// <summary>
+/// The sign that sells a parcel. It says which city score opens it, and calls the player as soon as the city has that.
+/// </summary>
+public sealed class SubdivisionSign : ViewModelBase
 {
     /// <summary>Of the parcel that comes next.</summary>
     public const float EnlargedScale = 1.3f;
 
+    private const float FocusSeconds = 0.5f;
+
+    private static readonly RecordName<ProtoPrefab> PricePin = new("SubdivisionSignPick");
+    private static readonly RecordName<ProtoPrefab> ReadyPin = new("UnlockGuitarPick");
+    private static readonly RecordName<ProtoSound> SubdivisionReady = new("SubdivisionReady");
+    private static readonly RecordName<ProtoSound> SubdivisionUnlock = new("SubdivisionUnlock");
+    private static readonly RecordName<ProtoSound> Fireworks = new("Fireworks01");
+    private static readonly TextName Num = new("Dialogs", "Num");
+    private static readonly TextName ReadyTitle = new("Dialogs", "ForcedDialog_SubdivisionReady_Title");
+    private static readonly TextName ReadyDescription = new("Dialogs", "ForcedDialog_SubdivisionReady_Desc");
+    private static readonly TextName ShowMe = new("Dialogs", "ShowMe");
+    private static readonly AssetName<Sprite> ReadyIcon = new("icon_expansion_ready");
+
+    private bool alreadySeenReadyFlow;
+    private SceneObject? readyEffect;
+
+    public enum SignState
+    {
+        Locked = 0,
+
+        /// <summary>The city's score was high enough when the sign was put up.</summary>
+        Unlocked = 1,
+
+        /// <summary>It has become so while the player watched.</summary>
+        Newly_Unlocked = 2,
+
+        /// <summary>Tapped. The land is on its way.</summary>
+        Purchase = 3,
+    }
+
     /// <summary>What is seen of it.</summary>
-    [Authored]
-    public SceneObject? SignGO { get; set; }
+    [Authored] public SceneObject? SignGO { get; set; }
+
+    /// <summary>Shown as long as the parcel can be taken.</summary>
+    [Authored] public SceneObject? ReadyVFX { get; set; }
+
+    public SignState State { get; private set; }
+
+    public bool IsPremium => Parcel?.LandType == SubdivisionType.Premium;
+
+    public string SignText => Parcel is not { } parcel ? "" : IsPremium ? "PREMIUM" : GameHelper.T2(Num, "num", GameHelper.FormatNumber(parcel.UnlockAmount));
+
+    private bool IsReady => State is SignState.Unlocked or SignState.Newly_Unlocked;
+
+    private ProtoSubdivision? Parcel => LandSubdivisionSystem.Instance.GetSubdivision(Transform.ToTileCoordinates());
+
+    /// <summary>The sign stands on the board. What could be taken before isn't announced.</summary>
+    public void StartForGameboard(bool isReady)
+    {
+        alreadySeenReadyFlow = isReady;
+        Show(isReady ? SignState.Unlocked : SignState.Locked);
+        NotifyPropertyChanged(nameof(SignText));
+    }
+
+    public void UpdateState(bool isReady)
+    {
+        if (!isReady && State != SignState.Locked)
+        {
+            Show(SignState.Locked);
+        }
+        else if (isReady && State == SignState.Locked)
+        {
+            Show(SignState.Newly_Unlocked);
+            Announce();
+        }
+    }
+
+    /// <summary>Brings the camera to the sign.</summary>
+    public void Focus()
+    {
+        if (this != null)
+        {
+            GameboardCameraSystem.Instance.LookAtMe(new Vector2(Transform.Position.X, Transform.Position.Z), FocusSeconds);
+        }
+    }
+
+    /// <summary>The player takes the land.</summary>
+    public void Purchase()
+    {
+        if (State != SignState.Purchase)
+        {
+            SoundSystem.RaiseAudio(SubdivisionUnlock);
+            SoundSystem.RaiseAudio(Fireworks);
+            Show(SignState.Purchase);
+        }
+    }
+
+    /// <summary>The sign is taken off the board, and may come back for another parcel.</summary>
+    public void Leave()
+    {
+        GuitarPick.Kill(SceneObject);
+        RemoveReadyEffect();
+    }
+
+    protected override void OnStart() => Initialize(null, null);
+
+    protected override void OnDestroy()
+    {
+        Leave();
+        base.OnDestroy();
+    }
+
+    private void Show(SignState state)
+    {
+        State = state;
+        NotifyPropertyChanged(nameof(State));
+        ShowPin();
+        PlayOrStopReadyParticles();
+    }
+
+    private void ShowPin()
+    {
+        GuitarPick.Kill(SceneObject);
+        if (State == SignState.Purchase || Parcel is null)
+        {
+            return;
+        }
+
+        var kind = IsReady && !IsPremium ? ReadyPin : PricePin;
+        if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
+        {
+            var pin = GuitarPick.Spawn(template);
+            (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
+            pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
+        }
+    }
+
+    private void PlayOrStopReadyParticles()
+    {
+        if (!IsReady)
+        {
+            RemoveReadyEffect();
+        }
+        else if (readyEffect is null && ReadyVFX is not null)
+        {
+            readyEffect = ReadyVFX.Instantiate(SceneObject);
+            readyEffect.Transform.ResetLocal();
+        }
+    }
+
+    private void RemoveReadyEffect()
+    {
+        readyEffect?.Destroy();
+        readyEffect = null;
+    }
+
+    private void Announce()
+    {
+        if (!alreadySeenReadyFlow && Parcel is { SkipAnnounce: false })
+        {
+            SoundSystem.RaiseAudio(SubdivisionReady);
+            GenericForcedDialogController.Show(Focus, ReadyTitle.Key, ReadyDescription.Key, ShowMe.Key, ReadyIcon);
+        }
+
+        alreadySeenReadyFlow = true;
+    }
 }

@@ -148,6 +148,7 @@ public abstract partial class GameboardView : Component
                 return;
             }
 
+            go.Get<BuildingViewModel>()?.LeaveGameboard();
             if (PrefabPool is { } pool)
             {
                 pool.Return(go);

@@ -85,18 +85,30 @@ public sealed partial class LandSubdivisionSystem
     }
 
     /// <summary>Unlocks the parcel of a sign when the city score is high enough. Otherwise nothing happens.</summary>
-    public void TryUnlockSubdivision(TileCoordinates signCoord)
+    /// <param name="signCoord">Where the sign stands.</param>
+    /// <param name="callback">Runs in any case, when it is known whether the land is the player's.</param>
+    public void TryUnlockSubdivision(TileCoordinates signCoord, Action? callback = null)
     {
         if (IsActiveSign(signCoord) && LocalCity is not null && GetSubdivision(signCoord) is { } parcel && cityScore.CityScore.Value >= parcel.UnlockAmount)
         {
-            UnlockSubdivision(new UnlockLandSubdivision(board.CityId.Value, parcel.id), null).LogExceptions();
+            UnlockSubdivision(new UnlockLandSubdivision(board.CityId.Value, parcel.id), callback).LogExceptions();
+        }
+        else
+        {
+            callback?.Invoke();
         }
     }
 
     public async Task UnlockSubdivision(Transaction transaction, Action? callback)
     {
-        await host.CommitAsync(transaction);
-        callback?.Invoke();
+        try
+        {
+            await host.CommitAsync(transaction);
+        }
+        finally
+        {
+            callback?.Invoke();
+        }
     }
 
     public string? GetSubdivisionId(TileCoordinates coord) => IndexSubdivisionMap.GetValueOrDefault(coord.index);

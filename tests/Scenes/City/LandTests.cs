@@ -1,0 +1,96 @@
+using System.Numerics;
+using Spirefold.Engine;
+using TransactionSystem.Hooks;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Takes new land with the mouse, in the whole game.</summary>
+public sealed class LandTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public LandTests()
+    {
+        PlayedGame.Begin(() => host.Step());
+        var sign = FindSign();
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(sign.x, sign.y));
+        host.StepSeconds(1);
+    }
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    private static LandSubdivisionSystem Land => Game.LandSubdivisionSystem;
+
+    private static CityData City => Game.GameboardModel.City.Value!;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void ASign_AsksForItsScore_AndThenSellsTheLand()
+    {
+        var sign = FindSign();
+        var parcel = Land.GetSubdivision(sign)!;
+        Assert.Contains(parcel.UnlockAmount.ToString(), WordsOver(sign));
+        host.Player.Tap(PinOver(sign)!.Content!);
+        host.StepSeconds(1);
+        Assert.DoesNotContain(parcel.id, City.UnlockedSubdivisions);
+
+        ReachScore(parcel.UnlockAmount);
+        host.StepSeconds(1);
+        Assert.IsType<GenericForcedDialogController>(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        host.Player.Tap(PinOver(sign)!.Content!);
+        host.StepSeconds(0.5);
+        Assert.Contains(parcel.id, City.UnlockedSubdivisions);
+        Assert.Null(PinOver(sign));
+        Assert.NotNull(PinOver(FindSign()));
+
+        // The land is turned over, and the sign goes with it.
+        host.StepSeconds(10);
+        Assert.All(parcel.Tiles!, static t => Assert.Null(SignAt(t.ToTileCoordinates())));
+    }
+
+    [Fact]
+    public void ARefusedSale_LeavesTheSign()
+    {
+        var sign = FindSign();
+        ReachScore(Land.GetSubdivision(sign)!.UnlockAmount);
+        host.StepSeconds(1);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        var refusal = new Refusal { IsOn = true };
+        Game.TransactionProcessor.RegisterProcessHook(refusal);
+        host.Player.Tap(PinOver(sign)!.Content!);
+        host.StepSeconds(1);
+        Assert.False(Land.IsUnlocked(sign));
+        Assert.Equal(SubdivisionSign.SignState.Unlocked, SignAt(sign)!.State);
+
+        refusal.IsOn = false;
+        host.Player.Tap(PinOver(sign)!.Content!);
+        host.StepSeconds(1);
+        Assert.True(Land.IsUnlocked(sign));
+    }
+
+    private static TileCoordinates FindSign() => new(Land.ActiveSigns.Single(Land.IsClosestUnlock));
+
+    private static SubdivisionSign? SignAt(TileCoordinates coord) => Game.GameboardModel.GetEmptyBuilding!(coord)?.SceneObject.Get<SubdivisionSign>();
+
+    private static GuitarPick? PinOver(TileCoordinates sign) => SignAt(sign) is { } there ? GuitarPick.Find(there.SceneObject).SingleOrDefault() : null;
+
+    private static string WordsOver(TileCoordinates sign) => string.Concat(PinOver(sign)!.SceneObject.GetAllBelow<Label>().Select(static l => l.Text));
+
+    private static void ReachScore(int score) => Game.CityScoreMonitoringSystem.CityScore.Value = score;
+
+    private sealed class Refusal : ITransactionProcessorHook
+    {
+        public bool IsOn { get; set; }
+
+        public Task PreProcessTransactionAsync(OperationContext context, Transaction transaction) =>
+            IsOn && transaction is UnlockLandSubdivision ? throw new InvalidOperationException("Not today.") : Task.CompletedTask;
+
+        public Task PostProcessTransactionAsync(OperationContext context, Transaction transaction, TransactionResult result) => Task.CompletedTask;
+
+        public Task PostHandleServerResultAsync(OperationContext context, Transaction transaction, TransactionResult serverResult) => Task.CompletedTask;
+    }
+}
