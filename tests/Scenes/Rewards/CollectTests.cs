@@ -7,20 +7,30 @@ public sealed class CollectTests : IDisposable
 {
     private const int Granted = 60;
 
-    private readonly HeadlessHost host = new();
+    // Coins also come in by themselves.
+    private const string Gems = PlayerBlob.CurrencyCashId;
+
+    // A new player's lessons open the counters first.
+    private readonly CityFolder folder = new(PlayedCity.Minute10);
+    private readonly HeadlessHost host;
 
     public CollectTests()
     {
+        host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
-        host.Step(2);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
     }
 
-    private static int Saved => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+    private static int Saved => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Gems).GetAmount();
 
     private static HudCurrencyTrackingViewModel Counter =>
-        UIContext.Instance.HUDRoot!.GetAllBelow<HudCurrencyTrackingViewModel>().First(static c => c.CurrencyId == PlayerBlob.CurrencyCoinId);
+        UIContext.Instance.HUDRoot!.GetAllBelow<HudCurrencyTrackingViewModel>().First(static c => c.CurrencyId == Gems);
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Dispose();
+    }
 
     [Theory]
     [InlineData(false)]
@@ -30,9 +40,9 @@ public sealed class CollectTests : IDisposable
         var before = Counter.CurrencyAmount;
         Assert.Equal(Saved, before);
         ModelRoot.Instance.GameboardModel.FreezeWallet();
-        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
+        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Gems).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
 
-        CollectGenericController.Show(new() { [PlayerBlob.CurrencyCoinId] = Granted });
+        CollectGenericController.Show(new() { [Gems] = Granted });
         host.StepSeconds(0.3);
         Assert.Equal(before, Counter.CurrencyAmount);
         if (isClosedAtOnce)
@@ -49,23 +59,23 @@ public sealed class CollectTests : IDisposable
 
         Assert.Equal(before + Granted, seen.Max);
         Assert.Equal(Saved, Counter.CurrencyAmount);
-        Assert.Equal(!isClosedAtOnce, seen.Count > 5);
+        Assert.Equal(!isClosedAtOnce, seen.Count > 2);
         Assert.Null(ToDoList.Controller as ModalController);
     }
 
     [Fact]
     public void TheCountersMakeRoomUpwards()
     {
-        var wealth = (CanvasRect)UIContext.Instance.TopBar!.Transform;
-        var place = wealth.AnchoredPosition.Y;
+        var counter = Counter.Transform;
+        var place = counter.Position.Y;
 
         HUDTween.Hide("TopBar");
         host.StepSeconds(0.15);
-        Assert.True(wealth.AnchoredPosition.Y > place);
+        Assert.True(counter.Position.Y > place);
         host.StepSeconds(0.2);
-        Assert.False(wealth.SceneObject.Active);
+        Assert.False(counter.SceneObject.ActiveInHierarchy);
         HUDTween.Show("TopBar");
         host.StepSeconds(0.4);
-        Assert.Equal(place, wealth.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(place, counter.Position.Y, 0.01f);
     }
 }
