@@ -158,10 +158,6 @@ public sealed partial class GameComponent
 
     private Task LoadPlayersContent() => ClientPackages!.Tier1DLCStartup(this, loadingScreen);
 
-    private Task FillPools() => Task.CompletedTask;
-
-    private Task WarmUpLooks() => Task.CompletedTask;
-
     private void BeginPlay()
     {
         DestroyLoadingScreen();

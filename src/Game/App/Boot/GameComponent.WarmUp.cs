@@ -1,0 +1,41 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// What would make a frame late when the player first asks for it.
+public sealed partial class GameComponent
+{
+    private static readonly RecordName<ProtoPrefab> MergeDialog = new("Merge");
+    private static readonly RecordName<ProtoPrefab> MergeResultPin = new("MergingGuitarPick");
+    private static readonly RecordName<ProtoPrefab> EffectPin = new("AoEGuitarPick");
+    private static readonly RecordName<ProtoPrefab> FootprintPlate = new("StorageFootprintPrefab");
+
+    private static Task FillPools()
+    {
+        var game = Spirefold.ModelRoot.Instance;
+        var compass = FindTemplate(MergeDialog)?.Get<MergeModeViewModel>()?.MergeCompassPrefab;
+        game.PrefabPool.Allocate(compass, Enum.GetValues<MergeCompassViewModel.Direction>().Length);
+        game.PrefabPoolPath.Allocate(UIHelper.GetDialogData(MergeResultPin)?.prefabPath);
+        game.PrefabPoolPath.Allocate(UIHelper.GetDialogData(EffectPin)?.prefabPath);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Shows a building's footprint in each of its colours, still behind the loading screen.</summary>
+    private async Task WarmUpLooks()
+    {
+        if (GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate)) is not { } plate)
+        {
+            return;
+        }
+
+        foreach (var state in Enum.GetValues<StorageFootprintViewModel.State>())
+        {
+            plate.SetState(state);
+            await Wait(0);
+        }
+
+        plate.SceneObject.Destroy();
+    }
+
+    private static SceneObject? FindTemplate(RecordName<ProtoPrefab> id) => KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(id)?.prefabPath);
+}
