@@ -8,7 +8,6 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
-        "EnhancementDialog",
         "LoadingScreen",
     ];
 }

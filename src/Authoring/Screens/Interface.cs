@@ -30,13 +30,13 @@ internal static class Interface
         var projects = ProjectPanel.AddTo(hud);
         Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
         AddInspectRoom(canvas);
-        AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT);
+        AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT).SceneObject.Add<BuildPanelScrim>();
         AdvisorToaster.AddTo(CanvasRect.New("Advisors", canvas.Transform).Over());
         AddScrim(canvas);
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
         AddPlace(canvas, "Earnings", LocatorType.DIALOG_ROOT3);
         AddPlace(canvas, "Questions", LocatorType.DIALOG_ROOT2);
-        Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters, projects);
+        Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters.Concat(projects));
         AddPlace(canvas, "Hints", LocatorType.HINT_ROOT).SceneObject.Add<QuestHints>();
         AddPlace(canvas, "Tooltips", LocatorType.TOOLTIP_ROOT);
         canvas.SceneObject.SetLayerBelow(Layer);

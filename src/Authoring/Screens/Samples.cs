@@ -41,6 +41,21 @@ internal static class Samples
 
     public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;
 
+    /// <summary>The lesson about projects brings the points for the first one.</summary>
+    public static void ShowReadyProject()
+    {
+        var game = ModelRoot.Instance;
+        game.TransactionProcessor.CommitAsync(new CompleteFTUE("FTUEInitial5", game.TimeContext.UtcNow)).LogExceptions();
+        EnhancementDialogController.Show(Schedule);
+    }
+
+    public static void ShowLevelUp()
+    {
+        var (database, board) = (ModelRoot.Instance.ProtoDB, ModelRoot.Instance.GameboardModel);
+        var from = database.GetDataByTypeAndId<ProtoBuilding>("BuildingPark_2")!;
+        BuildingLevelUpDialogController.Show(from, from.GetUpgradeTo(database)!, new TileCoordinates(board.Buildings.First()), null);
+    }
+
     public static void PlanRoads()
     {
         BuildAllController.Show();

@@ -76,6 +76,8 @@ internal static class Projects
 
     public static IEnumerable<ProtoData> All => Plans.SelectMany(static (plan, i) => Make(plan, i));
 
+    public static IEnumerable<ProtoProjectSchedule> Schedules => All.OfType<ProtoProjectSchedule>();
+
     public static string IdOf(string topic, int number) => $"project_{topic}_{number:00}";
 
     /// <summary>Points that the project of that number costs, each some minutes of the city's work.</summary>

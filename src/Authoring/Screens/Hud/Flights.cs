@@ -15,16 +15,9 @@ internal static class Flights
     };
 
     /// <param name="place">Where rewards fly.</param>
-    /// <param name="counters">The signs of the counters, by currency.</param>
-    /// <param name="projects">Where points go.</param>
-    public static void AddTo(CanvasRect place, Dictionary<string, SceneObject> counters, SceneObject projects)
-    {
-        place.SceneObject.Add<DooberParamContainer>().NamedDooberParams =
-        [
-            .. counters.Select(static counter => To(counter.Key, counter.Value)),
-            .. Currencies.Points.Select(point => To(point.Id, projects)),
-        ];
-    }
+    /// <param name="signs">Where each currency lands.</param>
+    public static void AddTo(CanvasRect place, IEnumerable<KeyValuePair<string, SceneObject>> signs) =>
+        place.SceneObject.Add<DooberParamContainer>().NamedDooberParams = [.. signs.Select(static sign => To(sign.Key, sign.Value))];
 
     private static DooberParamsAndString To(string currency, SceneObject counter) => new(currency, new DooberParams
     {

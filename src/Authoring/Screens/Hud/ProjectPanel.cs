@@ -5,14 +5,33 @@ namespace Spirefold.Authoring.Screens.Hud;
 /// <summary>The projects that the city works on, bottom left. Upright they stand above the tools.</summary>
 internal static class ProjectPanel
 {
-    /// <summary>Returns where points land.</summary>
-    public static SceneObject AddTo(CanvasRect hud)
+    /// <summary>Returns where points land, by currency.</summary>
+    public static Dictionary<string, SceneObject> AddTo(CanvasRect hud)
     {
         var place = CanvasRect.New("Projects", hud).Over();
         place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap);
-        var panel = place.Row().At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
+        var panel = place.Row(12).At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
         panel.SceneObject.Name = nameof(ProjectPanel);
         panel.SceneObject.Add<Locator>().type = LocatorType.PROJECT_PANEL;
-        return CanvasRect.New("Landing", place).Sized(1, 1).At(Align.BottomLeft, Theme.Margin + 80, Theme.Margin + 80).SceneObject;
+        var signs = new Dictionary<string, SceneObject>();
+        AddScrim(panel, [.. Projects.Schedules.Select(s => ProjectCard.AddTo(panel, s, Currencies.Points.Single(p => p.Id == s.Currency), signs))]);
+        return signs;
+    }
+
+    private static void AddScrim(CanvasRect panel, CanvasRect[] cards)
+    {
+        var scrim = CanvasRect.New("Scrim", panel).Over();
+        scrim.Require<LayoutSize>().IsOutside = true;
+        var shade = scrim.SceneObject.Add<ProjectPanelScrim>();
+        (shade.Targets, shade.Left, shade.Right) = (cards, Piece(Align.Left), Piece(Align.Right));
+
+        CanvasRect Piece(Align side)
+        {
+            var piece = CanvasRect.New(side.ToString(), scrim).Along(side, 0);
+            piece.Pivot = side.Point();
+            var box = piece.SceneObject.Add<Box>();
+            (box.Color, box.Radius, box.TakesInput) = (Theme.Scrim, Theme.Radius, false);
+            return piece;
+        }
     }
 }

@@ -9,7 +9,8 @@ internal static class Wealth
     public const string Landed = "landed";
 
 
-    private static readonly AnimationController Sign = MakeSign();
+    /// <summary>Lets the "Icon" below it swell when something lands there.</summary>
+    public static readonly AnimationController Sign = MakeSign();
 
     /// <summary>The signs, by currency.</summary>
     public static Dictionary<string, SceneObject> AddTo(CanvasRect bar)

@@ -150,7 +150,7 @@ public sealed class HotAirBalloon : Critter
     }
 
     /// <summary>Stripes and checks of many kinds.</summary>
-    private void PickColors()
+    public void PickColors()
     {
         var pattern = SharedRandom.Int(0, 100) switch
         {

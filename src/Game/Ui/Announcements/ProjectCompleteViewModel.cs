@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarn.Content.QLocalization;
 using Spirefold.Engine;
 using static Spirefold.ProjectCompleteDialogController;
@@ -18,11 +19,23 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
     private static readonly AssetName<Sprite> ScoreCircle = new("announcement_dialog_circle");
     private static readonly AssetName<Sprite> RewardImage = new("ep_reward_image");
 
+    private const float SecondsToHero = 0.5f;
+    private const float SecondsOfFlight = 0.5f;
+
     private ProjectCompleteDialogController? controller;
     private Wording wording;
     private ProtoData? discovery;
     private int? discoveredLevel;
     private ProtoPopulationMilestoneData? milestone;
+
+    /// <summary>Where a discovered animal stands, and where points fly from.</summary>
+    [Authored] public CanvasRect? CritterAnchor { get; set; }
+
+    /// <summary>What a project brought.</summary>
+    [Authored] public EnhancementInfoIconViewModel? ProjectIcon { get; set; }
+
+    /// <summary>Shown where a building is offered that a project brought.</summary>
+    [Authored] public SceneObject? BuildingRewardPlacementVfx { get; set; }
 
     public AnnouncementType AnnouncementType => controller?.Type ?? default;
 
@@ -37,8 +50,10 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
 
     public string? RewardIcon => wording.Icon;
 
-    /// <summary>Whether the picture is that icon, and not a building or a hero.</summary>
-    public bool ShowsIcon => BuildingId is null && CitizenId is null;
+    /// <summary>Whether the picture is that icon, and not a model.</summary>
+    public bool ShowsIcon => BuildingId is null && CitizenId is null && AnnouncementType is not (AnnouncementType.ProjectComplete or AnnouncementType.CritterDiscovered);
+
+    public bool ShowsReward => AnnouncementType == AnnouncementType.ProjectComplete;
 
     /// <summary>The titles in one line; for what has none, its name.</summary>
     public string Headline => AnnouncementType is AnnouncementType.ProjectComplete or AnnouncementType.CityScore
@@ -88,7 +103,10 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
 
     public string CitizenState => "CELEBRATE";
 
-    public int GetNumRewardedItems => (controller?.ProtoData?.RewardGrants ?? []).Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
+    /// <summary>How many buildings the project brought.</summary>
+    public int GetNumRewardedItems => ProjectIcon is { GetState: EnhancementInfoIconViewModel.State.ADVISOR_UNLOCK }
+        ? 0
+        : (controller?.ProtoData?.RewardGrants ?? []).Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
 
     public bool ShowMultipleItems => GetNumRewardedItems > 1;
 
@@ -99,6 +117,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         Initialize(null, null);
         this.controller = controller;
         FindDiscovery(ModelRoot.Instance.ProtoDB, controller.DiscoveryId ?? "");
+        ShowReward();
         wording = FindWording();
         SoundSystem.RaiseAudio(controller.Type switch
         {
@@ -111,12 +130,54 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
 
     public void OnButtonPressed() => CloseDialog();
 
+    /// <summary>Closes it, and goes on to what it has announced.</summary>
     public void CloseDialog()
     {
+        var kind = AnnouncementType;
         controller?.Close();
-        if (AnnouncementType == AnnouncementType.CityPopulationReward)
+        switch (kind)
         {
-            SoundSystem.RaiseAudio("PopulationRewardObtained");
+            case AnnouncementType.ProjectComplete when controller?.ProtoData is { } project:
+                new ProjectCompletion(project, BuildingRewardPlacementVfx).Run();
+                break;
+            case AnnouncementType.CityPopulationReward:
+                SoundSystem.RaiseAudio("PopulationRewardObtained");
+                break;
+            case AnnouncementType.EPDiscovered when discovery is not null:
+                UIRootViewModel.Instance?.ShowCityPanel();
+                SendPoint(discovery.id);
+                break;
+            case AnnouncementType.CitizenDiscovered when CitizenId is { } hero:
+                LookAtHero(hero);
+                break;
+        }
+    }
+
+    private void ShowReward()
+    {
+        ProjectIcon?.Initialize(this, [controller?.ProtoData?.Icon]);
+        if (ProjectIcon is { GetState: EnhancementInfoIconViewModel.State.ADVISOR_UNLOCK })
+        {
+            ModelRoot.Instance.GameboardModel.RecalculateEconomy();
+        }
+
+        EnhancementContentHelper.SpawnIcon(CritterAnchor, AnnouncementType == AnnouncementType.CritterDiscovered ? discovery?.id : null);
+    }
+
+    private void SendPoint(string currencyId)
+    {
+        var flight = new DooberWorker(new() { [currencyId] = 1 });
+        flight.Run(flight.CacheDooberAnchors(_ => CritterAnchor?.SceneObject), SecondsOfFlight, SecondsOfFlight, 0, null);
+    }
+
+    private static void LookAtHero(string id)
+    {
+        if (ModelRoot.Instance.CitySim.FindCitizen(id) is { } citizen)
+        {
+            var (camera, place) = (GameboardCameraSystem.Instance, citizen.Transform.Position);
+            camera.LookAtMe(new Vector2(place.X, place.Z), SecondsToHero);
+            camera.SetExtraZoom(ModelRoot.Instance.ProtoDB.GetSetting(Settings.HeroActionZoom), 0, freeze: false);
+            camera.SetCameraOffset(Vector2.Zero, 0);
         }
     }
 

@@ -1,32 +1,109 @@
+using Spirefold.Engine;
+using static Spirefold.CustomScrollRect;
+
 namespace Spirefold;
 
-/// <summary>The advisors' projects side by side; one of them is in view.</summary>
-public sealed partial class EnhancementDialogViewModel : ViewModelBase
+/// <summary>The advisors' pages side by side; one of them is in view. Those who aren't there yet have no page.</summary>
+public sealed class EnhancementDialogViewModel : ViewModelBase
 {
+    // Each page's animators know these.
+    public const string FromLeft = "in_from_left";
+    public const string FromRight = "in_from_right";
+    public const string FromDown = "in_from_down";
+    public const string Out = "out";
+    public const string Cancel = "cancel_out";
+
+    private static readonly PerHost<Action<string>?> enhancementFocused = new(static () => null);
+
     private EnhancementDialogController? controller;
+    private CustomScrollRect? scrollRect;
 
-    /// <summary>In the order in which they are shown.</summary>
-    public IEnumerable<ProtoProjectSchedule> GetSchedules =>
-        ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().Where(static s => s.IsUnlocked(LocalPlayerInfo.Instance.Blob)).OrderBy(static s => s.UISortIndex);
+    // All, and those that can be scrolled to.
+    private EnhancementContentViewModel[] pages = [];
+    private EnhancementContentViewModel[] openPages = [];
 
-    public int CurrentFocusIndex { get; private set; }
+    /// <summary>The dialog shows that schedule now; an empty id when it closes.</summary>
+    public static event Action<string>? OnEnhancementFocused
+    {
+        add => enhancementFocused.Value += value;
+        remove => enhancementFocused.Value -= value;
+    }
 
-    public string CurrentFocus => GetSchedules.FirstOrDefault(s => s.UISortIndex == CurrentFocusIndex)?.id ?? "";
+    /// <summary>The number of the page in view, counted with the hidden ones.</summary>
+    public int CurrentFocusIndex => scrollRect is null ? controller?.StartingIndex ?? -1 : Array.IndexOf(pages, FocusedPage);
+
+    /// <summary>The schedule in view; empty while pages move.</summary>
+    public string CurrentFocus => FocusedPage?.ProjectScheduleId ?? "";
+
+    private EnhancementContentViewModel? FocusedPage => openPages.ElementAtOrDefault(scrollRect?.CurrentFocus ?? -1);
 
     public void Initialize(EnhancementDialogController controller)
     {
         this.controller = controller;
         Initialize(null, null);
-        CurrentFocusIndex = controller.StartingIndex;
+        pages = [.. SceneObject.GetAllBelow<EnhancementContentViewModel>(includeInactive: true)];
+        Array.ForEach(pages, page => page.Initialize(this));
+        openPages = Array.FindAll(pages, static page => page.SceneObject.Active);
+        scrollRect = SceneObject.Get<CustomScrollRect>();
+        if (scrollRect is not null)
+        {
+            scrollRect.SnapWhenReady = FindFocus(controller.StartingIndex);
+            scrollRect.SnapToChild = child => child.SceneObject.Get<EnhancementContentViewModel>()?.ProjectScheduleId == controller.ProtoData?.id;
+            scrollRect.OnFocusTargetVisible += OnFocusTargetVisible;
+        }
+
         NotifyAllPropertiesChanged();
     }
 
-    public void FocusOnEnhancement(int index)
+    /// <summary>Jumps to a page, counted with the hidden ones.</summary>
+    public void FocusOnEnhancement(int i) => scrollRect?.SnapToFocusPoint(FindFocus(i));
+
+    public void CloseDialog() => controller?.OnBackButton();
+
+    protected override void OnDestroy()
     {
-        CurrentFocusIndex = index;
-        NotifyPropertyChanged(nameof(CurrentFocusIndex));
-        NotifyPropertyChanged(nameof(CurrentFocus));
+        if (scrollRect is not null)
+        {
+            scrollRect.OnFocusTargetVisible -= OnFocusTargetVisible;
+            enhancementFocused.Value?.Invoke("");
+        }
+
+        base.OnDestroy();
     }
 
-    public void Close() => controller?.OnBackButton();
+    private int FindFocus(int page) => pages.ElementAtOrDefault(page) is { } found ? Array.IndexOf(openPages, found) : -1;
+
+    private void OnFocusTargetVisible(int index, FocusDirection direction)
+    {
+        var trigger = direction switch
+        {
+            FocusDirection.Enter => FromDown,
+            FocusDirection.Exit => Out,
+            FocusDirection.Cancel => Cancel,
+            FocusDirection.FromLeft => FromLeft,
+            FocusDirection.FromRight => FromRight,
+            _ => null,
+        };
+        if (trigger is null || openPages.ElementAtOrDefault(index) is not { } page)
+        {
+            return;
+        }
+
+        page.SceneObject.GetAllBelow<Animator>(includeInactive: true).ForEach(animator => animator.SetTrigger(trigger));
+        if (direction == FocusDirection.Enter)
+        {
+            Introduce(page.ProjectScheduleId);
+        }
+    }
+
+    private static void Introduce(string scheduleId)
+    {
+        if (ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoProjectSchedule>(scheduleId)?.AdvisorIntroVO is { Length: > 0 } voice)
+        {
+            SoundSystem.RaiseAudio(voice);
+        }
+
+        ProjectMonitoringSystem.Instance.OnProjectFocused(scheduleId);
+        enhancementFocused.Value?.Invoke(scheduleId);
+    }
 }

@@ -1,0 +1,198 @@
+using System.Numerics;
+using Spirefold.Authoring.Board;
+using Spirefold.Authoring.Screens.Hud;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Cards;
+
+/// <summary>A page for each advisor, above the cards of the HUD that lead there.</summary>
+internal static class EnhancementDialog
+{
+    private const float Width = 1060;
+    private const float Height = 900;
+    private const float Padding = 40;
+    private const float TipHeight = 56;
+    private const float PictureSize = 330;
+    private const float TextWidth = Width - (2 * Padding) - PictureSize - 32;
+
+    private static readonly Curve Pop = Curve.Through((0, 0.7f), (0.14f, 1.08f), (0.24f, 1));
+    private static readonly AnimationController Moves = MakeMoves();
+
+    public static ScreenContent Screen { get; } = new(nameof(EnhancementDialog), Build, Samples.ShowReadyProject);
+
+    private static SceneObject Build()
+    {
+        var screen = CanvasRect.New(nameof(EnhancementDialog)).Over();
+        var slide = screen.SceneObject.Add<DialogTween>();
+        (slide.InSeconds, slide.OutSeconds) = (0.25f, 0.2f);
+        var place = CanvasRect.New("Place", screen).Over();
+        place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap);
+
+        var view = CanvasRect.New("Pages", place).Sized(Width, Height).At(Align.BottomLeft, Theme.Margin, Theme.Margin + HudParts.ToolHeight + 40);
+        view.Plate(Theme.CardColor, Theme.CardRadius);
+        view.SceneObject.Add<ClipArea>().Radius = Theme.CardRadius;
+        view.SceneObject.Add<EnhancementDialogViewModel>();
+
+        // The pages find their places when it has a size.
+        var content = CanvasRect.New("Content", view).At(Align.Center);
+        content.Size = Vector2.Zero;
+        content.Fitted();
+        var grid = content.SceneObject.Add<GridLayout>();
+        (grid.Rows, grid.CellSize) = (1, new Vector2(Width, Height));
+        var scroll = view.SceneObject.Add<CustomScrollRect>();
+        (scroll.m_Content, scroll.m_Vertical) = (content, false);
+        foreach (var schedule in Projects.Schedules)
+        {
+            AddPage(content, schedule);
+        }
+
+        return screen.SceneObject;
+    }
+
+    private static void AddPage(CanvasRect content, ProtoProjectSchedule schedule)
+    {
+        var page = CanvasRect.New(schedule.id, content).AsColumn(24, new Edges(Padding));
+        page.SceneObject.Add<CanvasGroup>();
+        var view = page.SceneObject.Add<EnhancementContentViewModel>();
+        view.ProjectScheduleId = schedule.id;
+
+        AddAdvisor(page);
+        AddSpeech(page);
+        AddProject(page, view);
+        page.Space();
+        AddButtons(page, view);
+    }
+
+    private static void AddAdvisor(CanvasRect page)
+    {
+        var head = page.Row(24).Asking(height: 112);
+        head.Picture(Icons.Citizen, 112).Shows(nameof(EnhancementContentViewModel.AdvisorPicture));
+        var names = head.Column(2).Growing();
+        names.Line("", Theme.KeyValue).ShowsText("Dialogs", nameof(EnhancementContentViewModel.AdvisorName));
+        names.Line("", Theme.Note).ShowsText("Dialogs", nameof(EnhancementContentViewModel.AdvisorJob));
+        head.RoundFace(Icons.Close).Calls(nameof(EnhancementContentViewModel.CloseDialog));
+    }
+
+    private static void AddSpeech(CanvasRect page)
+    {
+        var speech = page.Group("Speech").AsRow(0, new Edges(28, 18));
+        speech.Inlay(28).TakesInput = false;
+        speech.Text("", Theme.Body with { Color = Theme.Quiet }).Growing().ShowsText("Enhancements", nameof(EnhancementContentViewModel.SpeechBubbleKey));
+    }
+
+    private static void AddProject(CanvasRect page, EnhancementContentViewModel view)
+    {
+        var row = page.Row(32).ShownWhen(nameof(EnhancementContentViewModel.HasProject));
+        var picture = row.Group("Picture").Asking(PictureSize, PictureSize);
+        picture.SceneObject.Add<Animator>().Controller = Moves;
+        var ground = CanvasRect.New("Ground", picture).Over().SceneObject.Add<Box>();
+        (ground.Color, ground.Radius, ground.TakesInput) = (Color.Rgb(0xD6EEF4), PictureSize / 2, false);
+        var figure = CanvasRect.New("Figure", picture).Over();
+        view.ProjectIcon = AddReward("Now", isPreview: false);
+        view.ProjectIconPreview = AddReward("Next", isPreview: true);
+
+        var side = row.Column(14, Align.Left).Asking(TextWidth);
+        side.Text("", Theme.Title).Asking(TextWidth).ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownTitleKey));
+        side.Text("", Theme.Body with { Color = Theme.GoodText }).Asking(TextWidth).Shows(nameof(EnhancementContentViewModel.Rewards));
+        AddPoints(side);
+        AddScore(side);
+
+        EnhancementInfoIconViewModel AddReward(string name, bool isPreview)
+        {
+            var place = CanvasRect.New(name, figure).Over().ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing), isPreview);
+            return RewardPicture.AddTo(place, PictureSize * 0.86f);
+        }
+    }
+
+    // Its back says when the points will be there.
+    private static void AddPoints(CanvasRect side)
+    {
+        var points = AddNeed(side, nameof(EnhancementContentViewModel.EPCurrent), nameof(EnhancementContentViewModel.EPMax), nameof(EnhancementContentViewModel.EPSliderProgress));
+        points.Picture(Icons.Star, 52).Shows(nameof(EnhancementContentViewModel.ProjectPointPicture)).Transform.SiblingIndex = 0;
+        points.RoundFace(Icons.Info, size: 64).Calls(nameof(EnhancementContentViewModel.ShowTooltip));
+        var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
+        wait.Picture(Icons.Clock, 32, Theme.Quiet);
+        wait.Line("", Theme.Note).Shows(nameof(EnhancementContentViewModel.EPEstimate));
+    }
+
+    private static void AddScore(CanvasRect side)
+    {
+        var score = AddNeed(side, nameof(EnhancementContentViewModel.CityScoreCurrent), nameof(EnhancementContentViewModel.CityScoreMax), nameof(EnhancementContentViewModel.CityScoreSliderProgress));
+        score.Picture(Pictures.Cup, 52).Transform.SiblingIndex = 0;
+        score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
+        AddTip(side.Group("Hint").Asking(TextWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.MeetsCityScoreRequirements), false));
+    }
+
+    // A question that turns over to its answer.
+    private static void AddTip(CanvasRect place)
+    {
+        var card = CanvasRect.New("Tip", place).Over();
+        var tip = card.SceneObject.Add<EnhancementTipViewModel>();
+        tip.SnapOnComplete = true;
+        var turning = CanvasRect.New("Turning", card).Over();
+        turning.Inlay(TipHeight / 2);
+        tip.Container = turning;
+        AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
+        AddSide("Every merge raises it.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        turning.Calls(nameof(EnhancementTipViewModel.Flip));
+
+        CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>
+            turning.Line("", Theme.Note, Align.Center).Says(words).Over().ShownWhen(nameof(EnhancementTipViewModel.GetState), state).RectOf();
+    }
+
+    private static CanvasRect AddNeed(CanvasRect side, string current, string most, string share)
+    {
+        var need = side.Row(16);
+        var column = need.Column(6, Align.Left);
+        var numbers = column.Row(0);
+        numbers.Line("", Theme.Value).Shows(current, "{0:N0}");
+        numbers.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(most, " / {0:N0}");
+        column.ProgressBar(0, Theme.Good, 330, 18).Shows(share);
+        return need;
+    }
+
+    private static void AddButtons(CanvasRect page, EnhancementContentViewModel view)
+    {
+        var row = page.Buttons().Asking(height: 120);
+        row.ButtonFace("…", ButtonLook.Soft).Says("What comes next?").Calls(nameof(EnhancementContentViewModel.StartPreviewProject))
+            .ShownWhen(nameof(EnhancementContentViewModel.ShowPreviewButton));
+        row.ButtonFace("…", ButtonLook.Soft, Icons.Left).Says("Back").Calls(nameof(EnhancementContentViewModel.StopPreviewProject))
+            .ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing));
+
+        var rush = row.ButtonFace("…", ButtonLook.Plain, Icons.Coin).Calls(nameof(EnhancementContentViewModel.TryRushProject))
+            .ShownWhen(nameof(EnhancementContentViewModel.CanRushProject));
+        rush.Words().Says(
+            "{points} points for {cost}",
+            new LocReplacement { ReplacementKey = "points", PropertyName = nameof(EnhancementContentViewModel.RushPoints) },
+            new LocReplacement { ReplacementKey = "cost", PropertyName = nameof(EnhancementContentViewModel.RushCost) });
+        view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
+        view.CantAffordFlyOffTransform = rush;
+
+        row.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Build it!").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
+            .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";
+    }
+
+    // What the project brings hops when its page comes, and shrinks back when it goes.
+    private static AnimationController MakeMoves()
+    {
+        var moves = new AnimationController("ProjectPage");
+        moves.State("rest", new AnimationClip("rest"));
+        Add(EnhancementDialogViewModel.FromDown, Pop);
+        Add(EnhancementDialogViewModel.FromLeft, Pop);
+        Add(EnhancementDialogViewModel.FromRight, Pop);
+        Add(EnhancementDialogViewModel.Out, Curve.Through((0, 1), (0.12f, 0.9f)), isKept: true);
+        Add(EnhancementDialogViewModel.Cancel, Curve.Through((0, 0.9f), (0.12f, 1)));
+        return moves;
+
+        void Add(string trigger, Curve scale, bool isKept = false)
+        {
+            moves.Trigger(trigger);
+            moves.State(trigger, new AnimationClip(trigger).Scale("Figure", scale));
+            moves.GoFromAny(trigger).If(trigger);
+            if (!isKept)
+            {
+                moves.Go(trigger, "rest").AtEnd();
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Hud;
+
+/// <summary>An advisor's project on the HUD: what it brings, how many points are there, how many come in an hour. Five of them fit side by side in an upright window.</summary>
+internal static class ProjectCard
+{
+    private const float Width = 254;
+    private const float FigureWidth = 96;
+    private const float TextWidth = 132;
+
+    /// <param name="panel">The row of cards.</param>
+    /// <param name="schedule">The advisor's projects.</param>
+    /// <param name="points">What they cost.</param>
+    /// <param name="signs">Takes the place where these points land.</param>
+    public static CanvasRect AddTo(CanvasRect panel, ProtoProjectSchedule schedule, PointKind points, Dictionary<string, SceneObject> signs)
+    {
+        var place = panel.Group().Asking(Width, HudParts.ToolHeight).ComesWith(points.Feature, $"Project{points.Id}");
+        var view = place.SceneObject.Add<HUDProjectCardViewModel>();
+        view.ProjectScheduleId = schedule.id;
+        var card = CanvasRect.New("Card", place).Over().AsRow(4, new Edges(4, 14, 0, 0));
+        card.Plate(Theme.PanelColor);
+        view.Reward = AddFigure(card);
+        signs[points.Id] = view.Reward.Transform.Parent!.SceneObject;
+
+        var side = card.Column(7, Align.Left).Asking(TextWidth);
+        var ratio = side.Line("", Theme.Value).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
+        ratio.Shows(nameof(HUDProjectCardViewModel.ProgressText));
+        (ratio.MinFontSize, ratio.HasEvenDigits) = (Theme.Note.Size - 4, true);
+        ratio.Asking(TextWidth, 40);
+        side.ProgressBar(0, Color.Rgb(Convert.ToUInt32(points.Color, 16)), TextWidth, 12).Shows(nameof(HUDProjectCardViewModel.SliderProgress))
+            .ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
+        var rate = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
+        rate.Picture(BuiltIn(points.Id), 32);
+        rate.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h");
+        var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
+        score.Picture(Pictures.Cup, 32);
+        score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
+
+        AddMarks(card);
+        card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
+        return place;
+    }
+
+    // Its roof breaks the card's edge.
+    private static EnhancementInfoIconViewModel AddFigure(CanvasRect card)
+    {
+        var place = card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight);
+        place.SceneObject.Add<Animator>().Controller = Wealth.Sign;
+        return RewardPicture.AddTo(place, 112, 14);
+    }
+
+    private static void AddMarks(CanvasRect card)
+    {
+        ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble));
+        ((CanvasRect)card.Badge("!").Transform.Parent!).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
+        var frame = CanvasRect.New("Focus", card).Over();
+        frame.Require<LayoutSize>().IsOutside = true;
+        var line = frame.SceneObject.Add<Box>();
+        (line.Color, line.Radius, line.LineWidth, line.LineColor, line.TakesInput) = (Color.White.WithAlpha(0), Theme.Radius, 6, Theme.Accent, false);
+        frame.ShownWhen(nameof(HUDProjectCardViewModel.IsFocused));
+    }
+
+    private static Icon BuiltIn(string points) => Pictures.All.First(i => i.Name == $"icon_{points}");
+}

@@ -1,0 +1,94 @@
+namespace Spirefold;
+
+// What the player can do for a project: complete it, or buy its last points.
+public sealed partial class EnhancementContentViewModel
+{
+    private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
+
+    public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
+
+    /// <summary>Five at most are bought at once.</summary>
+    public int RushPoints => schedule.CurrentChoice(Blob) is { } choice ? RushProject.CalculatePoints(Blob, schedule!, choice) : 0;
+
+    public int RushCost => RushProject.CalculateGoldCost(RushPoints);
+
+    private static int Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+
+    public void TryCompleteProject()
+    {
+        if (MeetsAllRequirements)
+        {
+            CompleteProject(project!).LogExceptions();
+        }
+    }
+
+    public void TryRushProject()
+    {
+        if (RushPoints <= 0)
+        {
+            return;
+        }
+
+        if (RushCost > Coins)
+        {
+            TempDisabledBuyButtonPressed();
+            OutOfCoinDialogController.Show(RushCost - Coins, null);
+            return;
+        }
+
+        RushPointsOf(project!).LogExceptions();
+    }
+
+    /// <summary>Says why nothing happens.</summary>
+    public void TempDisabledBuyButtonPressed()
+    {
+        if (CantAffordFlyOffTransform is { Parent: { } place } anchor && GameHelper.AddChild(place.SceneObject, CantAffordFlyOffPrefab) is { } flyOff)
+        {
+            flyOff.Transform.Position = anchor.Position;
+            flyOff.GetBelow<FlyoffTextSimple>()?.Initialize(NotEnoughCoins.Key, 0);
+        }
+    }
+
+    private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
+        StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);
+
+    /// <summary>Coins that are earned meanwhile wait, however the commit ends.</summary>
+    private static async Task<bool> Commit(Transaction transaction)
+    {
+        var game = ModelRoot.Instance;
+        game.CitySim.CollectAccumulatedGold();
+        game.GameboardModel.PauseGoldAccumulation();
+        try
+        {
+            return (await game.TransactionProcessor.CommitAsync(transaction)).ResultType == CommitResultType.Success;
+        }
+        finally
+        {
+            game.GameboardModel.UnpauseGoldAccumulation();
+        }
+    }
+
+    private async Task CompleteProject(ProtoProject completed)
+    {
+        if (!await Commit(new CompleteProject(ProjectScheduleId, completed.id, ModelRoot.Instance.TimeContext.UtcNow)))
+        {
+            return;
+        }
+
+        Track("hud_click", "project", "complete", completed, 1);
+        if (dialog != null)
+        {
+            dialog.CloseDialog();
+            ProjectCompleteDialogController.Show(completed);
+        }
+    }
+
+    private async Task RushPointsOf(ProtoProject rushed)
+    {
+        if (await Commit(new RushProject(ProjectScheduleId, rushed.id, ModelRoot.Instance.TimeContext.UtcNow)))
+        {
+            RushVfx?.Play();
+            Track("project", "point", "rush", rushed, CityScoreMax);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Quarn.Content.QLocalization;
+
+namespace Spirefold;
+
+// When the points will be there, as the cities earn now.
+public sealed partial class EnhancementContentViewModel
+{
+    private const int LongestHours = 48;
+    private const float SecondsInHour = 3600;
+
+    private static readonly TextName Minute = new(Dialogs, "Minute");
+    private static readonly TextName Hour = new(Dialogs, "Hour");
+    private static readonly TextName EstimateMinimum = new(Dialogs, "EPEstimateMinimum");
+    private static readonly TextName EstimateMinutes = new(Dialogs, "EPEstimateMinutes");
+    private static readonly TextName EstimateHours = new(Dialogs, "EPEstimateHours");
+    private static readonly TextName EstimateForever = new(Dialogs, "EPEstimateForever");
+
+    /// <summary>In words.</summary>
+    public string EPEstimate => EPEstimateKey == EstimateHours.Key
+        ? GameHelper.T2(EstimateHours, "num", EPEstimateHours, "unit", EPEstimateHourToken)
+        : GameHelper.T2(new TextName(Dialogs, EPEstimateKey), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken);
+
+    public string EPEstimateKey => EstimatedSeconds switch
+    {
+        <= 60 => EstimateMinimum.Key,
+        <= SecondsInHour => EstimateMinutes.Key,
+        <= 24 * SecondsInHour => EstimateHours.Key,
+        _ => EstimateForever.Key,
+    };
+
+    /// <summary>From a quarter of an hour on in steps of five.</summary>
+    public int EPEstimateMinutes => EstimatedSeconds is < 900 and var seconds ? Math.Max(1, (int)(seconds / 60)) : Math.Max(1, (int)(EstimatedSeconds / 300)) * 5;
+
+    public int EPEstimateHours => Math.Max(1, (int)(EstimatedSeconds / SecondsInHour));
+
+    public LocalizerToken EPEstimateMinuteToken => GameHelper.TK(Minute.Bundle, Minute.Key, EPEstimateMinutes);
+
+    public LocalizerToken EPEstimateHourToken => GameHelper.TK(Hour.Bundle, Hour.Key, EPEstimateHours);
+
+    private float EstimatedSeconds
+    {
+        get
+        {
+            var income = Blob.Cities.Values.Sum(c => c.AverageCurrencyPerHour.GetValueOrDefault(schedule?.Currency ?? ""));
+            var remaining = EPMax - EPCurrent;
+            return income * LongestHours < remaining ? LongestHours * SecondsInHour : remaining == 0 ? 0 : remaining / (float)income * SecondsInHour;
+        }
+    }
+}

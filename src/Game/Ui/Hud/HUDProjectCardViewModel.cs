@@ -1,0 +1,153 @@
+using Spirefold.Engine;
+using static Spirefold.ProjectMonitoringSystem;
+
+namespace Spirefold;
+
+/// <summary>A card of the HUD: how far an advisor's project is. A tap opens the advisor's page.</summary>
+public sealed class HUDProjectCardViewModel : ViewModelBase
+{
+    private static readonly TextName Ratio = new("Dialogs", "Ratio");
+
+    private ProtoProjectSchedule? schedule;
+    private Observable<int>? income;
+    private ProjectScheduleState currentState;
+    private bool isFocused;
+    private bool hideReadyBubble;
+    private string? shownReward;
+
+    [Authored] public string ProjectScheduleId { get; set; } = "";
+
+    /// <summary>What the project brings.</summary>
+    [Authored] public EnhancementInfoIconViewModel? Reward { get; set; }
+
+    public ProjectScheduleState CurrentState => currentState;
+
+    public bool HasProject => Progress?.Project is not null;
+
+    public bool ShouldShowNotif => currentState == ProjectScheduleState.NEW;
+
+    /// <summary>The project can be completed, and its page isn't open.</summary>
+    public bool ShowReadyBubble => currentState == ProjectScheduleState.COMPLETE && !hideReadyBubble;
+
+    public string ProgressText => GameHelper.T2(Ratio, "num1", Math.Min(Points, Required), "num2", Required);
+
+    public float SliderProgress => Math.Min(1, (float)Points / Required);
+
+    public bool MeetsPointRequirements => SliderProgress >= 1;
+
+    /// <summary>The points are there, and the city still has to grow.</summary>
+    public bool WaitsForCityScore => HasProject && MeetsPointRequirements && Progress?.MeetsCityScoreRequirement == false;
+
+    public int RequiredCityScore => Progress?.Project?.CityScore ?? 0;
+
+    public bool ShowCurrencyRate => HasProject && !MeetsPointRequirements && income?.Value > 0;
+
+    /// <summary>Points an hour.</summary>
+    public string CurrencyRate => GameHelper.FormatNumber(income?.Value ?? 0, "shortNumber");
+
+    /// <summary>The open dialog shows this advisor's page.</summary>
+    public bool IsFocused
+    {
+        get => isFocused;
+        private set => SetProperty(ref isFocused, value);
+    }
+
+    private static GameboardModel Board => ModelRoot.Instance.GameboardModel;
+
+    private ProjectState? Progress => ProjectMonitoringSystem.Instance.GetProgress(ProjectScheduleId);
+
+    private int Points => Progress?.Current ?? 0;
+
+    private int Required => Math.Max(1, Progress?.Project?.Points ?? 1);
+
+    public void OnProjectCardPressed()
+    {
+        if (currentState == ProjectScheduleState.LOCKED || schedule is null)
+        {
+            return;
+        }
+
+        var project = schedule.CurrentChoice(LocalPlayerInfo.Instance.Blob)?.Project;
+        StatManager.TrackCount("hud_click", "project", "view", schedule.id, project, ModelRoot.Instance.CityScoreText, 1);
+        EnhancementDialogController.Show(schedule);
+    }
+
+    protected override void OnStart()
+    {
+        schedule = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoProjectSchedule>(ProjectScheduleId);
+        income = Board.GetAverageCurrencyPerHourObservable(schedule?.Currency ?? "");
+        Initialize(null, null);
+        Follow();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (IsInitialized)
+        {
+            Follow();
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        if (IsInitialized)
+        {
+            ProjectMonitoringSystem.Instance.OnProjectStatusChanged -= OnProjectStatusChanged;
+            Board.OnGameboardInitialized -= Refresh;
+            income!.Changed -= OnAverageCurrencyPerHourChanged;
+            EnhancementDialogViewModel.OnEnhancementFocused -= OnProjectFocused;
+            ToDoList.Instance.OnControllerChanged -= OnControllerChanged;
+        }
+
+        base.OnDisable();
+    }
+
+    private void Follow()
+    {
+        ProjectMonitoringSystem.Instance.OnProjectStatusChanged += OnProjectStatusChanged;
+        Board.OnGameboardInitialized += Refresh;
+        income!.Changed += OnAverageCurrencyPerHourChanged;
+        EnhancementDialogViewModel.OnEnhancementFocused += OnProjectFocused;
+        ToDoList.Instance.OnControllerChanged += OnControllerChanged;
+        Refresh();
+    }
+
+    private void OnProjectStatusChanged(string scheduleId)
+    {
+        if (scheduleId == ProjectScheduleId)
+        {
+            Refresh();
+        }
+    }
+
+    private void OnAverageCurrencyPerHourChanged(object? sender, EventArgs? args) => Refresh();
+
+    private void OnProjectFocused(string scheduleId) => IsFocused = scheduleId == ProjectScheduleId;
+
+    private void OnControllerChanged()
+    {
+        if (!Board.Visiting)
+        {
+            SetProperty(ref hideReadyBubble, ToDoList.Controller is EnhancementDialogController or EnhancementDialogTooltipController, nameof(ShowReadyBubble));
+        }
+    }
+
+    // The card tells of the player's own city.
+    private void Refresh()
+    {
+        if (Board.Visiting || Progress is not { } progress)
+        {
+            return;
+        }
+
+        currentState = progress.State;
+        if (Reward is not null && progress.Project?.Icon != shownReward)
+        {
+            shownReward = progress.Project?.Icon;
+            Reward.Initialize(this, [shownReward]);
+        }
+
+        NotifyAllPropertiesChanged();
+    }
+}
