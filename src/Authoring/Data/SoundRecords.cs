@@ -11,7 +11,8 @@ internal static class SoundRecords
     public static IEnumerable<ProtoData> All =>
     [
         .. Effects.All.Select(Record),
-        .. Songs.All.Keys.Select(Song),
+        .. Songs.All.Keys.Select(static id => Song(id)),
+        Song("waitingMusic", loops: true),
         Playlist("music_village", 0, "MainTheme", "MusicMarket"),
         Playlist("music_town", 800, "MusicMarket", "MainTheme", "MusicHarbor"),
         Playlist("music_city", 6_000, "MusicHarbor", "MusicMarket", "MusicSkyline"),
@@ -21,7 +22,8 @@ internal static class SoundRecords
     private static ProtoSound Record(Effect effect) => new()
     {
         id = effect.Id,
-        soundFiles = [effect.Id],
+        soundFiles = [.. effect.Files],
+        minimizeRepeat = true,
         group = effect.IsFanfare ? ProtoSoundGroup.fanfare : ProtoSoundGroup.fx,
         priority = effect.Priority,
         maxSimultaneousVoices = effect.MostAtOnce,
@@ -36,10 +38,11 @@ internal static class SoundRecords
         overrideExisting = effect.IsFanfare,
     };
 
-    private static ProtoSound Song(string id) => new()
+    private static ProtoSound Song(string id, bool loops = false) => new()
     {
         id = id,
         soundFiles = [id],
+        loop = loops,
         group = ProtoSoundGroup.music,
         priority = 100,
         maxSimultaneousVoices = 1,

@@ -14,22 +14,31 @@ internal static class Instruments
     /// <summary>Small bells, for what is won.</summary>
     public static Func<float, float> Bell(float tone, float length = 1.2f) => t =>
     {
-        var sway = 1.9f * MathF.Exp(-t * 4 / length) * MathF.Sin(Turn * tone * 3.5f * t);
+        // High bells are struck softly, or they would hurt.
+        var sway = 1.3f * Math.Clamp(800 / tone, 0.25f, 1) * MathF.Exp(-t * 5 / length) * MathF.Sin(Turn * tone * 3.5f * t);
         return ((0.8f * MathF.Sin((Turn * tone * t) + sway)) + (0.25f * MathF.Sin(Turn * tone * 2.002f * t))) * MathF.Exp(-t * 3.6f / length);
     };
 
     /// <summary>A string that is plucked with a finger, as on a small guitar.</summary>
     public static Func<float, float> Pluck(float tone, float length = 1.1f)
     {
-        var period = Tape.Rate / tone;
+        // The damping below takes half a sample of its own.
+        var period = (Tape.Rate / tone) - 0.5f;
         var line = new float[(int)period + 1];
         var chance = new Random((int)(tone * 10));
         var last = 0f;
         for (var i = 0; i < line.Length; i++)
         {
             // A soft finger: less of the highest tones.
-            last += ((chance.NextSingle() * 2) - 1 - last) * 0.45f;
+            last += ((chance.NextSingle() * 2) - 1 - last) * 0.3f;
             line[i] = last;
+        }
+
+        // A string rests where it began.
+        var rest = line.Average();
+        for (var i = 0; i < line.Length; i++)
+        {
+            line[i] -= rest;
         }
 
         var part = 1 - (period - (int)period);
@@ -43,8 +52,15 @@ internal static class Instruments
             line[at] = ((tuned * 0.5f) + (before * 0.5f)) * damping;
             before = tuned;
             at = at + 1 == line.Length ? 0 : at + 1;
-            return now * 1.6f;
+            return now * 2.1f;
         };
+    }
+
+    /// <summary>Strings with bells in them, for what shines.</summary>
+    public static Func<float, float> Harp(float tone, float length)
+    {
+        var (strings, bell) = (Pluck(tone, length * 2.5f), Bell(tone, length));
+        return t => strings(t) + (0.3f * bell(t));
     }
 
     /// <summary>A wooden flute with some breath in it.</summary>
@@ -75,10 +91,10 @@ internal static class Instruments
         return rise * ((0.5f * MathF.Sin(Turn * tone * t)) + (0.5f * MathF.Sin(Turn * tone * 1.0035f * t)) + (0.16f * MathF.Sin(Turn * tone * 2.003f * t)) + (0.06f * MathF.Sin(Turn * tone * 3 * t)));
     };
 
-    /// <summary>A round bass under everything.</summary>
+    /// <summary>A round bass under everything. Small speakers give only its upper half.</summary>
     public static Func<float, float> Bass(float tone, float length) => t =>
         MathF.Min(t / 0.008f, 1) * MathF.Exp(-t * 1.8f / length) * Math.Clamp((length - t) / 0.04f, 0, 1)
-        * MathF.Tanh((1.3f * MathF.Sin(Turn * tone * t)) + (0.25f * MathF.Sin(Turn * tone * 2 * t)));
+        * ((0.34f * MathF.Sin(Turn * tone * t)) + (0.3f * MathF.Sin(Turn * tone * 2 * t)) + (0.13f * MathF.Sin(Turn * tone * 3 * t) * MathF.Exp(-t * 5)));
 
     /// <summary>Air: from a low rush to a high hiss.</summary>
     /// <param name="bright">0..1, at the beginning and at the end.</param>
@@ -98,7 +114,10 @@ internal static class Instruments
 
     /// <summary>Something solid that is put down.</summary>
     public static Func<float, float> Thud(float tone, float length = 0.16f) => t =>
-        MathF.Sin(Turn * ((tone * t) + (tone * 0.05f * (1 - MathF.Exp(-t * 34))))) * MathF.Exp(-t * 6 / length) * MathF.Min(t / 0.002f, 1);
+        MathF.Min(t / 0.002f, 1)
+        * ((MathF.Sin(Turn * ((tone * t) + (tone * 0.05f * (1 - MathF.Exp(-t * 34))))) * MathF.Exp(-t * 6 / length))
+            + (0.45f * MathF.Sin(Turn * tone * 2.3f * t) * MathF.Exp(-t * 11 / length))
+            + (0.16f * MathF.Sin(Turn * tone * 5.1f * t) * MathF.Exp(-t * 30 / length)));
 
     /// <summary>A shaker or a brush, for the beat.</summary>
     public static Func<float, float> Shaker(float length = 0.07f, int seed = 3)

@@ -15,6 +15,9 @@ internal static class Notes
     /// <summary>The same on the five notes that fit any chord.</summary>
     public static float OfFive(int step, int octave = 0) => At(Five, step - 1, octave);
 
+    /// <summary>How many half tones a step of the scale lies above the home note of its octave.</summary>
+    public static int HalfTones(int step) => Scale[(((step - 1) % Scale.Length) + Scale.Length) % Scale.Length];
+
     private static float At(int[] scale, int step, int octave)
     {
         var turn = (int)MathF.Floor(step / (float)scale.Length);

@@ -4,6 +4,8 @@ namespace Spirefold.Authoring.Sounds;
 /// A piece of music as it is written down. Chords stand bar by bar as steps of the scale ("1 5 6 4"), a melody as notes with their length
 /// in beats ("3:1 5:0.5 -:0.5"), where "-" is a rest and "'" lifts by an octave.
 /// </summary>
+/// <param name="beat">Seconds.</param>
+/// <param name="key">Half tones above the game's home note.</param>
 internal sealed class Score(double beat, int beatsInBar, int key = 0)
 {
     private readonly List<Action<Tape>> parts = [];
@@ -12,23 +14,42 @@ internal sealed class Score(double beat, int beatsInBar, int key = 0)
     /// <summary>The beat where the next part begins.</summary>
     private double now;
 
-    public double BarSeconds => beat * beatsInBar;
+    private Chord[] latest = [];
 
     /// <summary>Plays some bars: every chord through each of the patterns, and a melody above them.</summary>
     public Score Bars(string chords, Action<Score, Chord>? pattern, string melody = "", Func<float, float, Func<float, float>>? voice = null, float volume = 0.5f, int octave = 1)
     {
-        var start = now;
-        foreach (var chord in chords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        latest = [.. chords.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((root, bar) => new Chord(int.Parse(root), now + (bar * beatsInBar)))];
+        Array.ForEach(latest, chord => pattern?.Invoke(this, chord));
+        now += latest.Length * beatsInBar;
+        return voice is null ? this : With(melody, voice, volume, octave);
+    }
+
+    /// <summary>Another melody over the same bars.</summary>
+    public Score With(string melody, Func<float, float, Func<float, float>> voice, float volume, int octave = 1)
+    {
+        var at = latest[0].At;
+        foreach (var word in melody.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries))
         {
-            pattern?.Invoke(this, new Chord(int.Parse(chord.TrimEnd('+')), now));
-            now += beatsInBar;
+            var colon = word.IndexOf(':');
+            var beats = double.Parse(word[(colon + 1)..], System.Globalization.CultureInfo.InvariantCulture);
+            if (word[..colon] is not "-" and var tone)
+            {
+                var step = int.Parse(tone.TrimEnd('\''));
+                Require(step, at, beats, word);
+                Note(at, step, voice, beats * 1.05, volume, 0.12f, octave + tone.Count(static c => c == '\''));
+            }
+
+            at += beats;
         }
 
-        if (voice is not null)
-        {
-            Sing(start, melody, voice, volume, octave);
-        }
+        return at == now ? this : throw new InvalidDataException($"The melody {melody} takes {at - latest[0].At} beats.");
+    }
 
+    /// <summary>From here on everything sounds higher.</summary>
+    public Score Lift(int halfTones)
+    {
+        key += halfTones;
         return this;
     }
 
@@ -40,7 +61,8 @@ internal sealed class Score(double beat, int beatsInBar, int key = 0)
         var force = volume * (0.92f + (hand.NextSingle() * 0.16f));
         var length = (float)(beats * beat);
         var tone = Notes.Of(step, octave) * MathF.Pow(2, key / 12f);
-        parts.Add(tape => tape.Play(moment, length, instrument(tone, length), force, pan));
+        // What is struck rings on after its time; what is blown or bowed has ended by itself.
+        parts.Add(tape => tape.Play(moment, length * 2, instrument(tone, length), force, pan));
     }
 
     public void Beat(double at, Func<float, float> sound, double seconds, float volume, float pan = 0)
@@ -57,19 +79,16 @@ internal sealed class Score(double beat, int beatsInBar, int key = 0)
         return tape;
     }
 
-    private void Sing(double at, string melody, Func<float, float, Func<float, float>> voice, float volume, int octave)
+    // A bar begins on a tone of its chord, and so does what lasts. No tone that lasts rubs against the chord.
+    private void Require(int step, double at, double beats, string word)
     {
-        foreach (var word in melody.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries))
+        var chord = latest[Math.Min((int)((at - latest[0].At) / beatsInBar), latest.Length - 1)];
+        int[] tones = [.. Enumerable.Range(0, 3).Select(i => Notes.HalfTones(chord.Tone(i)))];
+        var tone = Notes.HalfTones(step);
+        var isOpen = at == chord.At || beats >= 2;
+        if (!tones.Contains(tone) && (isOpen || (beats >= 1 && tones.Any(t => Math.Abs(t - tone) is 1 or 11))))
         {
-            var colon = word.IndexOf(':');
-            var beats = double.Parse(word[(colon + 1)..], System.Globalization.CultureInfo.InvariantCulture);
-            var tone = word[..colon];
-            if (tone != "-")
-            {
-                Note(at, int.Parse(tone.TrimEnd('\'')), voice, beats * 1.05, volume, 0.12f, octave + tone.Count(static c => c == '\''));
-            }
-
-            at += beats;
+            throw new InvalidDataException($"{word} doesn't fit the chord on {chord.Root}, at beat {at}.");
         }
     }
 

@@ -7,22 +7,16 @@ namespace Spirefold.Authoring.Sounds;
 /// <summary>All recordings, and the mixer that they go through.</summary>
 internal static class SoundBundle
 {
-    // Effects stand level with each other. Music lies well below them.
-    private const float EffectLoudness = 0.17f;
-    private const float MusicLoudness = 0.085f;
-
     private static readonly byte[] Recipe = WorkCache.RecipeOf(typeof(SoundBundle).Assembly, "Sounds/");
 
     public static void Fill(BundleWriter bundle)
     {
-        var effects = Effects.All.AsParallel().AsOrdered().Select(static effect => Record(effect.Id, () =>
-        {
-            var tape = new Tape(effect.Seconds);
-            effect.Play(tape);
-            return tape.Finish(EffectLoudness).ToFile();
-        }));
-        var songs = Songs.All.AsParallel().AsOrdered().Select(static song => Record(song.Key, () => song.Value().Finish(MusicLoudness).ToFile(isWide: true)));
-        SoundClip[] clips = [.. effects, .. songs];
+        var effects = Effects.All.SelectMany(static effect => effect.Files.Select((file, take) => (Effect: effect, File: file, Take: take))).AsParallel().AsOrdered()
+            .Select(static e => Record(e.File, () => SoundCheck.Finish(e.File, e.Effect.Record(e.Take), SoundCheck.Effects).ToFile()));
+        var songs = Songs.All.AsParallel().AsOrdered()
+            .Select(static song => Record(song.Key, () => SoundCheck.Finish(song.Key, song.Value(), SoundCheck.Music, isPiece: true).ToFile(isWide: true)));
+        var waiting = Record("waitingMusic", static () => SoundCheck.Finish("waitingMusic", Songs.Waiting(), SoundCheck.Music).ToFile(isWide: true));
+        SoundClip[] clips = [.. effects, .. songs, waiting];
         Array.ForEach(clips, clip => bundle.Add(clip));
         bundle.Add(new AssetGroup { Name = "AssetGroupAudio", Assets = clips });
         bundle.Add(new GameAudioSettings { Name = "GameAudioSettings" });

@@ -3,12 +3,17 @@ using Spirefold.Engine;
 namespace Spirefold.Authoring.Sounds;
 
 /// <summary>Sound in the making: two sides, and whatever is played onto it adds up.</summary>
-internal sealed class Tape(double seconds)
+/// <param name="take">Which of several recordings of the same sound it is, from 0 on.</param>
+internal sealed class Tape(double seconds, int take = 0)
 {
     public const int Rate = 32_000;
 
     // Below full scale, so that no player has to cut a peak.
     private const float Ceiling = 0.89f;
+
+    public int Take => take;
+
+    public double Seconds => Left.Length / (double)Rate;
 
     public float[] Left { get; private set; } = new float[(int)(seconds * Rate)];
 
@@ -20,9 +25,11 @@ internal sealed class Tape(double seconds)
     {
         var (first, count) = ((int)(at * Rate), (int)(length * Rate));
         var (left, right) = (volume * MathF.Cos((pan + 1) * MathF.PI / 4) * 1.414f, volume * MathF.Sin((pan + 1) * MathF.PI / 4) * 1.414f);
+        // A voice that is ended early goes softly.
+        var release = Math.Min(Rate / 60, count / 3);
         for (var i = 0; i < count && first + i < Left.Length; i++)
         {
-            var sample = voice(i / (float)Rate);
+            var sample = voice(i / (float)Rate) * Math.Min(1, (count - i) / (float)release);
             Left[first + i] += sample * left;
             Right[first + i] += sample * right;
         }
@@ -37,29 +44,31 @@ internal sealed class Tape(double seconds)
         return this;
     }
 
-    /// <summary>Brings the loudest stretch of a third of a second to that share of full scale, without a cut peak or a click at either end.</summary>
-    public Tape Finish(float loudness)
+    /// <summary>Brings it to a loudness, without a cut peak or a click at either end.</summary>
+    /// <param name="loudness">Of its loudest stretch, in dB below full scale.</param>
+    /// <param name="stretch">Seconds.</param>
+    public Tape Finish(double loudness, double stretch)
     {
-        var window = Math.Min(Rate / 3, Left.Length);
-        double sum = 0, loudest = 1e-9;
+        var gain = (float)Math.Pow(10, (loudness - Loudness.Measure(Left, Right, stretch)) / 20);
+        var fade = Math.Min(Rate / 25, Left.Length / 2);
         for (var i = 0; i < Left.Length; i++)
         {
-            sum += Square(i) - (i >= window ? Square(i - window) : 0);
-            loudest = Math.Max(loudest, sum / window);
-        }
-
-        var gain = loudness / (float)Math.Sqrt(loudest);
-        var fade = Math.Min(Rate / 200, Left.Length / 2);
-        for (var i = 0; i < Left.Length; i++)
-        {
-            var edge = Math.Min(1, Math.Min(i, Left.Length - 1 - i) / (float)fade);
-            Left[i] = Soften(Left[i] * gain) * edge;
-            Right[i] = Soften(Right[i] * gain) * edge;
+            // What is struck begins at once; what rings needs time to go.
+            var edge = Math.Min(Math.Min(1, i / (Rate * 0.0005f)), (Left.Length - 1 - i) / (float)fade);
+            Left[i] = Soften(Left[i] * gain) * Math.Min(edge, 1);
+            Right[i] = Soften(Right[i] * gain) * Math.Min(edge, 1);
         }
 
         return this;
+    }
 
-        double Square(int i) => ((Left[i] * Left[i]) + (Right[i] * Right[i])) / 2.0;
+    /// <summary>Ends the tape where nothing is heard any more.</summary>
+    public Tape Trim()
+    {
+        var threshold = Left.Concat(Right).Max(MathF.Abs) * 0.006f;
+        var end = Math.Max(Array.FindLastIndex(Left, s => MathF.Abs(s) > threshold), Array.FindLastIndex(Right, s => MathF.Abs(s) > threshold)) + 1;
+        (Left, Right) = (Left[..end], Right[..end]);
+        return this;
     }
 
     /// <param name="isWide">With both sides, for music; effects have one.</param>
