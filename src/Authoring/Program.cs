@@ -1,6 +1,7 @@
 using Quarn.Core.QLogger;
 using Spirefold.Authoring;
 using Spirefold.Authoring.Play;
+using Spirefold.Authoring.Sounds;
 using Spirefold.Engine;
 
 using var host = new HeadlessHost();
@@ -10,6 +11,13 @@ if (args.SkipWhile(static a => a != "--play").ElementAtOrDefault(1) is { } playF
 {
     Config.Current = new Config(Array.Empty<Config.LogConfig>());
     Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder));
+    return 0;
+}
+
+// --sounds FOLDER: instead, writes every sound as a file of its own.
+if (args.SkipWhile(static a => a != "--sounds").ElementAtOrDefault(1) is { } soundFolder)
+{
+    SoundBundle.WriteFiles(soundFolder);
     return 0;
 }
 

@@ -1,7 +1,7 @@
 namespace Spirefold.Authoring.Sounds;
 
 /// <summary>A short sound: what it is played of, and how it behaves among others.</summary>
-/// <param name="Loudness">How loud the game plays it: what the hand does 0.8, what the city does by itself less.</param>
+/// <param name="Loudness">How loud the game plays it: what is won 1, what the hand does around 0.6, buttons and what the city does by itself less.</param>
 internal sealed record Effect(string Id, Action<Tape> Play, float Loudness = 0.8f)
 {
     private const double LongestSeconds = 4;

@@ -14,10 +14,10 @@ internal static class Effects
 
     private static IEnumerable<Effect> Interface =>
     [
-        new("buttonClick", static t => Tap(t, 6), 0.5f) { Takes = 3, PitchRange = 0.02f },
-        new("buttonBackClick", static t => Tap(t, 4), 0.5f) { Takes = 2, PitchRange = 0.02f },
-        new("dialogSlideIn", static t => t.Play(0, 0.28, Air(0.28f, 0.08f, 0.22f, t.Take + 1)).Play(0.13, 0.35, Marimba(OfFive(4 + t.Take), 0.35f), 0.3f), 0.35f) { Takes = 3 },
-        new("dialogSlideOut", static t => t.Play(0, 0.24, Air(0.24f, 0.2f, 0.06f, t.Take + 1)).Play(0.02, 0.3, Marimba(OfFive(3 - t.Take), 0.25f), 0.25f), 0.3f) { Takes = 3 },
+        new("buttonClick", static t => Tap(t, 6), 0.4f) { Takes = 3, PitchRange = 0.02f },
+        new("buttonBackClick", static t => Tap(t, 4), 0.35f) { Takes = 2, PitchRange = 0.02f },
+        new("dialogSlideIn", static t => t.Play(0, 0.28, Air(0.28f, 0.05f, 0.12f, t.Take + 1)).Play(0.13, 0.35, Marimba(OfFive(4 + t.Take), 0.35f), 0.2f), 0.25f) { Takes = 3 },
+        new("dialogSlideOut", static t => t.Play(0, 0.24, Air(0.24f, 0.11f, 0.04f, t.Take + 1)).Play(0.02, 0.3, Marimba(OfFive(3 - t.Take), 0.25f), 0.15f), 0.22f) { Takes = 3 },
         new("dialogAlert", static t => Run(t, 0, 0.1, Marimba, 4, 6), 0.6f),
         new("PlanShow", static t => Run(t.Play(0, 0.3, Air(0.3f, 0.1f, 0.3f), 0.4f), 0.05, 0.07, Marimba, 3, 5, 7), 0.55f),
     ];
@@ -26,7 +26,7 @@ internal static class Effects
     [
         // Lifted, put down, painted, taken away.
         new("Move", static t => t.Play(0, 0.16, Air(0.16f, 0.1f, 0.3f, t.Take + 1), 0.5f).Play(0.01, 0.25, Marimba(OfFive(5 + t.Take), 0.25f), 0.8f).Play(0.07, 0.3, Marimba(OfFive(7 + t.Take), 0.3f), 0.6f), 0.65f) { Priority = 80, Takes = 3 },
-        new("BuildConfirm", static t => Run(t.Play(0, 0.2, Thud(120, 0.2f)), 0.04, 0.075, Marimba, 3, 5, 8)) { Priority = 80 },
+        new("BuildConfirm", static t => Run(t.Play(0, 0.2, Thud(120, 0.2f)), 0.04, 0.075, Marimba, 3, 5, 8), 0.45f) { Priority = 80 },
         new("PlanRoad", static t => t.Play(0, 0.16, Thud(190 + (t.Take * 14), 0.12f)).Play(0, 0.06, Shaker(0.05f, t.Take + 3), 0.3f), 0.55f) { PitchRange = 0.06f, MostAtOnce = 4, Takes = 4 },
         new("PlanErase", static t => t.Play(0, 0.16, Air(0.16f, 0.3f, 0.08f, t.Take + 1), 0.8f).Play(0, 0.2, Marimba(OfFive(1 - t.Take), 0.18f), 0.7f), 0.5f) { PitchRange = 0.03f, MostAtOnce = 4, Takes = 3 },
         new("TileFlip", static t => t.Play(0, 0.2, Air(0.2f, 0.08f, 0.3f, t.Take + 1), 0.6f).Play(0.13, 0.16, Thud(170 + (t.Take * 18), 0.13f), 0.8f), 0.45f) { PitchRange = 0.08f, MostAtOnce = 5, Takes = 4 },
@@ -66,21 +66,21 @@ internal static class Effects
         new("PopulationMilestoneReady", static t => Run(t, 0, 0.12, Bell, 4, 6, 9), 0.5f) { Priority = 60 },
         new("DailyTaskRewardCollect", static t => Run(t, 0, 0.065, Bell, 5, 6, 8, 10), 0.65f) { Priority = 70 },
         new("Battlepass_MeterIncrease", static t => t.Play(0, 0.55, Sweep(OfFive(3), OfFive(8)), 0.8f).Play(0.4, 0.4, Marimba(OfFive(8), 0.4f), 0.5f), 0.4f),
-        new("Battlepass_TierUnlock", static t => Fanfare(t, 5, 7, 10)) { IsFanfare = true, Priority = 90 },
-        new("ParkLevelUp", static t => Fanfare(t, 3, 6, 8)) { IsFanfare = true, Priority = 90 },
-        new("SubdivisionUnlock", static t => Fanfare(t.Play(0, 0.8, Air(0.8f, 0.06f, 0.25f), 0.5f), 1, 4, 6, 9)) { IsFanfare = true, Priority = 90 },
-        new("PopulationLevelUp", static t => Fanfare(t, 3, 5, 8, 10)) { IsFanfare = true, Priority = 90 },
+        new("Battlepass_TierUnlock", static t => Fanfare(t, 5, 7, 10), 1) { IsFanfare = true, Priority = 90 },
+        new("ParkLevelUp", static t => Fanfare(t, 3, 6, 8), 1) { IsFanfare = true, Priority = 90 },
+        new("SubdivisionUnlock", static t => Fanfare(t.Play(0, 0.8, Air(0.8f, 0.06f, 0.25f), 0.5f), 1, 4, 6, 9), 1) { IsFanfare = true, Priority = 90 },
+        new("PopulationLevelUp", static t => Fanfare(t, 3, 5, 8, 10), 1) { IsFanfare = true, Priority = 90 },
         new("PopulationRewardObtained", static t => Run(t, 0, 0.075, Bell, 4, 5, 7, 9), 0.65f) { Priority = 70 },
-        new("EPDiscovered", static t => Fanfare(t, 4, 6, 8, 11)) { IsFanfare = true, Priority = 90 },
-        new("ProjectComplete", static t => Fanfare(t, 1, 3, 6, 8, 11)) { IsFanfare = true, Priority = 95 },
+        new("EPDiscovered", static t => Fanfare(t, 4, 6, 8, 11), 1) { IsFanfare = true, Priority = 90 },
+        new("ProjectComplete", static t => Fanfare(t, 1, 3, 6, 8, 11), 1) { IsFanfare = true, Priority = 95 },
     ];
 
     /// <summary>Level by level higher and richer.</summary>
     private static IEnumerable<Effect> Merges =>
     [
-        .. Enumerable.Range(0, MergeSounds).Select(static level => new Effect($"BuildingUpgradeBasic{level}", t => Merge(t, level, Marimba)) { Priority = 85, Takes = 2 }),
-        .. Enumerable.Range(0, MergeSounds).Select(static level => new Effect($"BuildingUpgradePremium{level}", t => Merge(t, level, Harp)) { Priority = 85, Takes = 2 }),
-        .. Enumerable.Range(0, 2).Select(static look => new Effect($"BuildingUpgradeHighest{look}", t => Fanfare(t, look == 0 ? [1, 3, 6, 8, 10, 13] : [1, 4, 6, 9, 11, 13])) { IsFanfare = true, Priority = 95 }),
+        .. Enumerable.Range(0, MergeSounds).Select(static level => new Effect($"BuildingUpgradeBasic{level}", t => Merge(t, level, Marimba), 1) { Priority = 85, Takes = 2 }),
+        .. Enumerable.Range(0, MergeSounds).Select(static level => new Effect($"BuildingUpgradePremium{level}", t => Merge(t, level, Harp), 1) { Priority = 85, Takes = 2 }),
+        .. Enumerable.Range(0, 2).Select(static look => new Effect($"BuildingUpgradeHighest{look}", t => Fanfare(t, look == 0 ? [1, 3, 6, 8, 10, 13] : [1, 4, 6, 9, 11, 13]), 1) { IsFanfare = true, Priority = 95 }),
     ];
 
     // Heard more than anything else: wood under a finger, hardly a tone.

@@ -11,16 +11,31 @@ internal static class SoundBundle
 
     public static void Fill(BundleWriter bundle)
     {
+        var clips = PlayAll();
+        Array.ForEach(clips, clip => bundle.Add(clip));
+        bundle.Add(new AssetGroup { Name = "AssetGroupAudio", Assets = clips });
+        bundle.Add(new GameAudioSettings { Name = "GameAudioSettings" });
+        bundle.Add(Mixer());
+    }
+
+    /// <summary>For listening to them one by one.</summary>
+    public static void WriteFiles(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var clip in PlayAll())
+        {
+            File.WriteAllBytes(Path.Combine(folder, $"{clip.Name}.wav"), clip.File.Span);
+        }
+    }
+
+    private static SoundClip[] PlayAll()
+    {
         var effects = Effects.All.SelectMany(static effect => effect.Files.Select((file, take) => (Effect: effect, File: file, Take: take))).AsParallel().AsOrdered()
             .Select(static e => Record(e.File, () => SoundCheck.Finish(e.File, e.Effect.Record(e.Take), SoundCheck.Effects).ToFile()));
         var songs = Songs.All.AsParallel().AsOrdered()
             .Select(static song => Record(song.Key, () => SoundCheck.Finish(song.Key, song.Value(), SoundCheck.Music, isPiece: true).ToFile(isWide: true)));
         var waiting = Record("waitingMusic", static () => SoundCheck.Finish("waitingMusic", Songs.Waiting(), SoundCheck.Music).ToFile(isWide: true));
-        SoundClip[] clips = [.. effects, .. songs, waiting];
-        Array.ForEach(clips, clip => bundle.Add(clip));
-        bundle.Add(new AssetGroup { Name = "AssetGroupAudio", Assets = clips });
-        bundle.Add(new GameAudioSettings { Name = "GameAudioSettings" });
-        bundle.Add(Mixer());
+        return [.. effects, .. songs, waiting];
     }
 
     private static SoundClip Record(string name, Func<byte[]> play) =>

@@ -134,7 +134,13 @@ public sealed class GameSounds(
     private void MuteFanfares() =>
         SoundSystem.SetGroupMute(ProtoSoundGroup.fanfare, PlayerPrefsManager.MuteMusic == true && PlayerPrefsManager.MuteSFX == true);
 
-    private void PlayAlert(DialogBase dialog) => Play(settings!.DialogAlert);
+    private void PlayAlert(DialogBase dialog)
+    {
+        if (!dialog.IsMode)
+        {
+            Play(settings!.DialogAlert);
+        }
+    }
 
     private void PlaySlideIn(DialogBase dialog) => Play(settings!.DialogSlideIn);
 

@@ -53,14 +53,17 @@ public sealed partial class GameboardViewCity
                 HandlePop(coord, tile);
             }
         }
-        else if (ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Inspect))
+        else
         {
             if (ProtoBuilding.Find(Database, tile.Id)?.TapSound is { Length: > 0 } sound)
             {
                 SoundSystem.RaiseAudio(sound);
             }
 
-            GameboardInputSystem.Instance.Inspect(coord);
+            if (ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Inspect))
+            {
+                GameboardInputSystem.Instance.Inspect(coord);
+            }
         }
     }
 

@@ -7,6 +7,9 @@ public abstract class DialogBase : Component
 {
     private IDialogController? controller;
 
+    /// <summary>Whether it belongs to a mode of play, where what the hand does is heard and nothing is announced.</summary>
+    public bool IsMode => controller is PlanningController;
+
     public void Bind(IDialogController controller) => this.controller = controller;
 
     public abstract void HideImmediate();
