@@ -40,7 +40,11 @@ internal static class MergeScreen
         const float HalfHeight = 40;
         var root = CanvasRect.New("Compass").Sized(0, 0);
         var compass = root.SceneObject.Add<MergeCompassViewModel>();
-        compass._distanceFromEdgeOfScreen = new(Theme.Margin + HalfWidth, Theme.Margin + HalfHeight, Theme.Margin + HalfWidth, Theme.Margin + HalfHeight);
+
+        // Between the counters and the way out.
+        const float Row = 96 + Theme.Gap;
+        var (aside, inside) = (Theme.Margin + HalfWidth, Theme.Margin + Row + HalfHeight);
+        compass._distanceFromEdgeOfScreen = new(aside, inside, aside, inside);
         var pill = root.Group("Pill").AsRow(10, new Edges(24, 16, 0, 0), Align.Center).Asking(2 * HalfWidth, 2 * HalfHeight);
         pill.Plate(Theme.CardColor, HalfHeight);
         pill.Pivot = new(0.5f);

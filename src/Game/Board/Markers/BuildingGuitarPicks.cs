@@ -114,6 +114,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.OnEconomyCalculated += RequestNextFrame;
         board.OnSubdivisionUnlocked += Request;
         game.BuildModeModel.OnMerge += mergeHintPicks.StartHintCountdown;
+        MergeHandleViewModel.CoinThresholdCrossed += Request;
         economyDeltaPicks.picks.CollectionModified += Request;
         mergeHintPicks.ShouldRecalculatePicks += Request;
     }
@@ -132,6 +133,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.OnEconomyCalculated -= RequestNextFrame;
         board.OnSubdivisionUnlocked -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;
+        MergeHandleViewModel.CoinThresholdCrossed -= Request;
     }
 
     private void Request() => shouldProcess = true;

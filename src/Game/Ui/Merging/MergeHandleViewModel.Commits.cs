@@ -100,7 +100,7 @@ public sealed partial class MergeHandleViewModel
         Track("store", null);
         Finish();
         Plan.ClearPlanning();
-        Plan.StoreBuilding(Origin, null);
+        Plan.StoreBuilding(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
         view.OnApplyButton();
     }
 
