@@ -109,7 +109,7 @@ public sealed class MergeTests : IDisposable
             else
             {
                 var house = Pick(Buildings);
-                Drop(house, PickPlace(house));
+                Drop(house, PickPlace(house), Disturb);
             }
 
             host.StepSeconds(0.8);
@@ -156,6 +156,22 @@ public sealed class MergeTests : IDisposable
 
     private T Pick<T>(T[] some) => some[random.Next(some.Length)];
 
+    private void Disturb()
+    {
+        switch (random.Next(12))
+        {
+            case 0:
+                host.Resize(random.Next(600, 2000), random.Next(600, 2000));
+                break;
+            case 1:
+                host.Player.Strike(Key.Escape);
+                break;
+            case 2:
+                host.Player.Scroll(Input.PointerPosition, random.Next(-3, 4));
+                break;
+        }
+    }
+
     private TileCoordinates PickPlace(TileCoordinates house) => random.Next(4) switch
     {
         0 => Pick(Buildings),
@@ -172,7 +188,7 @@ public sealed class MergeTests : IDisposable
     }
 
     /// <summary>Holds a building, carries it to a place, and lets go.</summary>
-    private void Drop(TileCoordinates building, TileCoordinates place)
+    private void Drop(TileCoordinates building, TileCoordinates place, Action? onTheWay = null)
     {
         var middle = GameboardHelper.GetCenter(building, GameboardHelper.GetFootprint(Board.Get(building)!));
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(building.x + place.x + 1, building.y + place.y + 1) / 2);
@@ -181,6 +197,11 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(0.2);
         for (var i = 1; i <= 8; i++)
         {
+            if (i == 4)
+            {
+                onTheWay?.Invoke();
+            }
+
             host.Player.Move(OnScreen(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))));
         }
 
