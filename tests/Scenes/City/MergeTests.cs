@@ -136,6 +136,7 @@ public sealed class MergeTests : IDisposable
         Assert.Null(Handle);
         Assert.False(InputDisablerSystem.IsDisabled);
         Assert.Equal(BuildModeType.NONE, BuildModeModel.Instance.BuildMode.Value);
+        Assert.True(HUDTween.Showing("TopBar") && HUDTween.Showing("BuildButton"));
         Assert.Equal(1, GlobalShaderManager.Instance!.MergeFade.Value);
         Assert.Empty(UIContext.Instance.BuildingRoot!.Transform.Children);
         foreach (var index in Standing)

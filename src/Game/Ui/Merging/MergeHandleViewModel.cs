@@ -56,7 +56,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>It is over a group of its kind, whether the player can pay for that or not.</summary>
     public Observable<bool> isHoveringAndCanMerge { get; } = new();
 
-    public Observable<bool> notIsHoveringAndCanMerge { get; } = new();
+    public Observable<bool> notIsHoveringAndCanMerge { get; } = new(true);
 
     public Observable<bool> canConfirm { get; } = new(true);
 
@@ -122,6 +122,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         if (!SpawnModel())
         {
+            SceneObject.Destroy();
             view.OnCloseButton();
             return;
         }

@@ -168,6 +168,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
             Stored.Changed -= OnBuildingStorageChanged;
             GameboardInputSystem.Instance.OnClick -= OnGameboardClick;
             Plan.BuildMode.Changed -= OnBuildModeChanged;
+            HUDTween.Show(TopBar);
         }
 
         base.OnDestroy();

@@ -59,6 +59,9 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
     {
         pick.SceneObject.Get<MergeTargetPickViewModel>()?.Initialize(data);
         pick.SetLayer(ToDoList.Controller);
+
+        // Over a group only that counts.
+        pick.isVisible = MergeHandleViewModel.activeHandle?.notIsHoveringAndCanMerge;
     }
 
     // All that are joined by their sides.
