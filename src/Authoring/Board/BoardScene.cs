@@ -83,7 +83,6 @@ internal static class BoardScene
     private static void AddViews(SceneObject root, BoardLand land)
     {
         var city = Add<GameboardViewCity>("City");
-        city.GroundCheckerColorProfile = GroundMarks.Lawns;
         city.TapEffectPrefab = BoardEffects.Tap;
         city.MovingTruckBurstVFX = BoardEffects.Puff;
         city.SparklePrefab = BoardEffects.Confetti;

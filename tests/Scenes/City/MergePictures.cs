@@ -40,17 +40,14 @@ public sealed class MergePictures : IDisposable
     [Fact]
     public void AMergeOfFive_FromHoldToBurst()
     {
-        var group = FindFive();
-        Look(group[1], 0.75f);
+        var (house, group) = MergeTests.FindFive();
+        Look(group, 0.75f);
         Take("merge-0");
-        hands.MoveTo(OnScreen(group[0]));
-        hands.Press();
-        host.Run(12);
-        Assert.NotNull(MergeHandleViewModel.activeHandle);
+        Hold(house);
         Take("merge-1-lifted");
-        hands.MoveTo(Vector2.Lerp(OnScreen(group[0]), OnScreen(group[1]), 0.5f));
+        hands.MoveTo(Vector2.Lerp(OnScreen(house), OnScreen(group), 0.5f));
         Take("merge-2-dragged");
-        hands.MoveTo(OnScreen(group[1]));
+        hands.MoveTo(OnScreen(group));
         host.Run(40);
         Take("merge-3-over-the-group");
         hands.Lift();
@@ -129,28 +126,6 @@ public sealed class MergePictures : IDisposable
     {
         var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
         return new Vector2(point.X, point.Y);
-    }
-
-    /// <summary>One to hold, and one of four others to drop it on, as near as there is.</summary>
-    private static TileCoordinates[] FindFive()
-    {
-        var group = new MergeGroup();
-        var pairs = from alike in Board.Buildings.Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id)
-                    from held in alike
-                    from target in alike
-                    where held != target
-                    orderby (held - target).sqrMagnitude descending
-                    select (held, target);
-        foreach (var (held, target) in pairs.Reverse())
-        {
-            group.Find(held.index, target);
-            if (group.Targets.Count == 5 && (held - target).sqrMagnitude > 2)
-            {
-                return [held, target];
-            }
-        }
-
-        throw new InvalidOperationException("No five of a kind stand together.");
     }
 
     private void Look(TileCoordinates place, float zoom)

@@ -92,6 +92,32 @@ public sealed class MergeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoCouldHaveFiveWithMoreCoins_IsAskedBeforeTwoMerge(bool joins)
+    {
+        var (house, group) = FindFive();
+        var (before, id) = (Board.Get(group), Board.Get(house)!.Id!);
+        LeaveCoins(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, id, 2));
+        Drop(house, group);
+        host.StepSeconds(1);
+        Assert.Equal(ToDoList.Priority.HIGH, PlayedGame.Top!.Priority);
+        if (joins)
+        {
+            host.Player.Tap(PlayedGame.Top.EnabledUI!.Single().SceneObject.GetAllBelow<BasicButton>()[^1].SceneObject);
+        }
+        else
+        {
+            host.Player.Strike(Key.Escape);
+        }
+
+        host.StepSeconds(3);
+        Settle();
+        Assert.Equal(joins, Board.Get(group) != before);
+        CheckCity();
+    }
+
     /// <summary>Now and then the rules refuse, before or after they have changed the saved game.</summary>
     [Fact]
     public void WhateverHappens_NothingIsLost()
@@ -128,6 +154,29 @@ public sealed class MergeTests : IDisposable
     private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
 
     private static int CountBuildings() => Standing.Count() + Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount();
+
+    /// <summary>A house, and one of four others that it would merge with.</summary>
+    internal static (TileCoordinates House, TileCoordinates Group) FindFive()
+    {
+        var group = new MergeGroup();
+        return (from alike in Buildings.GroupBy(static t => Board.Get(t)!.Id)
+                from house in alike
+                from other in alike
+                where Vector2.Distance(new(house.x, house.y), new(other.x, other.y)) is > 2 and < 8
+                select (house, other)).First(pair =>
+                {
+                    group.Find(pair.house.index, pair.other);
+                    return group.Targets.Count == 5;
+                });
+    }
+
+    private static void LeaveCoins(int amount)
+    {
+        Board.PauseGoldAccumulation();
+        var coins = Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        coins.DecrementAmount(coins.GetAmount() - amount, new CurrencyChangeFields { Action = CurrencyChangeFields.ActionMerge });
+        Game.TransactionProcessor.InitializeLastProcessedChecksum();
+    }
 
     /// <summary>What is seen is what is saved: each building once, in its place and at its size.</summary>
     private static void CheckCity()

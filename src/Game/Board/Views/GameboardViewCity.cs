@@ -14,11 +14,6 @@ public sealed partial class GameboardViewCity : GameboardView
     private bool startedConstruction;
     private bool startedMerge;
 
-    /// <summary>On a building that comes out of a merge.</summary>
-    [Authored] public SceneObject? MergeEffectPrefab { get; set; }
-
-    [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
-
     /// <summary>A planning view shows a tile itself, or no longer does: a building never stands there twice.</summary>
     internal void SetStandIn(int index, GameboardViewPlanned view, bool isShown)
     {
@@ -45,7 +40,6 @@ public sealed partial class GameboardViewCity : GameboardView
         Board.Sparkle = ShowSparkle;
         Board.HeartBlipPlus = coord => HeartBlip(coord, HeartBlipPrefabPlus);
         Board.HeartBlipMinus = coord => HeartBlip(coord, HeartBlipPrefabMinus);
-        Board.ForceSpawnEmpty = ForceSpawnEmpty;
         Board.SpawnCityDiscoveryFlyoff = SpawnCityDiscoveryFlyOff;
         Board.SpawnCityRelocateFlyoff = SpawnCityRelocateFlyOff;
         Board.SpawnMovingTruckBurstVFX = SpawnMovingTruckBurstVFX;
@@ -88,7 +82,6 @@ public sealed partial class GameboardViewCity : GameboardView
         Board.Sparkle = null;
         Board.HeartBlipPlus = null;
         Board.HeartBlipMinus = null;
-        Board.ForceSpawnEmpty = null;
         Board.SpawnCityDiscoveryFlyoff = null;
         Board.SpawnCityRelocateFlyoff = null;
         Board.SpawnMovingTruckBurstVFX = null;
@@ -277,11 +270,6 @@ public sealed partial class GameboardViewCity : GameboardView
             vm.StartForGameboard();
         }
 
-        if (cellData.Merged)
-        {
-            ShowOnBuilding(MergeEffectPrefab, "MergeEffect", coord, cellData, vm?.TapAnchor);
-        }
-
         if (cellData.Bonus || cellData.Merged || cellData.Spawned || cellData.Discovered)
         {
             GameComponent.Instance.StartRoutine(DoPopFlyoffs(coord, cellData, record, go, vm));
@@ -304,29 +292,6 @@ public sealed partial class GameboardViewCity : GameboardView
         }
 
         return go;
-    }
-
-    /// <summary>Bare ground in place of a building that the merge has taken, until the tile changes.</summary>
-    private void ForceSpawnEmpty(TileCoordinates coord)
-    {
-        if (!Tiles.TryGetValue(coord.index, out var entry) || entry.Tile is not { } tile || tile.ZoneType(Database) == ZoneType.EMPTY)
-        {
-            return;
-        }
-
-        Clear(coord);
-        var random = Board.GetRNG(coord.index);
-        entry.Go = LandSubdivisionSystem.Instance.IsUnlocked(coord)
-            ? GameboardHelper.SpawnEmpty(Board, SceneObject, random, coord, PrefabPool)
-            : GameboardHelper.SpawnEmptyLocked(Board, this, random, coord, tile, PrefabPool);
-        if (entry.Go is { } go)
-        {
-            go.Get<Ground>()?.ApplyGroundColor(GroundCheckerColorProfile, coord);
-            SetLayer(go, SceneObject.Layer);
-        }
-
-        ReswapMaterials(coord.index);
-        ReSetRoadState(coord.index);
     }
 
     /// <summary>Ends the shine of a merge's extra result, if the building still stands.</summary>

@@ -31,9 +31,6 @@ public sealed partial class GameboardModel
 
     public Action<TileCoordinates>? HeartBlipMinus { get; set; }
 
-    /// <summary>Shows bare ground on a tile, whatever stands there.</summary>
-    public Action<TileCoordinates>? ForceSpawnEmpty { get; set; }
-
     public Action<int, TileCoordinates, bool, int>? SpawnRoadGlowTerminator { get; set; }
 
     public Action<TileCoordinates, string>? SendLike { get; set; }
