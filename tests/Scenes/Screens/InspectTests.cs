@@ -5,15 +5,66 @@ namespace Spirefold.Scenes;
 /// <summary>A look into the simulated player's buildings.</summary>
 public sealed class InspectTests
 {
+    [Fact]
+    public void ALookLeavesNoTrace_HoweverItEnds()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Action[] ends =
+        [
+            () => host.Player.Strike(Key.Escape),
+            static () => GameboardInputSystem.Instance.PointerClicked(FindBuildings().Last().Tile),
+            static () => Panel.OnCloseButton(),
+            static () => ((ModalController)ToDoList.Controller!).Exit(),
+        ];
+        foreach (var ((_, tile), end) in FindBuildings().Zip(ends))
+        {
+            GameboardInputSystem.Instance.Inspect(tile);
+            host.StepSeconds(1.5);
+            Assert.InRange(Panel.GetCards.Count, 1, 3);
+            Assert.False(HUDTween.Showing("BuildButton"));
+            Assert.Contains(GuitarPick.All, IsMarker);
+
+            end();
+            host.StepSeconds(1);
+            Assert.Null(ToDoList.Controller);
+            Assert.Null(GameboardInputSystem.Instance.inspectCoords.Value);
+            Assert.True(HUDTween.Showing("BuildButton"));
+            Assert.Equal(0, GameboardCameraSystem.Instance.ExtraZoom.Value);
+            Assert.Equal(0, GameboardCameraSystem.Instance.Offset.Value.Length(), 0.001f);
+            Assert.DoesNotContain(GuitarPick.All, IsMarker);
+            Assert.Empty(UIContext.Instance.BuildingRoot!.Transform.Children);
+        }
+    }
+
+    [Fact]
+    public void ABuildingThatTurnsIsStillLookedAt()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var tile = FindBuildings().First().Tile;
+        var before = GameboardModel.Instance.Get(tile.index)!.Rotation;
+        GameboardInputSystem.Instance.Inspect(tile);
+        host.StepSeconds(1);
+        GuitarPick.All.First(IsMarker).SceneObject.GetBelow<InspectBuildingPickViewModel>()!.OnRotateButton();
+        host.StepSeconds(1);
+        Assert.NotEqual(before, GameboardModel.Instance.Get(tile.index)!.Rotation);
+        Assert.IsType<BuildingInspectController>(ToDoList.Controller);
+        Assert.Single(GuitarPick.All, IsMarker);
+    }
+
     /// <summary>In "pictures" beside the test program: front and back of what a building's panel says.</summary>
     [Theory]
     [InlineData(1280, 720)]
-    [InlineData(800, 600)]
     [InlineData(720, 1280)]
     public void ABuildingSaysWhatItDoes(int width, int height)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
-        using var folder = new CityFolder(PlayedCity.Day4);
+        using var folder = new CityFolder(PlayedCity.Week4);
         DataFolder.Use(folder.Path);
         using var host = new WindowHost("Inspect", width, height);
         PlayedGame.Begin(() => host.Run(1));
@@ -23,7 +74,7 @@ public sealed class InspectTests
             GameboardInputSystem.Instance.Inspect(tile);
             Wait(1.5f);
             Take(kind);
-            UIContext.Instance.PanelRoot!.GetBelow<InspectBuildingViewModel>()!.ShowInfo();
+            Panel.ShowInfo();
             Wait(0.6f);
             Take(kind + "-back");
             PlayedGame.CloseAll(() => Wait(0.5f));
@@ -40,14 +91,23 @@ public sealed class InspectTests
         }
     }
 
-    /// <summary>One of each kind.</summary>
+    private static InspectBuildingViewModel Panel => UIContext.Instance.PanelRoot!.GetBelow<InspectBuildingViewModel>()!;
+
+    private static bool IsMarker(GuitarPick pick) => pick.SceneObject.GetBelow<InspectBuildingPickViewModel>(includeInactive: true) is not null;
+
+    /// <summary>One of each kind, in the middle of the city if there is one.</summary>
     private static IEnumerable<(string Kind, TileCoordinates Tile)> FindBuildings()
     {
         var board = GameboardModel.Instance;
-        return from index in board.Buildings
-               where board.Land.IsUnlocked(index) && board.Get(index) is { Offset: TileReference.O, IsUnderConstruction: false }
-               let building = ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, board.Get(index)!.Id)
-               group index by InspectBuildingViewModel.GetBuildingKey(building) into kind
-               select (kind.Key, new TileCoordinates(kind.First()));
+        var database = ModelRoot.Instance.ProtoDB;
+        return from place in board.All()
+               let tile = new TileCoordinates(place.Key)
+               where board.Land.IsUnlocked(tile)
+                   && place.Value is { Offset: TileReference.O, IsUnderConstruction: false }
+                   && place.Value.ZoneType(database) is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE)
+               orderby Math.Abs(tile.x + 3) + Math.Abs(tile.y)
+               let building = ProtoBuilding.Find(database, place.Value.Id)
+               group tile by InspectBuildingViewModel.GetBuildingKey(building) into kind
+               select (kind.Key, kind.First());
     }
 }

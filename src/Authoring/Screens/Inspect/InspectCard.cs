@@ -40,7 +40,7 @@ internal static class InspectCard
 
         var head = face.Row(8);
         head.Line("", Theme.Note).Growing().ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetHeaderLocKey));
-        head.Picture(side == Side.NORMAL ? Icons.Info : Icons.Left, 34, Theme.Quiet);
+        head.Picture(side == Side.NORMAL ? Icons.Info : Icons.Left, 34, Theme.Quiet).ShownWhen(nameof(InspectBuildingCardTypeViewModel.CanFlip));
 
         var numbers = face.Row(20);
         var rate = BuildRate(numbers);

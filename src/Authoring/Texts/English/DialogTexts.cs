@@ -79,6 +79,9 @@ internal static class DialogTexts
                 // A building's own page
                 ["InfoRates"] = "It earns",
                 ["InfoCarsSent"] = "It sends",
+                ["InfoVisits"] = "More homes nearby bring more visitors. Ornaments nearby make them pay more.",
+                ["InfoFactoryOrders"] = "Its lorries need a shop on their roads. Ornaments nearby raise its prices.",
+                ["InfoOrders"] = "Its cars need a home on their roads.",
                 ["InfoSends"] = "A park nearby makes more of them go out.",
                 ["InfoBlighted"] = "A factory is too near: they stay at home.",
                 ["InfoSilences"] = "Nobody who lives so near goes out.",
@@ -87,9 +90,9 @@ internal static class DialogTexts
                 ["InfoBaseEarnings_bonus"] = "It earns, with help from around",
                 ["InfoBaseEarnings_minusbonus"] = "It earns, less than it could",
                 ["InfoBaseEarnings_nobonus"] = "It earns",
-                ["BaseEarnings_bonus"] = "Earnings, with help from around",
-                ["BaseEarnings_minusbonus"] = "Earnings, less than possible",
-                ["BaseEarnings_nobonus"] = "Earnings",
+                ["BaseEarnings_bonus"] = "What its neighbours gain",
+                ["BaseEarnings_minusbonus"] = "What its neighbours lose",
+                ["BaseEarnings_nobonus"] = "Nobody is near enough",
                 ["NearbyDestinations"] = "Places to go nearby",
                 ["Hints"] = "Good to know",
                 ["InfoCritters"] = "Who lives here",
@@ -106,7 +109,7 @@ internal static class DialogTexts
                 ["InspectArrivalVisitor_name"] = "Visitor",
                 ["InspectRevenueTooltipTipDescription"] = "More homes nearby bring more visitors.",
                 ["InspectRevenueTooltipTipDescriptionFactory"] = "More shops on its roads bring more orders.",
-                ["TooltipInspectMinigame"] = "A game is on here.",
+                ["TooltipInspectMinigame"] = "The first match will be soon.",
 
                 // Amounts beside an icon: as they are, an hour, and what the surroundings do to them
                 ["Currency"] = "{num}",

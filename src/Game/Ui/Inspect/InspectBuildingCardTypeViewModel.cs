@@ -47,6 +47,9 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     public CardType GetCardType { get; private set; }
 
+    /// <summary>The card says something else on its other side.</summary>
+    public bool CanFlip => Card?.CanFlip == true;
+
     public IReadOnlyList<Stat> GetStats => face.Stats ?? [];
 
     /// <summary>How often the building earns what the stats say.</summary>
@@ -136,13 +139,13 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
     private Face Describe(ProtoBuilding building, IReadOnlyList<Stat> outingRates) => GetCardType switch
     {
         CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits),
-        CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: "InspectRevenueTooltipTipDescription"),
+        CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: GetLocKey("Visits")),
         CardType.OUTING_RATES => new(GetLocKey("CarsSent"), [Outing]),
         CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing], Detail: GetLocKey(Economy.IsBlighted(coord.index) ? "Blighted" : "Sends")),
         CardType.AFFECTING_COUNT => new("NearbyDestinations", [Destinations]),
         CardType.DETAILS => new("Hints", Detail: GetLocKey("Details")),
         CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures),
-        CardType.ROUTE_DETAILS => new(GetLocKey(BonusWord(RouteRates)), RouteRates, Departures, Detail: "InspectRevenueTooltipTipDescriptionFactory"),
+        CardType.ROUTE_DETAILS => new(GetLocKey(BonusWord(RouteRates)), RouteRates, Departures, Detail: GetLocKey("Orders")),
         CardType.AOE_RATES or CardType.AOE_DETAILS when building.AreaOfEffect is { Modifier: ProtoEconomyModifierType.ZERO } =>
             new(AreaOfEffectTargetsOn, Silenced, Detail: GetLocKey("Silences")),
         CardType.AOE_RATES => new(AreaOfEffectTargetsOn, AoERates(withDeltas: false), Footer: "BonusTileReach"),

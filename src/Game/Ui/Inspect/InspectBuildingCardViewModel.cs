@@ -29,6 +29,8 @@ public sealed class InspectBuildingCardViewModel : ViewModelBase
 
     public CardType[] GetCardTypes { get; private set; } = [];
 
+    public bool CanFlip => GetCardTypes is [var front, var back] && front != back;
+
     public State GetState => state;
 
     internal InspectBuildingViewModel? Panel => Parent as InspectBuildingViewModel;
@@ -40,7 +42,13 @@ public sealed class InspectBuildingCardViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(GetCardTypes));
     }
 
-    public void Flip() => NotifyStateChange(!flipped);
+    public void Flip()
+    {
+        if (CanFlip)
+        {
+            NotifyStateChange(!flipped);
+        }
+    }
 
     public void NotifyStateChange(bool newFlipped)
     {

@@ -56,11 +56,12 @@ public sealed class InspectBuildingStatViewModel : ViewModelBase
 
     private static bool IsNothing(float amount) => MathF.Abs(amount) < Stat.Nothing;
 
-    // Small amounts are shares, in percent.
+    // Small amounts are shares, in percent. One of less than a percent isn't nothing yet.
     private float GetAmount(float amount, bool isDelta) =>
         stat.ShowZero && IsNothing(amount) ? 0
         : IsWhole(amount) ? MathF.Round(amount)
         : stat.AoeShowRaw && isDelta ? MathF.Round(amount * 100) / 100
+        : MathF.Abs(amount) < 0.01f ? MathF.Round(amount * 1000) / 10
         : MathF.Round(amount * 100);
 
     private string GetRateKey(float amount)

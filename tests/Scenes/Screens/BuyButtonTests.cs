@@ -1,0 +1,30 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+public sealed class BuyButtonTests
+{
+    /// <summary>How many taps buy it; none where there isn't money enough.</summary>
+    [Theory]
+    [InlineData(null, 0, 1)]
+    [InlineData(PlayerBlob.CurrencyCashId, 1, 2)]
+    [InlineData(PlayerBlob.CurrencyCashId, 1_000_000, 0)]
+    public void MoneyOfTheGameIsAskedForTwice(string? currency, int price, int taps)
+    {
+        using var folder = new CityFolder(PlayedCity.Minute10);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        var button = new SceneObject("Buy").Add<BuyButtonViewModel>();
+        var (bought, refused) = (0, 0);
+        button.OnPurchase.Raised += () => bought++;
+        button.OnOutOfCurrency.Raised += () => refused++;
+        button.Initialize(null, [new BuyButtonViewModel.Config { Free = currency is null, CurrencyId = currency, CurrencyQuantity = price }]);
+        for (var tap = 1; tap <= 2; tap++)
+        {
+            button.Tap();
+            host.StepSeconds(1);
+            Assert.Equal((taps == 2 && tap == 1, taps == 0 ? tap : 0), (button.DoubleTapShowing, refused));
+            Assert.Equal(taps == 0 ? 0 : tap / taps, bought);
+        }
+    }
+}
