@@ -7,8 +7,8 @@ public sealed class CollectTests : IDisposable
 {
     private const int Granted = 60;
 
-    // Coins also come in by themselves.
-    private const string Gems = PlayerBlob.CurrencyCashId;
+    // The purse of that city is full of coins already.
+    private const string Points = "EPYellow";
 
     // A new player's lessons open the counters first.
     private readonly CityFolder folder = new(PlayedCity.Minute10);
@@ -21,10 +21,9 @@ public sealed class CollectTests : IDisposable
         PlayedGame.CloseAll(() => host.StepSeconds(1));
     }
 
-    private static int Saved => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Gems).GetAmount();
+    private static int Saved => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Points).GetAmount();
 
-    private static HudCurrencyTrackingViewModel Counter =>
-        UIContext.Instance.HUDRoot!.GetAllBelow<HudCurrencyTrackingViewModel>().First(static c => c.CurrencyId == Gems);
+    private static int Shown => GameboardModel.Instance.GetWalletCurrency(Points).GetAmount();
 
     public void Dispose()
     {
@@ -37,14 +36,15 @@ public sealed class CollectTests : IDisposable
     [InlineData(true)]
     public void TheCounterFollowsTheCoinsAndAgreesWithTheSave(bool isClosedAtOnce)
     {
-        var before = Counter.CurrencyAmount;
+        ModelRoot.Instance.CitySim.Pause();
+        var before = Shown;
         Assert.Equal(Saved, before);
         ModelRoot.Instance.GameboardModel.FreezeWallet();
-        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Gems).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
+        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Points).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
 
-        CollectGenericController.Show(new() { [Gems] = Granted });
+        CollectGenericController.Show(new() { [Points] = Granted });
         host.StepSeconds(0.3);
-        Assert.Equal(before, Counter.CurrencyAmount);
+        Assert.Equal(before, Shown);
         if (isClosedAtOnce)
         {
             host.Player.Strike(Key.Escape);
@@ -54,19 +54,19 @@ public sealed class CollectTests : IDisposable
         for (var i = 0; i < 300; i++)
         {
             host.Step();
-            seen.Add(Counter.CurrencyAmount);
+            seen.Add(Shown);
         }
 
         Assert.Equal(before + Granted, seen.Max);
-        Assert.Equal(Saved, Counter.CurrencyAmount);
-        Assert.Equal(!isClosedAtOnce, seen.Count > 2);
+        Assert.Equal(Saved, Shown);
+        Assert.Equal(!isClosedAtOnce, seen.Count > 5);
         Assert.Null(ToDoList.Controller as ModalController);
     }
 
     [Fact]
     public void TheCountersMakeRoomUpwards()
     {
-        var counter = Counter.Transform;
+        var counter = UIContext.Instance.HUDRoot!.GetBelow<HudCurrencyTrackingViewModel>()!.Transform;
         var place = counter.Position.Y;
 
         HUDTween.Hide("TopBar");
