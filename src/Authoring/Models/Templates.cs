@@ -9,6 +9,7 @@ internal static class Templates
 {
     private static readonly Material Lit = new(Shader.Lit, "Models");
     private static readonly Material Grass = new(Shader.Ground, "Grass");
+    private static readonly Material Shore = MakeShore();
     private static readonly Mesh Tile = NatureModels.Ground();
 
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
@@ -87,7 +88,7 @@ internal static class Templates
     {
         foreach (var shore in IslandModels.Shores())
         {
-            Show(new SceneObject(shore.Name, root), shore, Grass);
+            Show(new SceneObject(shore.Name, root), shore, Shore);
         }
 
         var sea = new SceneObject("Sea", root);
@@ -153,5 +154,13 @@ internal static class Templates
         var anchor = new SceneObject(name, root).Transform;
         anchor.LocalPosition = new Vector3(0, height, 0);
         return anchor;
+    }
+
+    // Without the lines between the tiles of the board.
+    private static Material MakeShore()
+    {
+        var shore = new Material(Shader.Ground, "Shore");
+        shore.Values.SetFloat(ShaderProperty.Id("_GridFade"), 0);
+        return shore;
     }
 }

@@ -1,40 +1,36 @@
 using System.Numerics;
+using Spirefold.Authoring;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
 /// <summary>Lays roads with the mouse, as a player does.</summary>
-public sealed class RoadTests : IDisposable
+public sealed class RoadTests : TownTests
 {
-    private readonly HeadlessHost host = new();
     private readonly TileCoordinates road;
     private readonly TileCoordinates[] free;
 
     public RoadTests()
+        : base(PlayedCity.Hour1)
     {
-        PlayedGame.Begin(() => host.Step());
-        (road, free) = RoadHands.FindRoom(3);
+        (road, free) = RoadHands.FindRoom(2);
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(road.x, road.y));
-        BuildAllController.Show();
-        host.StepSeconds(1);
+        Host.Player.Tap(RoadHands.Find("RoadButton"));
+        Host.StepSeconds(1);
     }
 
-    private static ModelRoot Game => ModelRoot.Instance;
-
     private static BuildModeModel Plan => Game.BuildModeModel;
-
-    public void Dispose() => host.Dispose();
 
     [Fact]
     public void ADragFromARoadLaysOn_AndTheSavedCityHasIt()
     {
-        host.Player.Drag(RoadHands.OnScreen(road), RoadHands.OnScreen(free[^1]));
-        host.StepSeconds(0.5);
+        Host.Player.Drag(RoadHands.OnScreen(road), RoadHands.OnScreen(free[^1]));
+        Host.StepSeconds(0.5);
         Assert.Equal(free.Length, Plan.GetPlanningCount(RoadHands.Road));
         Assert.All(free, static tile => Assert.NotEqual(RoadHands.Road, Game.GameboardModel.Get(tile)?.Id));
 
-        host.Player.Tap(RoadHands.Find("RoadAccept"));
-        host.StepSeconds(2);
+        Host.Player.Tap(RoadHands.Find("RoadAccept"));
+        Host.StepSeconds(2);
         Assert.Null(ToDoList.Controller);
         var city = Game.LocalPlayerInfo.Blob.Cities[Game.GameboardModel.CityId.Value!];
         Assert.All(free, tile => Assert.Equal(RoadHands.Road, city.TileDict[tile.index].Id));
@@ -44,19 +40,19 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void ATapChangesATile_AndEscapeAsksBeforeThePlanIsLost()
     {
-        host.Player.Tap(RoadHands.OnScreen(free[0]));
-        host.StepSeconds(0.2);
+        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.StepSeconds(0.2);
         Assert.True(Plan.AnyPlanning.Value);
-        host.Player.Tap(RoadHands.OnScreen(free[0]));
-        host.StepSeconds(0.2);
+        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.StepSeconds(0.2);
         Assert.False(Plan.AnyPlanning.Value);
 
-        host.Player.Tap(RoadHands.OnScreen(free[0]));
-        host.Player.Strike(Key.Escape);
-        host.StepSeconds(1);
+        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
         Assert.IsAssignableFrom<GenericDialogController>(ToDoList.Controller);
-        host.Player.Strike(Key.Escape);
-        host.StepSeconds(1);
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
         Assert.IsType<BuildAllController>(ToDoList.Controller);
         Assert.True(Plan.AnyPlanning.Value);
     }

@@ -6,32 +6,8 @@ using static Spirefold.ProjectMonitoringSystem;
 namespace Spirefold.Scenes;
 
 /// <summary>Projects through the player's hands, in a town of some days.</summary>
-public sealed class ProjectTests : IDisposable
+public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("spirefold-projects-");
-    private readonly HeadlessHost host;
-
-    public ProjectTests()
-    {
-        PlayedCity.PutInto(folder.FullName, PlayedCity.Day4);
-        host = new HeadlessHost(dataFolder: folder.FullName);
-        PlayedGame.Begin(() => host.Step());
-        host.StepSeconds(1);
-        while (PlayedGame.Top is ModalController greeting)
-        {
-            greeting.Close();
-            host.StepSeconds(0.5);
-        }
-    }
-
-    private static ModelRoot Game => ModelRoot.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        folder.Delete(recursive: true);
-    }
-
     [Fact]
     public void ACompletedProjectIsCelebrated_AndItsBuildingsWaitInTheStorage()
     {
@@ -41,12 +17,12 @@ public sealed class ProjectTests : IDisposable
         Assert.Equal(ProjectScheduleState.COMPLETE, state.State);
         var (completed, stored) = (state.Project, Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount());
 
-        host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
-        host.StepSeconds(1);
+        Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+        Host.StepSeconds(1);
         Assert.Equal(schedule.id, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
 
-        host.Player.Tap(RoadHands.Find("CompleteProject"));
-        host.StepSeconds(1.5);
+        Host.Player.Tap(RoadHands.Find("CompleteProject"));
+        Host.StepSeconds(1.5);
         Assert.Equal(completed, Assert.IsType<ProjectCompleteDialogController>(ToDoList.Controller).ProtoData);
         var gifts = completed.RewardGrants!.Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
         Assert.Equal(stored + gifts, Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount());
@@ -54,7 +30,7 @@ public sealed class ProjectTests : IDisposable
         Assert.Equal(0, state.Current);
 
         UIContext.Instance.DialogRoot1!.GetBelow<ProjectCompleteViewModel>()!.OnButtonPressed();
-        host.StepSeconds(1);
+        Host.StepSeconds(1);
         Assert.IsType<MergeController>(ToDoList.Controller);
     }
 
@@ -63,27 +39,48 @@ public sealed class ProjectTests : IDisposable
     {
         foreach (var schedule in Projects.Schedules)
         {
-            host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
-            host.StepSeconds(1);
+            Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+            Host.StepSeconds(1);
             Assert.Equal(schedule.id, (ToDoList.Controller as EnhancementDialogController)?.CurrentFocus);
         }
 
-        host.Player.Tap(new Vector2(Screen.Width * 0.75f, Screen.Height * 0.5f));
-        host.StepSeconds(1);
+        Host.Player.Tap(new Vector2(Screen.Width * 0.75f, Screen.Height * 0.5f));
+        Host.StepSeconds(1);
         Assert.Null(ToDoList.Controller);
         Assert.True(HUDTween.Showing("RoadButton"));
+    }
+
+    [Fact]
+    public void ACompletionThatFails_LeavesThePageOpenAndCoinsComingIn()
+    {
+        var schedule = Projects.Schedules.First();
+        var state = Game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
+        Earn(schedule.Currency!, state.Project!.Points - state.Current);
+        Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+        Host.StepSeconds(1);
+        Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified += Fail;
+        Host.Player.Tap(RoadHands.Find("CompleteProject"));
+        Host.StepSeconds(1);
+        Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified -= Fail;
+
+        Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+        var coins = Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        Game.GameboardModel.AddCurrency(PlayerBlob.CurrencyCoinId, 5);
+        Assert.Equal(coins + 5, Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
+
+        static void Fail(object? sender, EventArgs args) => throw new InvalidOperationException("The disk is full.");
     }
 
     private void Earn(string currencyId, int amount)
     {
         var (board, now) = (Game.GameboardModel, Game.TimeContext.UtcNow);
         var house = new TileCoordinates(board.Buildings.First());
-        host.Run(() => Game.TransactionProcessor.CommitAsync(new BankTapToCollectCurrency(
+        Host.Run(() => Game.TransactionProcessor.CommitAsync(new BankTapToCollectCurrency(
             board.CityId.Value,
             BankTapToCollectCurrency.CollectReason.NORMAL,
             [new ModifyTapToCollectBankAction { Coord = house, Payload = [new CurrencyPair { Id = currencyId, Amount = amount }] }],
             now)));
-        host.Run(() => Game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, house, now)));
-        host.StepSeconds(0.5);
+        Host.Run(() => Game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, house, now)));
+        Host.StepSeconds(0.5);
     }
 }

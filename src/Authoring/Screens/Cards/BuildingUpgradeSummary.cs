@@ -34,7 +34,7 @@ internal static class BuildingUpgradeSummary
     {
         var place = card.Group("Change").AsRow(0);
         place.SceneObject.Add<BuildingLevelUpInfoItem>().ComparisonDataIndex = index;
-        var row = place.Group("Row").AsRow(Theme.Gap, new Edges(24, 12)).Growing().ShownWhen(nameof(BuildingLevelUpInfoItem.HasData));
+        var row = place.Group("Row").AsRow(Theme.Gap, new Edges(24, 12)).Growing();
         row.Inlay(24).TakesInput = false;
         row.Picture(Icons.Star, 48).Shows(nameof(BuildingLevelUpInfoItem.GetIcon));
         row.Line("", Theme.Note).Growing().Shows(nameof(BuildingLevelUpInfoItem.Title));

@@ -77,7 +77,7 @@ internal static class EnhancementDialog
     {
         var speech = page.Group("Speech").AsRow(0, new Edges(28, 18));
         speech.Inlay(28).TakesInput = false;
-        speech.Text("", Theme.Body with { Color = Theme.Quiet }).Growing().ShowsText("Enhancements", nameof(EnhancementContentViewModel.SpeechBubbleKey));
+        speech.Text("", Theme.Body with { Color = Theme.Quiet }).Growing().ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownSpeechKey));
     }
 
     private static void AddProject(CanvasRect page, EnhancementContentViewModel view)
@@ -94,8 +94,9 @@ internal static class EnhancementDialog
         var side = row.Column(14, Align.Left).Asking(TextWidth);
         side.Text("", Theme.Title).Asking(TextWidth).ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownTitleKey));
         side.Text("", Theme.Body with { Color = Theme.GoodText }).Asking(TextWidth).Shows(nameof(EnhancementContentViewModel.Rewards));
-        AddPoints(side);
-        AddScore(side);
+        var needs = side.Column(14, Align.Left).ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing), false);
+        AddPoints(needs);
+        AddScore(needs);
 
         EnhancementInfoIconViewModel AddReward(string name, bool isPreview)
         {
@@ -104,7 +105,7 @@ internal static class EnhancementDialog
         }
     }
 
-    // Its back says when the points will be there.
+    // How many points there are, and when the others will be.
     private static void AddPoints(CanvasRect side)
     {
         var points = AddNeed(side, nameof(EnhancementContentViewModel.EPCurrent), nameof(EnhancementContentViewModel.EPMax), nameof(EnhancementContentViewModel.EPSliderProgress));

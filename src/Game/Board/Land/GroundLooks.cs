@@ -30,6 +30,9 @@ internal static class GroundLooks
         {
             block.SetColor(ColorId, look.color);
             block.SetFloat(OverrideStrength, 1);
+
+            // Roads aren't planned there.
+            block.SetFloat(GridFade, 0);
             block.SetMatrix(Rows, look.borders);
         });
     }

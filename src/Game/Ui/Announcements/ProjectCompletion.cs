@@ -32,6 +32,10 @@ internal sealed class ProjectCompletion(ProtoProject project, SceneObject? place
             case ProtoProjectCompleteAction.SendBalloon:
                 Game.GameboardModel.CritterSystem.SpawnHotAirBalloon(usePresetColors: true);
                 break;
+            case ProtoProjectCompleteAction.PickMayorName:
+                Preferences.Delete(NameChangeDialogController.kNameChangePlayerPrefKey);
+                NameSetDialogController.Show();
+                break;
             case ProtoProjectCompleteAction.CheckAutoCollect:
                 BuildingCollectViewModel.RaiseCheckAutoCollect();
                 Game.GameboardModel.RecalculateEconomy();

@@ -52,7 +52,10 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     /// <summary>The title of whichever project is looked at.</summary>
     public string? ShownTitleKey => isPreviewing ? NextTitleKey : TitleKey;
 
-    /// <summary>What the advisor says, in "Enhancements".</summary>
+    /// <summary>What the advisor says for whichever project is looked at.</summary>
+    public string ShownSpeechKey => isPreviewing && nextProject is not null ? nextProject.Description : SpeechBubbleKey;
+
+    /// <summary>In "Enhancements".</summary>
     public string SpeechBubbleKey => project?.Description is { } key && GameHelper.LocKeyExists(Enhancements, key) ? key : ScheduleCompleteKey;
 
     public string ScheduleCompleteKey => ProjectScheduleId + "_all_complete";
@@ -199,6 +202,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(ShowPreviewButton));
         NotifyPropertyChanged(nameof(ShowCompleteButton));
         NotifyPropertyChanged(nameof(ShownTitleKey));
+        NotifyPropertyChanged(nameof(ShownSpeechKey));
         NotifyPropertyChanged(nameof(Rewards));
     }
 

@@ -19,8 +19,6 @@ public sealed class BuildingLevelUpInfoItem : ViewModelBase
 
     public ComparisonData? StatData { get; private set; }
 
-    public bool HasData => StatData is not null;
-
     public InfoMode GetMode => StatData?.Mode ?? default;
 
     public string? Title => StatData?.Title;
@@ -35,9 +33,11 @@ public sealed class BuildingLevelUpInfoItem : ViewModelBase
 
     public float GetAfterAmount => StatData?.AfterAmount ?? 0;
 
+    /// <summary>Without a change the row goes away.</summary>
     public void Initialize(ComparisonData? data)
     {
         StatData = data;
+        SceneObject.Active = data is not null;
         Initialize(null, null);
         NotifyAllPropertiesChanged();
     }
