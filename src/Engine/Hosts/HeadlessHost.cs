@@ -18,6 +18,7 @@ public sealed class HeadlessHost : Host
         }
 
         Browser.Notebook = [];
+        DesktopNotice.Notebook = [];
         now = start ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
         Clock.Restart();
         Clock.SetWallClock(() => now);
@@ -39,6 +40,9 @@ public sealed class HeadlessHost : Host
 
     /// <summary>Web addresses that the game has shown.</summary>
     public IReadOnlyList<string> OpenedAddresses => Browser.Notebook ?? [];
+
+    /// <summary>What the desktop was asked to show, as "title: text".</summary>
+    public IReadOnlyList<string> ShownNotices => DesktopNotice.Notebook ?? [];
 
     public void Step(int frames = 1)
     {
@@ -109,6 +113,7 @@ public sealed class HeadlessHost : Host
             base.Dispose();
             DataFolder.Release();
             Browser.Notebook = null;
+            DesktopNotice.Notebook = null;
         }
     }
 

@@ -1,5 +1,6 @@
 using Quarn.Core.Platform;
 using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
 
 namespace Quarn.Qdk.Services.Messaging;
 
@@ -8,4 +9,6 @@ public abstract class MessagingServiceBase
 {
     /// <summary>Lets the service send push messages to this device.</summary>
     public abstract Task<Result> SavePushNotificationContact(PushNotificationPlatform platform, string productId, string token, string? locale);
+
+    public abstract Task<Result> SendPushNotification(PushNotificationParameters message, Pid receiver);
 }
