@@ -1,3 +1,11 @@
 using BenchmarkDotNet.Running;
+using Spirefold.Benchmarks.Device;
 
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args is [] ? ["--filter", "*"] : args);
+if (args is ["machine"])
+{
+    MachineRun.Run();
+}
+else
+{
+    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args is [] ? ["--filter", "*"] : args);
+}

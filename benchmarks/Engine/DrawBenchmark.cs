@@ -17,12 +17,21 @@ public class DrawBenchmark
     [Params(0, 150)]
     public int CarsAndPeople { get; set; }
 
+    /// <summary>As the game asks a good machine, and one without a graphics card.</summary>
+    [Params(false, true)]
+    public bool IsCheap { get; set; }
+
     [GlobalSetup]
     public void SetUp()
     {
         host = new WindowHost("Benchmark", 1280, 720);
         Screen.TargetFrameRate = 0;
         Screen.VerticalSync = false;
+        if (IsCheap)
+        {
+            (DrawingQuality.ShadowTexels, DrawingQuality.DetailThreshold, Screen.ViewScale) = (1024, 2.4f, 0.6f);
+        }
+
         _ = new Town(60, CarsAndPeople, CarsAndPeople, blockSize: 12, woods: 0.27);
         var camera = new SceneObject("camera").Add<Camera>();
         camera.FieldOfView = 32;

@@ -126,6 +126,11 @@ internal static class BoardEffects
             (particles.Loops, particles.Duration, particles.Rate, particles.IsInWorld) = (false, 0.2f, 0, true);
             shape(particles);
             part.Add<ParticleRenderer>();
+            if (particles.Rate > 0)
+            {
+                var thinning = part.Add<ParticlePerformanceController>();
+                (thinning.UseDefaultDpl, thinning.OptimizeOn) = (false, ParticlePerformanceController.ParticlePerfLevel.HighDevice);
+            }
         }
 
         root.Transform.LocalEulerAngles = new(-90, 0, 0);

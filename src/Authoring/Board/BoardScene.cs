@@ -61,6 +61,7 @@ internal static class BoardScene
         (camera.NearPlane, camera.FarPlane) = (2, 400);
         camera.CullingMask = ~(1 << InterfaceLayer);
         camera.BackgroundColor = Color.Rgb(0x2F98C4);
+        eye.Add<CameraRTController>();
         eye.Add<SoundListener>();
         eye.Add<Locator>().type = LocatorType.CITY_CAMERA;
         var settings = eye.Add<GameboardCameraSettings>();

@@ -146,8 +146,17 @@ internal static class Pipeline
         }
 
         var frame = FrameTarget.View;
-        var scale = frame is null ? 1 : frame.Width / (float)Screen.Width;
-        GraphicsState.SetTarget(frame, new Rect(pixels.X * scale, pixels.Y * scale, pixels.Width * scale, pixels.Height * scale));
+        if (frame is not null)
+        {
+            // Each side by itself, multiplied first: a rounded factor would leave a strip at the edge.
+            pixels = new Rect(
+                pixels.X * frame.Width / Screen.Width,
+                pixels.Y * frame.Height / Screen.Height,
+                pixels.Width * frame.Width / Screen.Width,
+                pixels.Height * frame.Height / Screen.Height);
+        }
+
+        GraphicsState.SetTarget(frame, pixels);
     }
 
     private static void Gather(Camera camera, in Frustum frustum, in DetailRule detail)
@@ -289,7 +298,7 @@ internal static class Pipeline
         var shadows = RenderScene.Shadows;
         program.Set("shadowArea", new Vector4(shadows.Area.Center, 1 / shadows.Area.Side, 0));
         program.Set("sunSlope", shadows.Area.SunSlope);
-        program.Set("shadowTexels", new Vector2(ShadowMap.Size, 1f / ShadowMap.Size));
+        program.Set("shadowTexels", new Vector2(shadows.Size, 1f / shadows.Size));
         program.Set("shadowMap", 1, shadows.Texture);
         program.Set("values", 2, RenderScene.Values.Texture());
         program.Set("joints", 3, RenderScene.Joints.Texture());

@@ -79,7 +79,7 @@ public abstract class Host : IDisposable
         Input.Restart();
         EventSystem.Restart();
         ShaderGlobals.Restart();
-        ShadowMap.Size = ShadowMap.DefaultSize;
+        DrawingQuality.Restart();
         TextSprites.Restart();
         SharedRandom.Seed(Environment.TickCount);
         SoundOutput.Close();

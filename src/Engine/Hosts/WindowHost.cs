@@ -15,6 +15,7 @@ public sealed class WindowHost : Host
     private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
     private bool isSynchronised;
+    private int displayRate;
     private string? capturePath;
     private bool isCaptured;
 
@@ -113,12 +114,24 @@ public sealed class WindowHost : Host
             Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), density);
         }
 
+        // Asking takes a while, and windows seldom move to another display.
+        if (Clock.Frame % 256 == 1)
+        {
+            displayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        }
+
         if (isSynchronised != Screen.VerticalSync)
         {
             isSynchronised = Screen.VerticalSync;
             SetSynchronised(isSynchronised);
         }
     }
+
+    /// <summary>
+    /// A frame is shown at a beat of the display. At 144 beats a second 60 frames would always miss theirs by a little, and come out as 48;
+    /// so every second beat gets one.
+    /// </summary>
+    internal static int FitToDisplay(int rate, int displayRate) => displayRate > rate ? displayRate / (displayRate / rate) : rate;
 
     private static void SetSynchronised(bool on)
     {
@@ -152,6 +165,11 @@ public sealed class WindowHost : Host
         if (rate <= 0)
         {
             return;
+        }
+
+        if (isSynchronised && !IsPaused)
+        {
+            rate = FitToDisplay(rate, displayRate);
         }
 
         var due = frameBegun + TimeSpan.FromSeconds((isSynchronised ? 0.97 : 1) / rate);

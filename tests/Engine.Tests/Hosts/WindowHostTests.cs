@@ -30,4 +30,12 @@ public sealed class WindowHostTests
         Assert.True(File.Exists(Path.Combine(folder.FullName, "preferences.json")));
         folder.Delete(recursive: true);
     }
+
+    [Theory]
+    [InlineData(60, 60, 60)]
+    [InlineData(60, 144, 72)]
+    [InlineData(60, 240, 60)]
+    [InlineData(60, 50, 60)]
+    [InlineData(60, 0, 60)]
+    public void FramesKeepTimeWithTheDisplay(int wanted, int display, int expected) => Assert.Equal(expected, WindowHost.FitToDisplay(wanted, display));
 }

@@ -16,9 +16,8 @@ internal readonly struct DetailRule(Camera camera)
 
     private readonly Vector3 eye = camera.Transform.Position;
     private readonly bool isOrthographic = camera.IsOrthographic;
-    private readonly float pixelsAtOne = camera.IsOrthographic
-        ? camera.PixelRect.Height / 2 / camera.OrthographicSize
-        : camera.PixelRect.Height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+    private readonly float pixelsAtOne = PixelsOf(camera) / DrawingQuality.DetailThreshold / 2
+        / (camera.IsOrthographic ? camera.OrthographicSize : MathF.Tan(camera.FieldOfView * MathF.PI / 360));
 
     /// <summary>0: near enough for details; 1: for its shape; 2: for its bulk.</summary>
     public int DistanceOf(Vector4 sphere)
@@ -33,4 +32,7 @@ internal readonly struct DetailRule(Camera camera)
 
         return pixels > distance * SmallTile * SmallTile && pixels * sphere.W * sphere.W > distance * SmallRadius * SmallRadius ? 0 : 1;
     }
+
+    // A view that is drawn in fewer pixels than the window has shows fewer details, too.
+    private static float PixelsOf(Camera camera) => camera.PixelRect.Height * (camera.Target is null ? Screen.ViewScale : 1);
 }

@@ -11,8 +11,6 @@ namespace Spirefold.Engine;
 /// </summary>
 internal sealed class ShadowMap
 {
-    public const int DefaultSize = 2048;
-
     // Beyond that many separate changes one redraw of everything is cheaper.
     private const int MostChanges = 24;
 
@@ -28,8 +26,8 @@ internal sealed class ShadowMap
     private bool hasMovers;
     private bool isLiveComplete;
 
-    /// <summary>Pixels along a side; 0 draws no shadows.</summary>
-    public static int Size { get; set; } = DefaultSize;
+    /// <summary>Pixels along a side.</summary>
+    public int Size => kept.Size;
 
     public ShadowArea Area => area;
 
@@ -42,13 +40,15 @@ internal sealed class ShadowMap
     {
         var towardsSun = GlobalValues.Get("_LightDir");
         var slope = ShadowArea.SlopeOf(new Vector3(towardsSun.X, MathF.Max(towardsSun.Y, 0.2f), towardsSun.Z));
-        var isNew = kept.Require(Size) | live.Require(Size) | layers != camera.CullingMask;
+        var isAnew = layers != camera.CullingMask;
         layers = camera.CullingMask;
         var begun = Stopwatch.GetTimestamp();
         SortCasters(slope);
         DrawStatistics.NotePreparation(begun);
         var wanted = ChooseArea(camera, slope);
-        if (isNew || changes.Count > MostChanges || !wanted.SharesTexelsWith(area))
+        isAnew |= changes.Count > MostChanges || !wanted.SharesTexelsWith(area);
+        var size = isAnew || Size == 0 ? DrawingQuality.ShadowTexels : Size;
+        if (kept.Require(size) | live.Require(size) | isAnew)
         {
             area = wanted;
             changes.Clear();

@@ -7,6 +7,12 @@ public sealed class CameraRTController : Component
 {
     private const float MinScale = 0.1f;
 
+    // Small steps in quick succession, since each needs a new picture to draw into.
+    private const float Step = 0.025f;
+    private const float StepSeconds = 0.2f;
+
+    private double nextStep;
+
     private static readonly PerHost<Limits> Current = new(static () => new Limits());
 
     /// <summary>The size that is asked for, over that of the window.</summary>
@@ -45,7 +51,18 @@ public sealed class CameraRTController : Component
         }
     }
 
-    protected override void OnUpdate() => Screen.ViewScale = ClampedResolutionScale;
+    /// <summary>Without the small steps by which the player never notices a change.</summary>
+    public static void ShowNow() => Screen.ViewScale = ClampedResolutionScale;
+
+    protected override void OnUpdate()
+    {
+        var way = ClampedResolutionScale - Screen.ViewScale;
+        if (way != 0 && Clock.Real >= nextStep)
+        {
+            nextStep = Clock.Real + StepSeconds;
+            Screen.ViewScale += Math.Clamp(way, -Step, Step);
+        }
+    }
 
     private sealed class Limits
     {
