@@ -69,7 +69,7 @@ public sealed class MergeTests : IDisposable
         Drop(house, other);
         host.StepSeconds(1);
         Assert.True(Handle!.IsResting);
-        Use("swap");
+        Use("Swap");
         Settle();
         Assert.Equal(ids, (Board.Get(other)!.Id, Board.Get(house)!.Id));
         CheckCity();
@@ -90,6 +90,47 @@ public sealed class MergeTests : IDisposable
             Assert.Same(before, Board.Get(house));
             CheckCity();
         }
+    }
+
+    [Fact]
+    public void OutOfTheTray_ABuildingComesInOneDrag_AndTheNextCopyFollows()
+    {
+        var homes = Buildings.Where(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1").Take(2).ToArray();
+        foreach (var home in homes)
+        {
+            BuildModeModel.Instance.StoreBuilding(home.index, null);
+            host.Step(5);
+        }
+
+        var stored = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(homes[0].x, homes[0].y));
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        var cell = UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!;
+        Assert.Equal("BuildingHomeBasic_1", cell.BuildingId);
+        var from = HeadlessInput.Find(cell.SceneObject);
+        host.Player.Press(from);
+        for (var i = 1; i <= 20; i++)
+        {
+            host.Player.Move(Vector2.Lerp(from, OnScreen(new Vector3(homes[0].x + 0.5f, 0, homes[0].y + 0.5f)), Math.Min(1, i / 12f)));
+        }
+
+        host.Player.Lift();
+        host.StepSeconds(0.5);
+        var count = stored.GetEntryCount();
+        Use("Confirm");
+        host.StepSeconds(0.5);
+        Assert.Equal(count - 1, stored.GetEntryCount());
+        Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
+
+        // Back to the tray, and then out of it.
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Assert.Null(Handle);
+        Assert.IsType<MergeController>(ToDoList.Controller);
+        Settle();
+        Assert.Equal(count - 1, stored.GetEntryCount());
+        CheckCity();
     }
 
     [Theory]
@@ -283,11 +324,12 @@ public sealed class MergeTests : IDisposable
 
     private void Settle()
     {
-        for (var i = 0; ToDoList.Controller is not null; i++)
+        // Escape with nothing in the hand asks whether to quit.
+        for (var i = 0; PlayedGame.Top is { } screen; i++)
         {
-            Assert.True(i < 20, $"{ToDoList.Controller.Name} goes on and on.");
+            Assert.True(i < 20, $"{screen.Name} goes on and on.");
             host.StepSeconds(0.5);
-            if (ToDoList.Controller is not null && Handle is not { IsCommitting: true })
+            if (PlayedGame.Top is not null && Handle is not { IsCommitting: true })
             {
                 host.Player.Strike(Key.Escape);
             }

@@ -24,13 +24,18 @@ internal static class MergePins
         // In front of the building, which they must not cover.
         (face.Pivot, face.AnchoredPosition) = (new Vector2(0.5f, 1), new Vector2(0, -84));
         face.SceneObject.Find("Tail")!.Active = false;
-        face.RoundFace(Icons.Close).Calls(nameof(FrostingToolViewModel.CancelButton)).ShownWhen(nameof(FrostingToolViewModel.CanCancel));
-        face.RoundFace(CityIcons.Storage).Calls(nameof(FrostingToolViewModel.StoreButton)).ShownWhen(nameof(FrostingToolViewModel.CanStore));
-        face.RoundFace(CityIcons.Turn).Calls(nameof(FrostingToolViewModel.RotateButton)).ShownWhen(nameof(FrostingToolViewModel.CanRotate));
-        face.RoundFace(CityIcons.Swap, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanSwap));
-        face.RoundFace(Icons.Check, ButtonLook.Good).Calls(nameof(FrostingToolViewModel.ConfirmButton)).ShownWhen(nameof(FrostingToolViewModel.CanConfirm))
-            .SceneObject.Name = PlaceFromStorage.AcceptButton;
+        AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
+        AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
+        AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
+        AddTool(face, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
+        AddTool(face, "Confirm", Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
         return face.RootOf();
+    }
+
+    private static void AddTool(CanvasRect face, string name, Icon icon, string method, string when, ButtonLook look = ButtonLook.Soft)
+    {
+        var tool = face.RoundFace(icon, look).Calls(method).ShownWhen(when);
+        tool.SceneObject.Name = name;
     }
 
     private static SceneObject BuildResult()

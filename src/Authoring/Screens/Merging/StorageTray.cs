@@ -98,7 +98,7 @@ internal static class StorageTray
         count.Shows(nameof(BuildingStorageCellViewModel.EntryCount), "×{0}").ShownWhen(nameof(BuildingStorageCellViewModel.ShowEntryCount));
 
         var news = (CanvasRect)cell.Tag("").Says("New").Transform.Parent!;
-        news.At(Align.BottomRight, 4, 44).Require<LayoutSize>().IsOutside = true;
+        news.At(Align.BottomRight, 0, 56).Require<LayoutSize>().IsOutside = true;
         news.LocalScale = new(0.8f);
         news.ShownWhen(nameof(BuildingStorageCellViewModel.IsNew));
         return cell.SceneObject;

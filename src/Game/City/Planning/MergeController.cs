@@ -80,8 +80,17 @@ public sealed class MergeController : PlanningController
         return true;
     }
 
-    /// <summary>A merge that runs is played to its end.</summary>
-    public override bool OnBackButton() => MergeHandleViewModel.activeHandle is { IsCommitting: true } || base.OnBackButton();
+    /// <summary>A building out of the tray goes back there. What is being committed is played to its end.</summary>
+    public override bool OnBackButton()
+    {
+        if (MergeHandleViewModel.activeHandle is { } handle && (handle.IsCommitting || Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE))
+        {
+            handle.CancelButton();
+            return true;
+        }
+
+        return base.OnBackButton();
+    }
 
     public override void TryClose()
     {
