@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -16,5 +17,19 @@ internal static class RewardPicture
         CanvasRect.New("Building", picture).Over().ShowsBuilding(nameof(EnhancementInfoIconViewModel.BuildingId)).ShownWhen(nameof(EnhancementInfoIconViewModel.HasBuilding));
         reward.PrefabAnchor = CanvasRect.New("Model", picture).Over();
         return reward;
+    }
+
+    /// <summary>Lets the building of a place turn, so that it is seen from all sides.</summary>
+    public static CanvasRect Turning(this CanvasRect building, float size)
+    {
+        const float SecondsOfATurn = 8;
+        var tilt = new SceneObject("Tilt", building.SceneObject);
+        (tilt.Transform.LocalPosition, tilt.Transform.LocalEulerAngles) = (new Vector3(0, size * -0.34f, 0), new Vector3(-28, 0, 0));
+        var table = new SceneObject("Table", tilt).Add<LinearController>();
+        (table.StopValue, table.MinSpeedSeconds, table.MaxSpeedSeconds) = (new Vector3(0, 360, 0), SecondsOfATurn, SecondsOfATurn);
+        var binder = building.SceneObject.Get<UIBuildingBinder>()!;
+        (binder.Parent, binder.LocalPosition, binder.LocalEulerAngles) = (table.SceneObject, Vector3.Zero, Vector3.Zero);
+        binder.RectBehavior = new(ScaleToRect: true, CenterOnRect: false);
+        return building;
     }
 }

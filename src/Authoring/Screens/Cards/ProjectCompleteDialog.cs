@@ -6,6 +6,8 @@ namespace Spirefold.Authoring.Screens.Cards;
 /// <summary>Every moment that is celebrated.</summary>
 internal static class ProjectCompleteDialog
 {
+    private const float ModelSize = 330;
+
     public static ScreenContent Screen { get; } = new(
         nameof(ProjectCompleteDialog),
         Build,
@@ -27,7 +29,7 @@ internal static class ProjectCompleteDialog
             .ShownWhen(nameof(ProjectCompleteViewModel.ShowMultipleItems));
         view.CritterAnchor = CanvasRect.New("Animal", picture).Over(new Edges(60));
         picture.Picture(Icons.Star, 250).At(Align.Center).Shows(nameof(ProjectCompleteViewModel.RewardIcon)).ShownWhen(nameof(ProjectCompleteViewModel.ShowsIcon));
-        CanvasRect.New("Building", picture).Over().ShowsBuilding(nameof(ProjectCompleteViewModel.BuildingId));
+        CanvasRect.New("Building", picture).Sized(ModelSize, ModelSize).At(Align.Center).ShowsBuilding(nameof(ProjectCompleteViewModel.BuildingId)).Turning(ModelSize);
         CanvasRect.New("Hero", picture).Over().ShowsHero(nameof(ProjectCompleteViewModel.CitizenId), nameof(ProjectCompleteViewModel.CitizenState));
 
         card.Centred(Theme.Title).Shows(nameof(ProjectCompleteViewModel.Headline));

@@ -4,7 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>The screen of laying roads: what the plan would do, what it costs, and the way out.</summary>
-public class BuildModeViewModel : ViewModelBase
+public sealed class BuildModeViewModel : ViewModelBase
 {
     private static readonly RecordName<ProtoBuilding> Road = new("BuildingRoads");
 
@@ -64,7 +64,6 @@ public class BuildModeViewModel : ViewModelBase
         Frosting.Changed += OnStateChanged;
         Plan.TilesChanged += OnTilesChanged;
         Initialize(null, null);
-        OnInitialize(newController);
         NotifyAllPropertiesChanged();
     }
 
@@ -97,10 +96,6 @@ public class BuildModeViewModel : ViewModelBase
             flyOff.Transform.Position = position;
             flyOff.GetBelow<FlyoffTextSimple>()?.Initialize(locKey, 0);
         }
-    }
-
-    protected virtual void OnInitialize(BuildAllController newController)
-    {
     }
 
     protected override void OnDestroy()
