@@ -76,6 +76,16 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void ALargeBuilding_ThatStepsAside_ComesBackWhole()
+    {
+        var (plan, large) = (BuildModeModel.Instance, Buildings.First(static t => !IsSmall(t)));
+        plan.Erase(large, doVfx: false);
+        Assert.True(plan.AnyPlanningChanges());
+        plan.Revert(large, doVfx: false);
+        Assert.False(plan.AnyPlanningChanges());
+    }
+
+    [Fact]
     public void WhereItCantStand_ItRestsWithItsTools_AndEscapeTakesItHome()
     {
         var house = Buildings.First(IsSmall);
@@ -343,12 +353,21 @@ public sealed class MergeTests : IDisposable
         while (Engine.Scenes.FindComponents<GameboardView>().Any(static v => v.IsBusy));
     }
 
+    /// <summary>The server has run all of it again with the same result, and what is saved reads as the same game.</summary>
     private void CheckServer()
     {
-        var pushed = host.Run(static () => Game.TransactionProcessor.PushAsync());
-        Assert.True(pushed.ResultType is PushResultType.PushedAllChanges or PushResultType.NoLocalChanges, $"The server: {pushed.ResultType}");
+        // Cars go on earning meanwhile, and what they have just brought isn't sent yet.
+        string? settled = null;
+        for (var i = 0; settled is null; i++)
+        {
+            Assert.True(i < 20, "There is always something left to send.");
+            var pushed = host.Run(static () => Game.TransactionProcessor.PushAsync());
+            Assert.True(pushed.ResultType is PushResultType.PushedAllChanges or PushResultType.NoLocalChanges, $"The server: {pushed.ResultType}");
+            settled = Game.TransactionProcessor.GetSettledGame();
+        }
+
         var saved = new PlayerBlob(Game.ProtoDB, null);
-        saved.Deserialize(Game.TransactionProcessor.GetSettledGame(), throwIfBadJson: true);
+        saved.Deserialize(settled, throwIfBadJson: true);
         Assert.Equal(Game.LocalPlayerInfo.Blob.ComputeChecksum(), saved.ComputeChecksum());
     }
 

@@ -164,13 +164,20 @@ public sealed partial class BuildModeModel : ITileGetter
     public void Revert(TileCoordinates coord, bool doVfx)
     {
         var origin = this.GetOriginIndex(coord.index);
-        if (Get(origin) is not { } planned || FootprintOf(planned).TilesFrom(origin).Any(t => !changes.ContainsKey(t.Index)))
+        if (Get(origin) is not { } planned)
+        {
+            return;
+        }
+
+        // A hole is as large as the building that left it.
+        var footprint = FootprintOf(planned.ZoneType(protoDB) == ZoneType.HOLE ? board.Get(origin) ?? planned : planned);
+        if (footprint.TilesFrom(origin).Any(t => !changes.ContainsKey(t.Index)))
         {
             return;
         }
 
         var isFree = CostOf(board.Get(origin), planned) < 1;
-        foreach (var (index, _) in FootprintOf(planned).TilesFrom(origin))
+        foreach (var (index, _) in footprint.TilesFrom(origin))
         {
             changes.Remove(index);
             FinishRemoval(index, doVfx, isFree);
