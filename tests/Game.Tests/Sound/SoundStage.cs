@@ -37,6 +37,7 @@ internal sealed class SoundStage : IDisposable
         var performance = new PerformanceSystem(boot, database, new SceneTransitionHelper(boot, loadingScreen), loadingScreen, new FrameRateSystem(database));
         System = new SoundSystem(database, performance);
         SoundSystem.Instance = System;
+        Game = new GameSounds(System, database, new SceneTransitionHelper(boot, loadingScreen), new BackButtonStack(new InputDisablerSystem()), loadingScreen);
         System.Start(new SceneObject("ear").Add<SoundListener>(), null);
         foreach (var group in Enum.GetValues<ProtoSoundGroup>())
         {
@@ -45,6 +46,11 @@ internal sealed class SoundStage : IDisposable
     }
 
     public SoundSystem System { get; }
+
+    public GameSounds Game { get; }
+
+    /// <summary>The groups that can't be heard.</summary>
+    public string Muted => string.Join(' ', Enum.GetValues<ProtoSoundGroup>().Where(System.GetGroupMute));
 
     public float MusicVolume => System.GetGroupVolume(ProtoSoundGroup.music);
 

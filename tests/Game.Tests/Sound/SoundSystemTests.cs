@@ -137,6 +137,21 @@ public sealed class SoundSystemTests
         Assert.Equal("", stage.Playing("hum"));
     }
 
+    [Fact]
+    public void FanfaresGoOnWhileThePlayerWantsEitherMusicOrSounds()
+    {
+        using var stage = new SoundStage();
+        stage.Game.SetMusicMuted(true, "here");
+        Assert.Equal("music", stage.Muted);
+        stage.Game.SetSFXMuted(true, "here");
+        Assert.Equal("music fx fanfare vo", stage.Muted);
+        stage.Game.SetMusicMuted(false, "here");
+        Assert.Equal("fx vo", stage.Muted);
+
+        GameSounds.HandleGamePause(false);
+        Assert.Equal("fx fanfare vo", stage.Muted);
+    }
+
     private static ProtoSound Fx(string id, int priority) => new() { id = id, group = ProtoSoundGroup.fx, priority = priority };
 
     private static ProtoSound Song(string id) => new() { id = id, group = ProtoSoundGroup.music, loop = true };
