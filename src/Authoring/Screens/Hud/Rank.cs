@@ -25,15 +25,23 @@ internal static class Rank
         way.SceneObject.Add<UIFillBinder>().BindProperty = nameof(UIRootViewModel.PopulationMilestoneRatio);
         way.Picture(Icons.Citizen, 34, Theme.Ink).At(Align.Center);
         AddPair(plate, "People", nameof(UIRootViewModel.PopulationString), "");
-        AddPair(plate, "City score", nameof(UIRootViewModel.GetCityScore), "{0:N0}").SceneObject.Add<CityScoreReaction>().ScaleCurve = Pulse;
+
+        // The signs on land for sale ask for as many cups.
+        AddPair(plate, "City score", nameof(UIRootViewModel.GetCityScore), "{0:N0}", Pictures.Cup).SceneObject.Add<CityScoreReaction>().ScaleCurve = Pulse;
         plate.ReadyMark().RectOf().ShownWhen(nameof(UIRootViewModel.MeetsPopultationThreshold));
         plate.Calls(nameof(UIRootViewModel.OnPopulationPressed)).SceneObject.Add<PressEffect>();
     }
 
-    private static Label AddPair(CanvasRect plate, string name, string member, string format)
+    private static Label AddPair(CanvasRect plate, string name, string member, string format, Icon? sign = null)
     {
         var pair = plate.Column(0);
         pair.Line("", Theme.Note).Says(name);
-        return pair.Line("0", Theme.Value).Shows(member, format);
+        var value = pair.Row(8);
+        if (sign is not null)
+        {
+            value.Picture(sign, 36);
+        }
+
+        return value.Line("0", Theme.Value).Shows(member, format);
     }
 }
