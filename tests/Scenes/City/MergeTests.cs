@@ -76,6 +76,22 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void WhoChangesWhatOthersEarn_ShowsItBeforeTheDrop()
+    {
+        var items = CityEconomy.Instance;
+        var park = Buildings.First(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0]) is { Count: > 0 });
+        Drop(park, park);
+        host.StepSeconds(0.3);
+        Assert.True(Handle!.hasAoeBonus.Value);
+        Assert.Contains(GuitarPick.All, static p => p.Owner != Handle.SceneObject && p.SceneObject.Get<EconomyDeltaViewModel>() is not null);
+        Settle();
+        CheckCity();
+
+        static ProtoAreaOfEffect? EffectOf(TileCoordinates tile) =>
+            ProtoBuilding.Find(Game.ProtoDB, Board.Get(tile)!.Id)!.AreaOfEffect is { Items: { } items } effect && !items.Contains(CityEconomy.CarVisit) ? effect : null;
+    }
+
+    [Fact]
     public void ALargeBuilding_ThatStepsAside_ComesBackWhole()
     {
         var (plan, large) = (BuildModeModel.Instance, Buildings.First(static t => !IsSmall(t)));
