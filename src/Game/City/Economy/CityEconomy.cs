@@ -218,7 +218,7 @@ public sealed partial class CityEconomy(IProtoDatabase protoDB, FeatureMonitorin
                 if (SiteAt(source.Origin + TileCoordinates.Delta(dx, dy)) is not { } target
                     || target == source
                     || (target.Sources is [.., var last] && last == source)
-                    || (effect.TargetTag > 0 && (target.Building.MyTags & effect.TargetTag) == 0)
+                    || !effect.IsFor(target.Building)
                     || (effect.Type == ProtoAreaOfEffectType.ROADS && !target.SharesNetwork(source)))
                 {
                     continue;

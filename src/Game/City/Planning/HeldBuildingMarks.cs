@@ -88,7 +88,7 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
         var sends = items.Contains(CityEconomy.CarSend) ? (target.AreaOfEffect?.Items).EmptyIfNull().Count(static i => i == CityEconomy.CarVisit) : 0;
         var isSilenced = sends > 0 && effect.Modifier == ProtoEconomyModifierType.ZERO;
         var isChanged = sends > 0 && target.AreaOfEffect!.Amount * (isSilenced ? 1 : effect.Amount) > 0;
-        if (isChanged || EarnsAny(target))
+        if (effect.IsFor(target) && (isChanged || EarnsAny(target)))
         {
             plan.SpawnAreaOfEffectFootprint?.Invoke(index, !isSilenced);
         }

@@ -105,7 +105,7 @@ internal sealed class EffectPreview(ProtoBuilding held, BuildingEffectDataContro
             }
 
             var id = Board.Get(swaps && place == origin ? other : place)?.Id;
-            if (Database.GetDataByTypeAndId<ProtoBuilding>(id ?? "") is { } building && Mark(place, building))
+            if (Database.GetDataByTypeAndId<ProtoBuilding>(id ?? "") is { } building && effect.IsFor(building) && Mark(place, building))
             {
                 count++;
             }

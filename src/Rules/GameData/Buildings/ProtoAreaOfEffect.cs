@@ -19,6 +19,9 @@ public sealed partial class ProtoAreaOfEffect
     [ProtoMember(7)] public float Amount { get; set; }
     [ProtoMember(8)] public string[]? ItemIcons { get; set; }
 
+    /// <summary>Whether such a building is among those that it is for.</summary>
+    public bool IsFor(ProtoBuilding building) => TargetTag <= 0 || (building.MyTags & TargetTag) != 0;
+
     /// <summary>The packed indices of the ring around a footprint, row by row, without the footprint.</summary>
     public IEnumerable<int> Area(int index, int w, int h)
     {
