@@ -55,6 +55,11 @@ public sealed class InspectTests
         Assert.NotEqual(before, GameboardModel.Instance.Get(tile.index)!.Rotation);
         Assert.IsType<BuildingInspectController>(ToDoList.Controller);
         Assert.Single(GuitarPick.All, IsMarker);
+
+        // It can be taken up from here too.
+        host.Player.Tap(HeadlessInput.Find(GameHelper.FindInChildren(GuitarPick.All.First(IsMarker).SceneObject, "move")!));
+        host.StepSeconds(1);
+        Assert.IsType<MergeController>(ToDoList.Controller);
     }
 
     /// <summary>In "pictures" beside the test program: front and back of what a building's panel says.</summary>
