@@ -12,6 +12,8 @@ public sealed class PlayTests : IDisposable
 
     private static ModelRoot Game => ModelRoot.Instance;
 
+    private static IEnumerable<GuitarPick> Earnings => GuitarPick.All.Where(static p => p.SceneObject.GetBelow<BuildingCollectIconViewModel>() is not null);
+
     public void Dispose() => host.Dispose();
 
     [Fact]
@@ -21,14 +23,14 @@ public sealed class PlayTests : IDisposable
         var house = FindHouse();
         Earn(house, PlayerBlob.Inventory_EP_TravelTrade_ID, 7);
         host.StepSeconds(1);
-        var pin = Assert.Single(GuitarPick.All);
+        var pin = Assert.Single(Earnings);
         Assert.Equal(7, pin.SceneObject.GetBelow<BuildingCollectIconViewModel>()!.GetAmount);
 
         host.Player.Tap(pin.Content!);
         host.StepSeconds(3);
         Assert.Equal(7, Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.Inventory_EP_TravelTrade_ID).GetAmount());
         Assert.Empty(board.TapToCollectData);
-        Assert.Empty(GuitarPick.All);
+        Assert.Empty(Earnings);
     }
 
     [Fact]
@@ -40,15 +42,15 @@ public sealed class PlayTests : IDisposable
         host.StepSeconds(1);
         var city = board.CityId.Value;
         board.CityId.Value = "elsewhere";
-        host.Player.Tap(Assert.Single(GuitarPick.All).Content!);
+        host.Player.Tap(Assert.Single(Earnings).Content!);
         host.StepSeconds(3);
         Assert.Equal(7, board.TapToCollectData[house.index][PlayerBlob.Inventory_EP_TravelTrade_ID]);
 
         board.CityId.Value = city;
-        host.Player.Tap(Assert.Single(GuitarPick.All).Content!);
+        host.Player.Tap(Assert.Single(Earnings).Content!);
         host.StepSeconds(3);
         Assert.Equal(7, Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.Inventory_EP_TravelTrade_ID).GetAmount());
-        Assert.Empty(GuitarPick.All);
+        Assert.Empty(Earnings);
     }
 
     [Fact]

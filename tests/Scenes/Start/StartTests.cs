@@ -179,6 +179,8 @@ public sealed class StartTests : IDisposable
     {
         End();
         host = new HeadlessHost(time, Data);
+        // What is played in a lesson is saved when it ends.
+        FTUESystem.IsFTUEDisabled = true;
         GameStart.Begin();
     }
 
@@ -188,6 +190,8 @@ public sealed class StartTests : IDisposable
     {
         host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
         Assert.Equal(1600, Game.GameboardModel.Data!.Count);
+        host.StepSeconds(0.5);
+        host.StepUntil(static () => ToDoList.OuterController is not FTUEController);
     }
 
     private LoadingScreenController AwaitError()
