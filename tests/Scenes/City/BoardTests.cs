@@ -102,6 +102,8 @@ public sealed class BoardTests : IDisposable
         .. from view in Engine.Scenes.FindComponents<GameboardView>()
            from child in view.Transform.Children.Concat((view as GameboardViewBuild)?.ZoneAnchor?.Transform.Children ?? [])
            where child.SceneObject.ActiveInHierarchy && child.SceneObject.GetBelow<MeshRenderer>() is not null && child.SceneObject.Get<RoadViewModel>() is null
+               // Their pins need the whole interface.
+               && child.SceneObject.Get<SubdivisionSign>() is null
            select child.SceneObject,
     ];
 
