@@ -17,7 +17,7 @@ internal static class ContentCheck
             .. References.FindBroken(package.Records),
             .. FindMissingLooks(package),
             .. FindIdleBuildings(package),
-            .. FindMissingSpeeches(package),
+            .. LessonCheck.FindMistakes(package),
             .. ScreenList.FindMissingTexts(package),
         ];
     }
@@ -41,12 +41,6 @@ internal static class ContentCheck
         let look = building.ConstructionData.BuildingAssetPath
         where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && package.HasAsset(look ?? "") && !package.HasBuilding(look!)
         select $"{building.id} can't be played with: a template of {look} lacks parts that {nameof(PackageContents.HasBuilding)} names.";
-
-    private static IEnumerable<string> FindMissingSpeeches(PackageContents package) =>
-        from lesson in package.Records.EnumerateDataByType<ProtoFTUE>()
-        from step in lesson.actions ?? []
-        where step.actionType == "ShowToast" && !package.HasText("FTUE", step.args![0])
-        select $"{lesson.id} says {step.args![0]}, which is no text.";
 
     /// <summary>What the rest of the game will ask for.</summary>
     public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));

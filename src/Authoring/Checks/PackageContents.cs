@@ -8,6 +8,7 @@ internal sealed class PackageContents
     private readonly HashSet<string> assets = [];
     private readonly HashSet<string> buildings = [];
     private readonly HashSet<string> movements = [];
+    private readonly HashSet<string> names = [];
     private readonly HashSet<(string?, string)> texts = [];
 
     public PackageContents(ContentPackage package)
@@ -42,6 +43,9 @@ internal sealed class PackageContents
     /// <param name="bundle">Null where the screen that shows the text names it.</param>
     public bool HasText(string? bundle, string key) => texts.Contains((bundle, key));
 
+    /// <summary>Whether an object anywhere in a template is called so.</summary>
+    public bool HasObject(string name) => names.Contains(name);
+
     /// <summary>Whether any figure can be told to do it.</summary>
     public bool HasMovement(string trigger) => movements.Contains(trigger);
 
@@ -55,6 +59,7 @@ internal sealed class PackageContents
     {
         var bundle = new Bundle(file.Path, file.Content);
         assets.UnionWith(bundle.AssetNames);
+        names.UnionWith(bundle.Texts);
         buildings.UnionWith(bundle.AssetNames.Where(n => bundle.Load<BuildingAsset>(n) is { } looks && looks.Variations.All(static v => IsBuilding(v.Template))));
         foreach (var template in bundle.AssetNames.Select(bundle.Load<SceneObject>).OfType<SceneObject>())
         {

@@ -37,8 +37,6 @@ internal static class References
         Rule<ProtoBattlePassTask, ProtoCurrency>(static t => [t.currency]),
         Rule<ProtoBattlePassTier, ProtoBattlePassSeason>(static t => [t.SeasonId]),
         Rule<ProtoFTUE, ProtoFTUE>(static f => [f.spawnsFrom]),
-        Rule<ProtoFTUE, ProtoNamedCoordinate>(static f => [.. Arguments(f, "FocusOnTile", 0..1), .. Arguments(f, "WaitForTileMerge", 1..3), .. Arguments(f, "PlaceFromStorage", 8..9), .. Arguments(f, "SpawnCritter", 1..2), .. Arguments(f, "BuildRoads", 7..)]),
-        Rule<ProtoFTUE, ProtoAdvisor>(static f => [.. Arguments(f, "ShowToast", 1..2)]),
         .. GrantRules(),
     ];
 
@@ -87,7 +85,4 @@ internal static class References
             .Concat(building.RoutingData?.LootArrive ?? [])
             .Concat(building.RoutingData?.LootReturn ?? [])
             .Concat(building.RoutingData?.LootArriveCar ?? []);
-
-    private static IEnumerable<string> Arguments(ProtoFTUE lesson, string step, Range which) =>
-        (lesson.actions ?? []).Where(a => a.actionType == step).SelectMany(a => a.args![which]);
 }

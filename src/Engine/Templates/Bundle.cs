@@ -62,6 +62,9 @@ public sealed class Bundle
     /// <summary>Of the assets that can be loaded, in the order in which they were added.</summary>
     public IEnumerable<string> AssetNames => entries.Where(e => e.Name.Length > 0).Select(e => e.Name);
 
+    /// <summary>Every text in it: the names of all objects, and what they say.</summary>
+    public IReadOnlyCollection<string> Texts => texts;
+
     /// <summary>Reads a file. A damaged one is put aside before the exception comes.</summary>
     public static Bundle Open(string path)
     {

@@ -4,7 +4,7 @@ using Spirefold.Engine.Tests;
 
 namespace Spirefold.Scenes;
 
-/// <summary>The first minutes of a new player, as a row of pictures in "pictures" beside the test program.</summary>
+/// <summary>The first minutes of a new player, as a row of pictures in "pictures" beside the test program: what he sees before each thing that he does.</summary>
 public sealed class LessonPictures : IDisposable, INewHands
 {
     private const string Title = "The first minutes";
@@ -13,6 +13,7 @@ public sealed class LessonPictures : IDisposable, INewHands
 
     private readonly WindowHost host;
     private readonly RealHands hands;
+    private int count;
 
     public LessonPictures()
     {
@@ -28,11 +29,11 @@ public sealed class LessonPictures : IDisposable, INewHands
     {
         PlayedGame.Begin(() => host.Run(1), hasLessons: true);
         var player = new Newcomer(this);
-        for (var i = 0; i < 30; i++)
+        Take();
+        while (!LocalPlayerInfo.Instance.Blob.CompletedFTUEs.Contains("FTUEInitial7") && count < 60)
         {
-            Take($"lesson-{i:00}a");
-            host.Run(50);
-            Take($"lesson-{i:00}b");
+            host.Run(90);
+            Take();
             player.Play();
         }
     }
@@ -55,5 +56,5 @@ public sealed class LessonPictures : IDisposable, INewHands
         hands.Type(text);
     }
 
-    private void Take(string name) => Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
+    private void Take() => Assert.True(host.Capture(Path.Combine(Folder, $"lesson-{count++:00}.png")));
 }

@@ -23,6 +23,16 @@ public abstract partial class ProtoActionController
             : validators.SelectMany((v, i) => v.Validate(protoDB, action, i));
     }
 
+    /// <summary>The objects that the step looks for.</summary>
+    public IEnumerable<TransformLocator> FindLocators(ProtoAction action) => Validators()
+        .SelectMany((v, i) => v switch
+        {
+            ValidateLocator => action.args.EmptyIfNull().Skip(i).Take(1),
+            ValidateLocators => action.args.EmptyIfNull().Skip(i),
+            _ => [],
+        })
+        .Select(static name => new TransformLocator(name));
+
     /// <summary>One for each argument; only the last may be for several.</summary>
     protected abstract IReadOnlyList<IProtoActionValidator> Validators();
 
