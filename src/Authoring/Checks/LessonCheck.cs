@@ -17,6 +17,8 @@ internal static partial class LessonCheck
 
     private static IEnumerable<string> FindMistakes(PackageContents package, ProtoAction step)
     {
+        // No arguments are saved as none at all.
+        step.args ??= [];
         var controller = ProtoActionHelper.Create(step.actionType);
         return
         [

@@ -48,6 +48,9 @@ public sealed partial class FTUEController : GameController
 
     public ProtoFTUE Data { get; }
 
+    /// <summary>The step that runs; null between two of them.</summary>
+    public ProtoAction? CurrentStep => currentAction?.Data;
+
     private static ClientTransactionProcessor Processor => ModelRoot.Instance.TransactionProcessor;
 
     private static PlayerBlob Player => LocalPlayerInfo.Instance.Blob;

@@ -6,32 +6,70 @@ namespace Spirefold.Scenes;
 /// <summary>A new player learns the game with his own hands, on the real screens.</summary>
 public sealed class FirstHourTests : IDisposable, INewHands
 {
-    private readonly HeadlessHost host = new();
+    private static readonly string[] Opening = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}")];
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
+    private readonly List<string> errors = [];
+    private readonly IDisposable notes;
     private readonly Newcomer player;
 
-    public FirstHourTests() => player = new Newcomer(this);
+    /// <summary>The steps in which the player has left the game.</summary>
+    private readonly HashSet<(string Lesson, int Step)> left = [];
+    private HeadlessHost host;
+    private bool leavesEveryStep;
+
+    public FirstHourTests()
+    {
+        (player, notes) = (new Newcomer(this), PlayedGame.NoteErrors(errors));
+        host = new HeadlessHost(dataFolder: folder.FullName);
+        Begin();
+    }
 
     private static ISet<string> Learned => LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        notes.Dispose();
+        host.Dispose();
+        folder.Delete(recursive: true);
+    }
 
     [Fact]
     public void EveryLessonRunsThrough()
     {
-        var errors = new List<string>();
-        using var notes = PlayedGame.NoteErrors(errors);
-        PlayedGame.Begin(() => host.Step(), hasLessons: true);
-        PlayUntil(static () => Learned.Contains("FTUEInitial7"), 240);
+        PlayUntil(static () => Opening.All(Learned.Contains), 240);
         Assert.Empty(errors);
     }
 
-    void INewHands.Wait(double seconds) => host.StepSeconds(seconds);
+    /// <summary>Each time the lesson begins anew, and each time the player gets a step further.</summary>
+    [Fact]
+    public void EveryStepCanBeLeft()
+    {
+        leavesEveryStep = true;
+        PlayUntil(static () => Opening.All(Learned.Contains), 2_000);
+        Assert.True(left.Count > 20, string.Join('\n', left));
+        Assert.Empty(errors);
+    }
 
-    void INewHands.Press(Vector2 pixel) => host.Player.Press(pixel);
+    void INewHands.Wait(double seconds) => Pass(seconds);
 
-    void INewHands.Move(Vector2 pixel) => host.Player.Move(pixel);
+    void INewHands.Press(Vector2 pixel)
+    {
+        host.Player.Press(pixel);
+        Pass(0);
+    }
 
-    void INewHands.Lift() => host.Player.Lift();
+    void INewHands.Move(Vector2 pixel)
+    {
+        host.Player.Move(pixel);
+        Pass(0);
+    }
+
+    void INewHands.Lift()
+    {
+        host.Player.Lift();
+        Pass(0);
+    }
 
     void INewHands.Write(TextField field, string text)
     {
@@ -39,13 +77,45 @@ public sealed class FirstHourTests : IDisposable, INewHands
         host.Player.Type(text);
     }
 
+    private void Begin() => PlayedGame.Begin(() => host.Step(), hasLessons: true);
+
     private void PlayUntil(Func<bool> isReached, double seconds)
     {
-        for (var end = Clock.Game + seconds; !isReached();)
+        for (var end = host.Now.AddSeconds(seconds); !isReached();)
         {
-            Assert.True(Clock.Game < end, $"Learned so far: {string.Join(", ", Learned)}. On top: {PlayedGame.Top}.");
-            host.StepSeconds(1);
-            player.Play();
+            Assert.True(host.Now < end, $"Learned so far: {string.Join(", ", Learned)}. On top: {PlayedGame.Top}. Left: {string.Join(", ", left)}");
+            try
+            {
+                Pass(1);
+                player.Play();
+            }
+            catch (GameLeftException)
+            {
+                var now = host.Now;
+                host.Dispose();
+                host = new HeadlessHost(now, folder.FullName);
+                Begin();
+            }
         }
     }
+
+    private void Pass(double seconds)
+    {
+        for (var end = Clock.Game + seconds; ;)
+        {
+            if (leavesEveryStep && ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && left.Add((lesson.id, Array.IndexOf(lesson.actions!, step))))
+            {
+                throw new GameLeftException();
+            }
+
+            if (Clock.Game >= end)
+            {
+                return;
+            }
+
+            host.Step();
+        }
+    }
+
+    private sealed class GameLeftException : Exception;
 }

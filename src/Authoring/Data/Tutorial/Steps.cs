@@ -47,9 +47,6 @@ internal static class Steps
     /// <summary>Waits until something is there to be seen.</summary>
     public static ProtoAction WaitToSee(string element) => Step<WaitForLocator>(element, Number(Patience));
 
-    public static ProtoAction WaitForScreen<T>()
-        where T : GameController => Step<WaitForState>(typeof(T).Name);
-
     public static ProtoAction Merge(string from, string onto) => Step<WaitForTileMerge>(DragGesture, from, onto, "true");
 
     /// <summary>Points at the first building of the storage, which is the one stored last.</summary>

@@ -9,7 +9,7 @@ internal static class LessonTexts
         ["Initial2_gift"] = "Two small ones make a better one! New neighbors want to move in.",
         ["Initial3_place"] = "They need a cottage beside the road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
-        ["Initial5_projects"] = "I have a plan for our city. Have a look!",
+        ["Initial5_projects"] = "You have enough stars for your first project!",
         ["Initial6_name"] = "What a name! I will have it painted on a sign.",
         ["Initial7_roads"] = "This land is ours now. Lead a road there!",
         ["Critters_tap"] = "A fox! Tap it, and it looks for a park to live in.",
