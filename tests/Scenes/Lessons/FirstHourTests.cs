@@ -47,7 +47,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
     {
         leavesEveryStep = true;
         PlayUntil(static () => Opening.All(Learned.Contains), 2_000);
-        Assert.True(left.Count > 20, string.Join('\n', left));
+        Assert.Superset(Opening.ToHashSet(), left.Select(static l => l.Lesson).ToHashSet());
         Assert.Empty(errors);
     }
 

@@ -28,7 +28,7 @@ internal static class MergePins
         AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(face, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
-        AddTool(face, "Confirm", Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
+        AddTool(face, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
         return face.RootOf();
     }
 

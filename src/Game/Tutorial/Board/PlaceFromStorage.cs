@@ -9,7 +9,7 @@ namespace Spirefold;
 public sealed class PlaceFromStorage : ProtoActionController
 {
     /// <summary>Among the tools of a building that waits for the player's word.</summary>
-    public const string AcceptButton = "ButtonMaster_Icon_Accept";
+    public const string AcceptButton = "Confirm";
 
     private const int FirstTile = 8;
     private const string Handle = "MergeHandle(Clone)";
