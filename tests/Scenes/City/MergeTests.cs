@@ -229,7 +229,9 @@ public sealed class MergeTests : IDisposable
         return (from alike in Buildings.GroupBy(static t => Board.Get(t)!.Id)
                 from house in alike
                 from other in alike
-                where Vector2.Distance(new(house.x, house.y), new(other.x, other.y)) is > 2 and < 8
+                let distance = (house - other).sqrMagnitude
+                where distance > 4
+                orderby distance
                 select (house, other)).First(pair =>
                 {
                     group.Find(pair.house.index, pair.other);
