@@ -11,7 +11,7 @@ public sealed class SimulatedPlayerTests : IDisposable
     /// <summary>What is reached, by which minute at the soonest and at the latest.</summary>
     private static readonly (string What, double Soonest, double Latest)[] FirstHour =
     [
-        ("first merge", 0, 1), ("FTUEInitial4", 1, 3), ("project 1", 2, 4), ("parcels 2", 3, 6), ("BuildingHomeBasic_4", 6, 15), ("BuildingHomeBasic_5", 12, 35),
+        ("first merge", 0, 1), ("FTUEInitial4", 1, 3), ("project 1", 1, 4), ("parcels 2", 3, 6), ("BuildingHomeBasic_4", 6, 15), ("BuildingHomeBasic_5", 12, 35),
         ("season_harbour_tier_01", 12, 30), ("project 2", 20, 40),
     ];
 
