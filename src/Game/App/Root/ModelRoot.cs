@@ -118,7 +118,7 @@ public sealed partial class ModelRoot : IDisposable
         Stats = new StatManager(LocalPlayerInfo);
         ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
         PlayerNameCache = new PlayerNameCache(TimeContext);
-        MinigameSystem = new MinigameSystem(TimeContext, GameboardModel, protoDB, RealtimeTimeline);
+        MinigameSystem = new MinigameSystem(TimeContext);
     }
 
     /// <summary>The running game. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>

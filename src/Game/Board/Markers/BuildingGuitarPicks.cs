@@ -27,8 +27,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         (this.game, board) = (game, game.GameboardModel);
         buildingPickTypes =
         [
-            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MysteryBoxTimerPicks(), mergeTargetPicks, mergeHintPicks,
-            new ComplaintPicksIsolated(),
+            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), mergeTargetPicks, mergeHintPicks, new ComplaintPicksIsolated(),
         ];
         Subscribe();
         OnGameboardInitialized();
@@ -112,7 +111,6 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = ClearMergeTargetPicks;
         board.VisitData.CollectionModified += Request;
         board.TapToCollectData.CollectionModified += Request;
-        board.MysteryBoxBuildings.CollectionModified += Request;
         board.OnEconomyCalculated += RequestNextFrame;
         board.OnSubdivisionUnlocked += Request;
         game.BuildModeModel.OnMerge += mergeHintPicks.StartHintCountdown;
@@ -132,7 +130,6 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = null;
         board.VisitData.CollectionModified -= Request;
         board.TapToCollectData.CollectionModified -= Request;
-        board.MysteryBoxBuildings.CollectionModified -= Request;
         board.OnEconomyCalculated -= RequestNextFrame;
         board.OnSubdivisionUnlocked -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;
