@@ -5,6 +5,10 @@ if (args is ["machine"])
 {
     MachineRun.Run();
 }
+else if (args is ["start", ..])
+{
+    StartRun.Run(args.ElementAtOrDefault(1));
+}
 else
 {
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args is [] ? ["--filter", "*"] : args);

@@ -67,7 +67,8 @@ public static class LocalWork
     {
         lock (UnderWay)
         {
-            return [.. UnderWay.Where(static t => !t.IsCompleted)];
+            // Asked in every frame, nearly always for nothing.
+            return UnderWay.Count == 0 ? [] : [.. UnderWay.Where(static t => !t.IsCompleted)];
         }
     }
 }

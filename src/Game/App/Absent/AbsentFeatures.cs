@@ -170,6 +170,70 @@ public static class DebugMenu
     }
 }
 
+public sealed class GameHardwareManager
+{
+    public static GameHardwareManager Instance { get; } = new();
+
+    public void DismissUI()
+    {
+    }
+
+    public void DisableBackButton()
+    {
+    }
+
+    public void RevertBackButtonToItsPrevState()
+    {
+    }
+}
+
+public sealed class LevelLoadToaster : Component
+{
+    public bool IsWitch => false;
+
+    public void PlayEarlyExit()
+    {
+    }
+
+    public void Setup()
+    {
+    }
+}
+
+public static class UnifiedGatheringEvent
+{
+    public static void RaiseGatheringEvent(int amountGathered, string gatherType)
+    {
+    }
+
+    public static void IncrementBonus(string gatherType)
+    {
+    }
+
+    public static void SetHeroModeActive(bool active)
+    {
+    }
+}
+
+public static class VignetteFactory
+{
+    public static void CreateAvatarVignette(Transform tr, byte[] avatarBytes)
+    {
+    }
+
+    public static void SetLayerAndMask(Transform tr, int layer)
+    {
+    }
+}
+
+public static class ModalDialog
+{
+    public static T? DoModal<T>()
+        where T : class => null;
+
+    public static IEnumerator WaitOnClose(object? dlg, object? results) => Nothing.Steps();
+}
+
 internal static class Nothing
 {
     public static IEnumerator Steps()

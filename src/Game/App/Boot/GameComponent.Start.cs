@@ -40,6 +40,7 @@ public sealed partial class GameComponent
 
             await Step("Tier1DLCStartup", LoadPlayersContent, 0.9f);
             await Step("PrecachePrefabsInPool", FillPools, 0.95f);
+            await Step("Pre-Loading Merge Related Assets", LoadMergeParts, 0.97f);
             await Step("Load Prefabs To Warm Up Shaders", WarmUpLooks, 1);
             BeginPlay();
         }

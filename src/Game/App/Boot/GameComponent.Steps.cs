@@ -6,8 +6,6 @@ namespace Spirefold;
 // The steps of the start, in their order.
 public sealed partial class GameComponent
 {
-    private const string SeenBefore = "1";
-
     /// <summary>In seconds. The game can be played before the player is signed in.</summary>
     private const float LongestLogin = 5;
 
@@ -33,9 +31,15 @@ public sealed partial class GameComponent
     {
         loadingScreen = BuiltInAssets.Load<SceneObject>(LoadingPrefabName)?.Instantiate().Get<LoadingScreenController>();
         logo?.Destroy();
-        if (Preferences.Has("DoneWithBlackBackground"))
+        if (Preferences.Has(SeenOnce.BlackBackground))
         {
+            HUDTween.Hide("BlackBackground");
             loadingScreen?.DisableBlackBackground();
+        }
+
+        if (Preferences.Has(SeenOnce.Letterbox))
+        {
+            HUDTween.Hide("Letterbox");
         }
 
         return Task.CompletedTask;
@@ -44,9 +48,8 @@ public sealed partial class GameComponent
     private Task ClaimDataFolder()
     {
         dataFolder = new DataFolderClaim();
-        Preferences.Set("DoneWithBlackBackground", SeenBefore);
-        Preferences.Set("DoneWithLetterbox", SeenBefore);
-        PlayerPrefsUtils.Save(nameof(ClaimDataFolder));
+        SeenOnce.Remember(SeenOnce.BlackBackground);
+        SeenOnce.Remember(SeenOnce.Letterbox);
         return Task.CompletedTask;
     }
 
@@ -156,16 +159,23 @@ public sealed partial class GameComponent
         return true;
     }
 
-    private Task LoadPlayersContent() => ClientPackages!.Tier1DLCStartup(this, loadingScreen);
+    private Task LoadPlayersContent()
+    {
+        loadingScreen?.UpdateProgress(StartupTexts.CheckingForNewContent, 0);
+        return ClientPackages!.Tier1DLCStartup(this, loadingScreen);
+    }
 
+    /// <summary>The screen goes last, so that it can say what went wrong.</summary>
     private void BeginPlay()
     {
-        DestroyLoadingScreen();
         var game = ModelRoot.Value!;
+        StatManager.TrackMilestone("finish_boot_sequence", "1", game, isRepeatingMilestone: false).LogExceptions();
+        StatManager.TrackCount("ftue", "step_1", "loading_screen", "view", 1);
         GameSounds.HandleGamePause(false);
         ClientPackages!.Analytics.Service.OnStartInteractive();
         game.PerformanceSystem.Initialize();
         game.NotificationManager.HandleGameLoaded();
+        DestroyLoadingScreen();
         DLCStartupComplete.Value = true;
     }
 

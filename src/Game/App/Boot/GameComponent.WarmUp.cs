@@ -6,18 +6,29 @@ namespace Spirefold;
 public sealed partial class GameComponent
 {
     private static readonly RecordName<ProtoPrefab> MergeDialog = new("Merge");
-    private static readonly RecordName<ProtoPrefab> MergeResultPin = new("MergingGuitarPick");
-    private static readonly RecordName<ProtoPrefab> EffectPin = new("AoEGuitarPick");
     private static readonly RecordName<ProtoPrefab> FootprintPlate = new("StorageFootprintPrefab");
+
+    private static readonly RecordName<ProtoPrefab>[] Pins = [new("FrostingGuitarPick"), new("MergingGuitarPick"), new("FTUEMergingDescription"), new("AoEGuitarPick")];
+
+    private static readonly RecordName<ProtoPrefab>[] MergeParts = [new("MergeHandlePrefab"), new("MergeHighlightPrefab"), FootprintPlate];
 
     private static Task FillPools()
     {
         var game = Spirefold.ModelRoot.Instance;
         var compass = FindTemplate(MergeDialog)?.Get<MergeModeViewModel>()?.MergeCompassPrefab;
         game.PrefabPool.Allocate(compass, Enum.GetValues<MergeCompassViewModel.Direction>().Length);
-        game.PrefabPoolPath.Allocate(UIHelper.GetDialogData(MergeResultPin)?.prefabPath);
-        game.PrefabPoolPath.Allocate(UIHelper.GetDialogData(EffectPin)?.prefabPath);
+        Array.ForEach(Pins, pin => game.PrefabPoolPath.Allocate(UIHelper.GetDialogData(pin)?.prefabPath));
         return Task.CompletedTask;
+    }
+
+    /// <summary>What the player sees as soon as a building is held.</summary>
+    private async Task LoadMergeParts()
+    {
+        foreach (var part in MergeParts)
+        {
+            FindTemplate(part);
+            await Wait(0);
+        }
     }
 
     /// <summary>Shows a building's footprint in each of its colours, still behind the loading screen.</summary>

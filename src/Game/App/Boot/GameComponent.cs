@@ -64,6 +64,9 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
 
     public InAppPurchaseManager? InAppPurchaseManager { get; private set; }
 
+    /// <summary>Which content is played.</summary>
+    public string GetDLCManifestHash() => ClientPackages?.DLCSystemCoordinator?.GetManifestHash() ?? "";
+
     /// <summary>Asks whether to leave.</summary>
     public bool OnBackButton()
     {

@@ -30,18 +30,32 @@ public sealed class FileAppender : AppenderBase
     public override void WriteMessage(LogLevel level, string name, string message, Exception? e, string? stackTrace, DateTime timeOccurred)
     {
         var entry = new StringBuilder()
-            .Append(CultureInfo.InvariantCulture, $"{timeOccurred:yyyy-MM-dd HH:mm:ss.fff} {level} [{name}] {message}").AppendLine();
-        if (e is not null)
-        {
-            entry.Append(e).AppendLine();
-        }
-        if (stackTrace is not null)
+            .Append(CultureInfo.InvariantCulture, $"{timeOccurred:yyyy-MM-dd HH:mm:sszzz} [{name}] {level}: {message.Trim()}").AppendLine();
+        if (!string.IsNullOrEmpty(stackTrace))
         {
             entry.AppendLine(stackTrace);
         }
+
+        if (e is not null)
+        {
+            entry.Append(Describe(e));
+        }
+
+        entry.Append('\n');
         lock (gate)
         {
             File.AppendAllText(fileName, entry.ToString());
         }
+    }
+
+    private static string Describe(Exception exception)
+    {
+        if (exception is AggregateException several)
+        {
+            return string.Concat(several.Flatten().InnerExceptions.Select(Describe));
+        }
+
+        var text = $"Exception: {exception.GetType().FullName}: {exception.Message}\n{exception.StackTrace}\n";
+        return exception.InnerException is { } inner ? $"{text}--> Inner Exception\n{Describe(inner)}<--\n" : text;
     }
 }

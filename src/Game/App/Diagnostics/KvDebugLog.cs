@@ -1,3 +1,4 @@
+using System.Globalization;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -47,12 +48,39 @@ public static class KvDebugLog
         return sampleRate > 0 && Random.Shared.Next(sampleRate) == sampleRate - 1;
     }
 
+    /// <summary>A step of the start, with the device that took so long.</summary>
+    internal static void LogLoadingTime(string kingdom, string? phylum, float milliseconds, string? step)
+    {
+        if (ClientPackages.InstanceOrNull is not { SplunkLog.Service: { } service, DeviceInformation: var device })
+        {
+            return;
+        }
+
+        var record = new Dictionary<string, string>
+        {
+            ["logName"] = "loadingTimeReport",
+            ["reportStep"] = step ?? "",
+            ["reportType"] = kingdom,
+            ["reportSegment"] = phylum ?? "",
+            ["durationMs"] = milliseconds.ToString("0", CultureInfo.InvariantCulture),
+            ["gameVersion"] = Device.ApplicationVersion,
+            ["engineVersion"] = Device.EngineVersion,
+            ["deviceOS"] = device.OperatingSystem,
+            ["deviceFormFactor"] = device.FormFactor.ToString(),
+            ["deviceManufacturer"] = device.Manufacturer,
+            ["deviceModel"] = device.DeviceModel,
+            ["deviceClientId"] = device.ClientId.ToString(),
+            ["devicePlatform"] = device.Platform.ToString(),
+        };
+        _ = service.Log("Info", record);
+    }
+
     internal static Dictionary<string, string> MakeRecord(
         string? message, string? errorType, string? extraPayload, IReadOnlyDictionary<string, string>? extraKVPs)
     {
         var record = new Dictionary<string, string>
         {
-            ["systemLanguage"] = System.Globalization.CultureInfo.CurrentUICulture.EnglishName,
+            ["systemLanguage"] = CultureInfo.CurrentUICulture.EnglishName,
             ["deviceModel"] = Device.Model,
             ["deviceName"] = Device.Name,
             ["deviceType"] = "Desktop",

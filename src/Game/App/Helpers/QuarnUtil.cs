@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Quarn.Core.Platform;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -30,6 +32,13 @@ public static class QuarnUtil
     public static long ToUnixTime(DateTime date) => (long)Math.Round((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven);
 
     public static string GetMd5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
+
+    /// <summary>Made of the device and the moment, in the letters of a password.</summary>
+    public static string GenerateDeviceAndTimeHashGuid()
+    {
+        var digest = MD5.HashData(Encoding.UTF8.GetBytes(string.Create(CultureInfo.InvariantCulture, $"{DeviceInformation.Get().DeviceUniqueIdentifier}{CurrentTime.Ticks}")));
+        return string.Concat(digest.Select(static b => $"{PasswordChars[b >> 4]}{PasswordChars[b & 15]}"));
+    }
 
     public static string GeneratePsuedoGuid() => RandomNumberGenerator.GetString(PasswordChars, PasswordSize);
 }

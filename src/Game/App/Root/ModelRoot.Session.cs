@@ -58,7 +58,7 @@ public sealed partial class ModelRoot
 
         if (!isDisposed)
         {
-            RealtimeScheduler.Schedule(new ScheduledAction(RealtimeScheduler.Elapsed + SyncPeriod, SyncPeriod, () => _ = ScheduledSync()));
+            RealtimeScheduler.Schedule(new ScheduledAction(RealtimeScheduler.Elapsed, SyncPeriod, () => _ = ScheduledSync()));
             SchedulePull(pullPeriod);
         }
     }

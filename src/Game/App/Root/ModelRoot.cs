@@ -64,6 +64,9 @@ public sealed partial class ModelRoot : IDisposable
         LocalPlayerInfo = new LocalPlayerInfo(clientPackages.Pid, clientPackages.AuthCredentialsDeviceId, protoDB, Patcher, clientPackages);
         LocalPlayerInfo.DeviceId.ChangedValue += DeviceId_ChangedValue;
 
+        ExpressionEvalContext = new ProtoExpressionClientOnlyEvalContext(null, this);
+        TransactionExpressionFunctionRegistry.RegisterFunctions(ExpressionEvalContext.FunctionTable);
+
         InputDisablerSystem = new InputDisablerSystem();
         DialogScrimSystem = new DialogScrimSystem(protoDB);
         BackButtonStack = new BackButtonStack(InputDisablerSystem);
@@ -85,6 +88,7 @@ public sealed partial class ModelRoot : IDisposable
         WalletTotalsHelper = new ModelRootWalletTotalsHelper(this);
         NotificationManager = new NotificationManager<NotificationHelper.NotificationType>(this);
 
+        var gameData = clientPackages.DLCSystemCoordinator?.GetFileLoader<ProtoDBLoader>();
         var saveFiles = new SaveFiles(SaveFolder, new DeviceFileSystem(), LocalPlayerInfo.Blob);
         TransactionContext = CreateTransactionContext();
         NextRequiredSyncTimeMonitor = new NextRequiredSyncTimeMonitor(protoDB, TimeContext);
@@ -93,7 +97,7 @@ public sealed partial class ModelRoot : IDisposable
             InitPVXServer(),
             new TransactionBatcher(saveFiles.Batches, Patcher) { MaxTransactionsPerBatch = GetMaxTransactions() },
             saveFiles,
-            null,
+            gameData?.ServerVersion,
             new CompositeOperationCompleteHandler { OperationCompleteHandlers = { NextRequiredSyncTimeMonitor } },
             clientPackages.CrashReporter);
         if (!ServiceAddress.IsConfigured)
@@ -106,7 +110,11 @@ public sealed partial class ModelRoot : IDisposable
         TransactionProcessor.SaveFailed += TransactionProcessor_SaveFailed;
         ProtoDB.Changed += HandleProtoDBChanged;
         loadReport.RecordStart("ApplyVariants");
-        applyVariantsAction = new DataFlowAction(() => ApplyVariants(TransactionProcessor.Variants.Value), invokeNow: true, TransactionProcessor.Variants);
+        applyVariantsAction = new DataFlowAction(
+            () => ApplyVariants(TransactionProcessor.Variants.Value),
+            invokeNow: true,
+            TransactionProcessor.Variants,
+            gameData?.ProtoDBLoadCount ?? new Observable<int>());
         loadReport.RecordEnd("ApplyVariants");
 
         GameFacebookWrapper = new GameFacebookWrapper(facebookWrapper);
@@ -155,6 +163,9 @@ public sealed partial class ModelRoot : IDisposable
     public PerformanceSystem PerformanceSystem { get; init; } = null!;
 
     public LoggerBase Logger { get; init; } = null!;
+
+    /// <summary>For expressions of the game data that look at the player's own game.</summary>
+    public ProtoExpressionClientOnlyEvalContext ExpressionEvalContext { get; init; } = null!;
 
     public TransactionContext TransactionContext { get; init; } = null!;
 

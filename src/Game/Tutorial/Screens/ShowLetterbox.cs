@@ -22,25 +22,3 @@ public sealed class ShowLetterbox : ProtoActionController
 }
 
 public sealed class HideLetterbox : UndoAction<ShowLetterbox>;
-
-/// <summary>What only the first lesson shows. The next start leaves it out, unless the lesson was left before its end.</summary>
-internal static class SeenOnce
-{
-    public const string Letterbox = "DoneWithLetterbox";
-    public const string BlackBackground = "DoneWithBlackBackground";
-
-    public static void Forget(string key)
-    {
-        if (PlayerPrefsManager.Preferences.HasKey(key))
-        {
-            PlayerPrefsManager.Preferences.DeleteKey(key);
-            PlayerPrefsManager.Preferences.Save();
-        }
-    }
-
-    public static void Remember(string key)
-    {
-        PlayerPrefsManager.Preferences.SetString(key, "1");
-        PlayerPrefsManager.Preferences.Save();
-    }
-}

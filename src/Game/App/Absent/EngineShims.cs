@@ -1,0 +1,28 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// Facts of the device under the names by which older code asks for them.
+
+public static class KvPlugin
+{
+    public static string GetBundleVersion() => Device.ApplicationVersion;
+
+    public static string GetManufacturer() => "";
+
+    public static string GetModel() => QuarnConstants.DeviceName;
+}
+
+public static class KvUIHelper
+{
+    public static bool IsTablet => UIHelper.IsTablet;
+
+    public static bool IsLandscape => false;
+}
+
+public static class KvQRuntime
+{
+    public static int GetOrDefault(string key, int defaultValue) => 0;
+
+    public static List<T> GetList<T>(string key) => [];
+}

@@ -1,0 +1,50 @@
+using Spirefold.Engine;
+
+namespace Quarn.ProfilingBenchmark.Runtime;
+
+/// <summary>Measures a span of frames. The engine has no samplers, so that only whole frames, and what prepares their drawing, have times.</summary>
+public sealed class ProfilingBenchmark : Component
+{
+    private readonly TaskCompletionSource<RunResults> results = new();
+    private TimeSpan drawing;
+    private long draws;
+    private double seconds;
+    private long frames;
+
+    public RunSettings Settings { get; set; } = new();
+
+    public Task<RunResults> Results => results.Task;
+
+    /// <summary>Cancelled when the benchmark's object is destroyed before the end.</summary>
+    public static Task<RunResults> Run(RunSettings settings)
+    {
+        var benchmark = new SceneObject(nameof(ProfilingBenchmark)).Add<ProfilingBenchmark>();
+        benchmark.Settings = settings;
+        return benchmark.Results;
+    }
+
+    protected override void OnUpdate()
+    {
+        seconds += Clock.UnscaledDelta;
+        drawing += DrawStatistics.Preparation;
+        draws += DrawStatistics.Calls;
+        frames++;
+        if (seconds <= Settings.Duration.TotalSeconds && frames < Math.Ceiling(Settings.Duration.TotalSeconds * Screen.TargetFrameRate))
+        {
+            return;
+        }
+
+        var duration = Round(TimeSpan.FromSeconds(seconds));
+        results.TrySetResult(new RunResults(new(frames, duration), new(frames, duration, frames), new(draws, Round(drawing), frames)));
+        SceneObject.Destroy();
+    }
+
+    protected override void OnDestroy() => results.TrySetCanceled();
+
+    private static TimeSpan Round(TimeSpan time) => TimeSpan.FromMilliseconds((long)Math.Round(time.TotalMilliseconds, MidpointRounding.AwayFromZero));
+}
+
+public sealed record RunSettings
+{
+    public TimeSpan Duration { get; init; } = TimeSpan.FromSeconds(10);
+}
