@@ -91,6 +91,7 @@ internal static class BoardScene
         (city.CityFlyoffRelocatePrefab, city.CityProgressBarFlyoffPrefab) = (CityFlyoffs.Relocation, CityFlyoffs.Progress);
         // It gives way, then stretches towards the hand.
         city.HoldTargetYScaleCurve = Curve.Through((0, 0), (0.45f, -0.12f), (1, 0.1f));
+        city.LotPrefab = GroundMarks.Lot();
         city.GlowTerminatorAnchor = new SceneObject("GlowTerminators", city.SceneObject).Transform;
 
         var empty = Add<GameboardViewEmpty>("Land");

@@ -22,6 +22,14 @@ internal static class GroundMarks
 
     public static ScreenContent MergeHighlight { get; } = new("MergeHighlightPrefab", static () => Plate("MergeHighlight", Free));
 
+    /// <summary>What lies below a building: nobody sees it until the building can be seen through.</summary>
+    public static SceneObject Lot()
+    {
+        var kit = new MeshKit();
+        kit.Ground(1, 1, Paints.Pavement);
+        return Templates.Plain("Lot", kit.ToMesh("Lot"));
+    }
+
     private static SceneObject Plate(string name, Color reach)
     {
         var root = new SceneObject(name);

@@ -15,8 +15,9 @@ internal static class GlobalValues
         ("_ShadowColor", new Vector4(0.2f, 0.25f, 0.34f, 1)),
         // Strengths of ambient, sun and mirrored light, and of the whole picture.
         ("_Exposure", new Vector4(1.5f, 1.5f, 0.5f, 1)),
-        // World x and z, radius, power.
+        // World x and z, radius, power. Sides make a rounded rectangle of the circle: half their length.
         ("_SpotLight", default),
+        ("_SpotSides", default),
         ("_BendParams", default),
         ("_MergeFade", new Vector4(1, 0, 0, 0)),
         ("_TintColor", Vector4.One),

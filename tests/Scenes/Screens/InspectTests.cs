@@ -36,6 +36,11 @@ public sealed class InspectTests
             Assert.Equal(0, GameboardCameraSystem.Instance.Offset.Value.Length(), 0.001f);
             Assert.DoesNotContain(GuitarPick.All, IsMarker);
             Assert.Empty(UIContext.Instance.BuildingRoot!.Transform.Children);
+
+            // Neither it nor what stood before it keeps another look.
+            Assert.DoesNotContain(
+                Engine.Scenes.FindComponents<BuildingViewModel>().SelectMany(static b => b.SceneObject.GetAllBelow<MeshRenderer>()).SelectMany(static r => r.SharedMaterials.ToArray()),
+                static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_FADE"));
         }
     }
 
@@ -101,7 +106,7 @@ public sealed class InspectTests
     private static bool IsMarker(GuitarPick pick) => pick.SceneObject.GetBelow<InspectBuildingPickViewModel>(includeInactive: true) is not null;
 
     /// <summary>One of each kind, in the middle of the city if there is one.</summary>
-    private static IEnumerable<(string Kind, TileCoordinates Tile)> FindBuildings()
+    internal static IEnumerable<(string Kind, TileCoordinates Tile)> FindBuildings()
     {
         var board = GameboardModel.Instance;
         var database = ModelRoot.Instance.ProtoDB;

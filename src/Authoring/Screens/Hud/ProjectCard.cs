@@ -5,9 +5,10 @@ namespace Spirefold.Authoring.Screens.Hud;
 /// <summary>An advisor's project on the HUD: what it brings, how many points are there, how many come in an hour. Five of them fit side by side in an upright window.</summary>
 internal static class ProjectCard
 {
-    private const float Width = 254;
-    private const float FigureWidth = 96;
-    private const float TextWidth = 132;
+    private const float Width = 258;
+    private const float FigureWidth = 88;
+    private const float TextWidth = 150;
+    private const float SignSize = 40;
 
     /// <param name="panel">The row of cards.</param>
     /// <param name="schedule">The advisor's projects.</param>
@@ -23,16 +24,13 @@ internal static class ProjectCard
         view.Reward = AddFigure(card);
         signs[points.Id] = view.Reward.Transform.Parent!.SceneObject;
 
-        var side = card.Column(7, Align.Left).Asking(TextWidth);
-        var ratio = side.Line("", Theme.Value).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
-        ratio.Shows(nameof(HUDProjectCardViewModel.ProgressText));
-        (ratio.MinFontSize, ratio.HasEvenDigits) = (Theme.Note.Size - 4, true);
-        ratio.Asking(TextWidth, 40);
-        side.ProgressBar(0, Color.Rgb(Convert.ToUInt32(points.Color, 16)), TextWidth, 12).Shows(nameof(HUDProjectCardViewModel.SliderProgress))
-            .ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
-        var rate = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
-        rate.Picture(BuiltIn(points.Id), 32);
-        rate.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h");
+        var side = card.Column(4, Align.Left).Asking(TextWidth);
+        var progress = side.Column(4, Align.Left).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
+        var ratio = progress.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.ProgressText));
+        ratio.MinFontSize = Theme.Note.Size - 4;
+        ratio.Asking(TextWidth, 34);
+        AddBar(progress, points);
+        side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
         var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         score.Picture(Pictures.Cup, 32);
         score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
@@ -40,6 +38,16 @@ internal static class ProjectCard
         AddMarks(card);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
+    }
+
+    /// <summary>The sign at its head tells what is counted.</summary>
+    private static void AddBar(CanvasRect progress, PointKind points)
+    {
+        var place = progress.Group("Bar").Asking(TextWidth, SignSize);
+        var bar = place.ProgressBar(0, Color.Rgb(Convert.ToUInt32(points.Color, 16)), TextWidth - (SignSize / 2), 14);
+        bar.Shows(nameof(HUDProjectCardViewModel.SliderProgress));
+        bar.At(Align.Right);
+        place.Picture(BuiltIn(points.Id), SignSize).At(Align.Left);
     }
 
     // Its roof breaks the card's edge.

@@ -38,7 +38,7 @@ internal static class BuildingInspectDialog
         var names = head.Column(0).Growing();
         names.Line("", Theme.Title).Says("{name}", Token("name", nameof(InspectBuildingViewModel.BuildingName))).MinFontSize = Theme.Note.Size;
         names.Line("", Theme.Note).Says(
-            "{kind} · City score {score}",
+            "{kind} · City score +{score}",
             Token("kind", nameof(InspectBuildingViewModel.ZoneName)),
             new LocReplacement { ReplacementKey = "score", PropertyName = nameof(InspectBuildingViewModel.CityScore), Type = ReplacementType.Number, StringFormat = "N0" });
         head.RoundFace(Icons.Close).Calls(nameof(InspectBuildingViewModel.OnCloseButton));

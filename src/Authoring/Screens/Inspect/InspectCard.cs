@@ -43,9 +43,16 @@ internal static class InspectCard
         head.Picture(side == Side.NORMAL ? Icons.Info : Icons.Left, 34, Theme.Quiet).ShownWhen(nameof(InspectBuildingCardTypeViewModel.CanFlip));
 
         var numbers = face.Row(20);
-        var rate = BuildRate(numbers);
-        rate.ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasRateStat));
-        numbers.Row(20).Lists(nameof(InspectBuildingCardTypeViewModel.GetStats), stat);
+        if (side == Side.NORMAL)
+        {
+            numbers.Row(32).Lists(nameof(InspectBuildingCardTypeViewModel.GetTotals), stat);
+        }
+        else
+        {
+            BuildRate(numbers).ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasRateStat));
+            numbers.Row(20).Lists(nameof(InspectBuildingCardTypeViewModel.GetStats), stat);
+        }
+
         AddCritters(numbers);
 
         var words = Theme.Note with { Color = Theme.Ink };
@@ -105,5 +112,5 @@ internal static class InspectCard
     }
 
     private static LocReplacement Number(string member) =>
-        new() { ReplacementKey = "num", PropertyName = member, Type = ReplacementType.Number, StringFormat = "#,0.##" };
+        new() { ReplacementKey = "num", PropertyName = member, Type = ReplacementType.Number, StringFormat = "#,0.##;−#,0.##" };
 }

@@ -24,7 +24,8 @@ internal sealed class Font
         var data = new byte[stream.Length];
         stream.ReadExactly(data);
         file = new FontFile(data);
-        DigitWidth = GlyphOf('0').Advance;
+        // Closer than noughts like to stand, or a 1 would seem lost among them.
+        DigitWidth = GlyphOf('0').Advance * 0.94f;
     }
 
     public float Ascent => file.Ascent;

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Spirefold.Engine;
 
-/// <summary>A number that counts to its new value. Its digits have equal width only meanwhile, so that it doesn't tremble.</summary>
+/// <summary>A number that counts to its new value. Its digits have equal width, so that it never pushes at what stands beside it.</summary>
 public sealed class Counter : Component
 {
     private const float Seconds = 0.5f;
@@ -38,15 +38,14 @@ public sealed class Counter : Component
     {
         counting?.Stop();
         value = number;
-        Rest(number);
+        Write(number);
     }
 
     // What changed while it was hidden needs no counting.
-    protected override void OnEnable() => Rest(value);
+    protected override void OnEnable() => Write(value);
 
     private IEnumerator Count(long from, long to)
     {
-        Label?.HasEvenDigits = true;
         for (var time = Clock.UnscaledDelta; time < Seconds; time += Clock.UnscaledDelta)
         {
             var left = 1 - (time / Seconds);
@@ -54,13 +53,7 @@ public sealed class Counter : Component
             yield return null;
         }
 
-        Rest(to);
-    }
-
-    private void Rest(long number)
-    {
-        Label?.HasEvenDigits = false;
-        Write(number);
+        Write(to);
     }
 
     private void Write(long number)
@@ -68,6 +61,7 @@ public sealed class Counter : Component
         shown = number;
         if (Label != null)
         {
+            Label.HasEvenDigits = true;
             Label.Text = string.Format(CultureInfo.CurrentCulture, Format, number);
         }
     }

@@ -123,8 +123,9 @@ void main()
 #ifdef MARKED
     seen = marks(seen);
 #endif
-#if defined(SPOTLIGHT) && !defined(_VARIANT_UI)
-    seen *= mix(1.0, 0.55 + 0.45 * smoothstep(_SpotLight.z + 0.4, _SpotLight.z - 0.2, distance(onBoard(), _SpotLight.xy)), _SpotLight.w);
+#if defined(SPOTLIGHT) && !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_SELECTED)
+    float away = length(max(abs(onBoard() - _SpotLight.xy) - _SpotSides.xy, 0.0)) - _SpotLight.z;
+    seen *= mix(1.0, mix(0.5, 0.78, smoothstep(0.2, -0.2, away)), _SpotLight.w);
 #endif
 #ifdef _VARIANT_FADE
     result = vec4(seen, opacity);

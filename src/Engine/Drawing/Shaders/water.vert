@@ -7,7 +7,7 @@ void main()
     vec3 world, facing;
     place(world, facing);
     gl_Position = toClip * vec4(world, 1.0);
-    dim = sqrt(_MergeFade.x) * mix(1.0, 0.55, _SpotLight.w);
+    dim = sqrt(_MergeFade.x) * mix(1.0, 0.5, _SpotLight.w);
     float swell = sin(world.x * 0.9 + world.z * 0.35 + time * 0.7) * sin(world.z * 0.8 - world.x * 0.25 + time * 0.5);
     // Far out the mesh is too coarse for waves.
     shade = toDisplay(toLight(color.rgb) * (1.0 + (0.12 - 0.1 * traits.y) * swell));

@@ -26,7 +26,8 @@ public sealed class BuildingInspectController : PanelController
     private BuildingViewModel? building;
     private GuitarPick? marker;
     private SceneObject? effect;
-    private Routine? spotlight;
+    private BuildingSpotlight? spotlight;
+    private Routine? lighting;
     private Vector3 inspectAnchor;
     private float glideEnd;
 
@@ -73,8 +74,8 @@ public sealed class BuildingInspectController : PanelController
         }
 
         panel = null;
-        spotlight?.Stop();
-        ShowSpotlight(0);
+        lighting?.Stop();
+        spotlight?.Dispose();
         foreach (var part in HiddenParts.Where(static p => p == "VisitBottomBar" || !Board.Visiting))
         {
             HUDTween.Show(part);
@@ -85,11 +86,12 @@ public sealed class BuildingInspectController : PanelController
         Input.OnDrag -= OnTileDrag;
         Camera.RawFov.Changed -= OnCameraMoved;
         Camera.RawCameraPosition.Changed -= OnCameraMoved;
+        Camera.Yaw.Changed -= OnCameraTurned;
+        Camera.Pitch.Changed -= OnCameraTurned;
         Camera.SetCameraOffset(Vector2.Zero, GlideSeconds);
         Camera.SetExtraZoom(0, GlideSeconds, freeze: false);
         Board.OnEconomyCalculated -= OnEconomyCalculated;
         Board.RemoveAllEconomyDeltas?.Invoke(false);
-        Board.RestoreAllMaterials?.Invoke();
         Board.RestoreAllRoads?.Invoke();
         Board.CritterSystem.OnInspect(null);
         ShowParcel(false);
@@ -111,12 +113,14 @@ public sealed class BuildingInspectController : PanelController
             return;
         }
 
-        spotlight = GameComponent.Instance.StartRoutine(Light());
+        lighting = GameComponent.Instance.StartRoutine(Light());
         glideEnd = Clock.Time + GlideSeconds;
         Camera.LookAtMe(new Vector2(inspectAnchor.X, inspectAnchor.Z), GlideSeconds);
         Camera.SetExtraZoom(ExtraZoom, GlideSeconds, freeze: false);
         Camera.RawFov.Changed += OnCameraMoved;
         Camera.RawCameraPosition.Changed += OnCameraMoved;
+        Camera.Yaw.Changed += OnCameraTurned;
+        Camera.Pitch.Changed += OnCameraTurned;
         Frame();
         Board.CritterSystem.OnInspect(coord);
         Board.OnEconomyCalculated += OnEconomyCalculated;
@@ -139,6 +143,8 @@ public sealed class BuildingInspectController : PanelController
         var height = building.SceneObject.GetAllBelow<BoxCollider>().Select(static c => c.Bounds.Max.Y).DefaultIfEmpty().Max();
         inspectAnchor = new Vector3(coord.x + (width / 2f), height, coord.y + (depth / 2f));
         InitializeOrExit<InspectBuildingViewModel>(panel!, viewModel => viewModel.Initialize(this, coord));
+        spotlight?.Dispose();
+        spotlight = new BuildingSpotlight(coord, tile, inspectAnchor);
         ShowMarker(building);
         ShowEffect();
     }
@@ -180,36 +186,22 @@ public sealed class BuildingInspectController : PanelController
         }
     }
 
-    /// <summary>The building keeps its colours, and so does whatever it reaches; the city around darkens.</summary>
-    private void ShowSpotlight(float power)
-    {
-        if (Board.Get(coord.index) is not { } tile)
-        {
-            return;
-        }
-
-        var (width, depth) = GameboardHelper.GetFootprint(tile);
-        var reach = ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, tile.Id)?.AreaOfEffect?.Range ?? 0;
-        var size = width + (1f / (depth + 1)) + reach;
-        GlobalShaderManager.Instance?.SetSpotLight(new Vector2(coord.x + (width / 2f), coord.y + (depth / 2f)), size, power);
-    }
-
     private IEnumerator Light()
     {
         var power = 0f;
         for (; !IsClosing; power = Math.Min(1, power + (Clock.Delta / SecondsToLight)))
         {
-            ShowSpotlight(power);
+            spotlight?.Show(power);
             yield return null;
         }
 
         for (; power > 0; power -= Clock.Delta / SecondsToDark)
         {
-            ShowSpotlight(power);
+            spotlight?.Show(power);
             yield return null;
         }
 
-        ShowSpotlight(0);
+        spotlight?.Show(0);
     }
 
     /// <summary>Moves the view so that the building stands in the room that the panel leaves, and its roof isn't cut.</summary>
@@ -230,6 +222,8 @@ public sealed class BuildingInspectController : PanelController
     }
 
     private void OnCameraMoved(object? sender, EventArgs? args) => Frame();
+
+    private void OnCameraTurned(object? sender, EventArgs? args) => spotlight?.ClearView();
 
     private void OnEconomyCalculated()
     {

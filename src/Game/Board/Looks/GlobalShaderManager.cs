@@ -16,6 +16,7 @@ public sealed class GlobalShaderManager : Component
     private static readonly int RimColor = ShaderProperty.Id("_RimColor");
     private static readonly int ShadowColor = ShaderProperty.Id("_ShadowColor");
     private static readonly int SpotLight = ShaderProperty.Id("_SpotLight");
+    private static readonly int SpotSides = ShaderProperty.Id("_SpotSides");
     private static readonly int BendParams = ShaderProperty.Id("_BendParams");
     private static readonly int MergeFadeId = ShaderProperty.Id("_MergeFade");
     private static readonly int TintColor = ShaderProperty.Id("_TintColor");
@@ -30,6 +31,7 @@ public sealed class GlobalShaderManager : Component
     private Light? directLight;
     private Vector4 bendParams;
     private Vector4 spotLightParams;
+    private Vector2 spotSides;
 
     public enum CueMode
     {
@@ -77,8 +79,18 @@ public sealed class GlobalShaderManager : Component
     [Authored] public Vector3 MergePulseParams { get; set; } = Vector3.One;
 
     /// <param name="worldPosition">World x and z.</param>
+    /// <param name="tileSize">From the middle to the edge.</param>
+    /// <param name="power">0 for the whole board in its own light.</param>
     public void SetSpotLight(Vector2 worldPosition, float tileSize, float power) =>
-        spotLightParams = new Vector4(worldPosition, tileSize, power);
+        (spotLightParams, spotSides) = (new Vector4(worldPosition, tileSize, power), default);
+
+    /// <summary>Lights a rectangle with round corners.</summary>
+    public void SetSpotLight(Vector2 worldPosition, Vector2 tiles, float power)
+    {
+        const float Corner = 0.3f;
+        SetSpotLight(worldPosition, Corner, power);
+        spotSides = (tiles / 2) - new Vector2(Corner);
+    }
 
     public void SetBend(Vector3 worldPosition) => bendParams = new Vector4(worldPosition.X, worldPosition.Z, 0, 0);
 
@@ -114,6 +126,7 @@ public sealed class GlobalShaderManager : Component
         ShaderGlobals.SetColor(RimColor, RimLight);
         ShaderGlobals.SetColor(ShadowColor, ShadowLight);
         ShaderGlobals.SetVector(SpotLight, spotLightParams);
+        ShaderGlobals.SetVector(SpotSides, new Vector4(spotSides, 0, 0));
         ShaderGlobals.SetVector(BendParams, bendParams);
         ShaderGlobals.SetFloat(MergeFadeId, float.Lerp(MergeDarkening, 1, Math.Clamp(MergeFade.Value, 0, 1)));
         ShaderGlobals.SetColor(TintColor, CannotAffordMergeTint);

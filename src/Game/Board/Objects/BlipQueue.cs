@@ -62,7 +62,8 @@ internal sealed class BlipQueue(Func<SceneObject?> origin) : IBlipQueue
         while (queue.Count > 0 && origin() is { } at)
         {
             var (item, amount, callback, perBlip) = queue.Dequeue();
-            if (at.ActiveInHierarchy)
+            // In the dark around a building that is looked at they would only distract.
+            if (at.ActiveInHierarchy && ToDoList.Controller is not BuildingInspectController)
             {
                 Show(at, item, amount, perBlip);
             }

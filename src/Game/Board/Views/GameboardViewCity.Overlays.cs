@@ -6,8 +6,14 @@ namespace Spirefold;
 // Looks that others lay over the city for a while. They outlive the object that stands on a tile.
 public sealed partial class GameboardViewCity
 {
+    private static readonly int Fade = ShaderProperty.Id("_Fade");
+
     private readonly Dictionary<int, MaterialMapper.MaterialMapType> buildingMaterialTypes = [];
+    private readonly Dictionary<int, SceneObject?> lots = [];
     private readonly Dictionary<int, int> roadGlowLevels = [];
+
+    /// <summary>The ground of a tile, below a building that can be seen through.</summary>
+    [Authored] public SceneObject? LotPrefab { get; set; }
 
     // The end pieces of a glowing way, on a building and on roads: by the strength of the glow, from 1 on.
 
@@ -40,6 +46,29 @@ public sealed partial class GameboardViewCity
     {
         foreach (var index in buildingMaterialTypes.Keys.ToArray())
         {
+            RestoreMaterials(index);
+        }
+    }
+
+    public void SeeThrough(int index, float amount)
+    {
+        if (amount > 0 && !lots.ContainsKey(index) && Board.Get(index) is { } tile)
+        {
+            SwapMaterials(index, MaterialMapper.MaterialMapType.FADE);
+            var footprint = GameboardHelper.GetFootprint(tile);
+            var lot = lots[index] = GameHelper.AddChild(SceneObject, LotPrefab);
+            lot?.Transform.LocalPosition = GameboardHelper.GetCenter(new TileCoordinates(index), footprint);
+            lot?.Transform.LocalScale = new Vector3(footprint.Width, 1, footprint.Depth);
+        }
+
+        foreach (var renderer in (GetGameObject(index)?.GetAllBelow<MeshRenderer>(includeInactive: true)).EmptyIfNull())
+        {
+            renderer.Write(amount, static (block, fade) => block.SetFloat(Fade, fade));
+        }
+
+        if (amount == 0 && lots.Remove(index, out var closed))
+        {
+            closed?.Destroy();
             RestoreMaterials(index);
         }
     }

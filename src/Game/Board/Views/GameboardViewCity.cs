@@ -33,6 +33,7 @@ public sealed partial class GameboardViewCity : GameboardView
     {
         Board.GetBuilding = coord => GetBuilding(coord.index);
         Board.SwapMaterials = SwapMaterials;
+        Board.SeeThrough = SeeThrough;
         Board.RestoreAllMaterials = RestoreAllMaterials;
         Board.SetRoadGlow = SetRoadGlow;
         Board.RestoreAllRoads = RestoreAllRoads;
@@ -75,6 +76,7 @@ public sealed partial class GameboardViewCity : GameboardView
     {
         Board.GetBuilding = null;
         Board.SwapMaterials = null;
+        Board.SeeThrough = null;
         Board.RestoreAllMaterials = null;
         Board.SetRoadGlow = null;
         Board.RestoreAllRoads = null;

@@ -21,6 +21,9 @@ public sealed partial class GameboardModel
 
     public Action<int, int>? SetRoadGlow { get; set; }
 
+    /// <summary>A building by its index, and how much of it is gone: 0 for a solid one.</summary>
+    public Action<int, float>? SeeThrough { get; set; }
+
     public Action? RestoreAllMaterials { get; set; }
 
     public Action? RestoreAllRoads { get; set; }

@@ -34,7 +34,7 @@ public sealed partial class InspectBuildingCardTypeViewModel
         CarVisit,
         GetVehicleData?.DepartIcon,
         Economy.GetTileModifierNoCombos(coord.index, CarVisit)?.Evaluate(0) ?? 0,
-        Economy.GetTileModifier(coord.index, CarVisit)?.Evaluate(0) ?? 0);
+        Economy.GetTileModifier(coord.index, CarVisit)?.Evaluate(0) ?? 0) with { PerHour = true };
 
     private Stat Destinations
     {
@@ -45,8 +45,23 @@ public sealed partial class InspectBuildingCardTypeViewModel
         }
     }
 
-    /// <summary>A building that is no good neighbour: nothing is left of these.</summary>
-    private IReadOnlyList<Stat> Silenced => [.. EffectsByItem.Select(static item => Rate(item, item == CityEconomy.CarSend ? "ui_nocar" : null, 0, 0))];
+    /// <summary>All that the building earns, as the city counts it.</summary>
+    private IReadOnlyList<Stat> HourlyIncome
+    {
+        get
+        {
+            var income = Economy.GetBuildingValues().GetValueOrDefault(coord.index) ?? [];
+            var items = InspectBuildingViewModel.CurrencyOrder.Where(id => income.GetValueOrDefault(id) > Stat.Nothing && !InspectBuildingViewModel.IsLocked(id));
+            return [.. items.DefaultIfEmpty(PlayerBlob.CurrencyCoinId).Select(id => Hourly(id, income.GetValueOrDefault(id)))];
+        }
+    }
+
+    /// <summary>The visitors that a building which is no good neighbour keeps at home.</summary>
+    private IReadOnlyList<Stat> Silenced =>
+        [.. from item in EffectsByItem
+            let lost = TargetsOf(item).Sum(t => WorthOf(t, item))
+            where lost > 0
+            select Hourly(item, -lost)];
 
     private IEnumerable<string> EffectsByItem =>
         from id in InspectBuildingViewModel.CurrencyOrder
@@ -71,6 +86,8 @@ public sealed partial class InspectBuildingCardTypeViewModel
 
     private static Stat Rate(string itemId, string? icon, float baseRate, float adjustedRate) =>
         new() { ItemId = itemId, Icon = icon ?? "", BaseRate = baseRate, AdjustedRate = adjustedRate, ShowZero = true };
+
+    private static Stat Hourly(string itemId, float amount) => Rate(itemId, null, amount, amount) with { PerHour = true, ShowFraction = true };
 
     private static Stat CapacityOf(ProtoBuilding bank)
     {

@@ -52,6 +52,9 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     public IReadOnlyList<Stat> GetStats => face.Stats ?? [];
 
+    /// <summary>What the stats come to in an hour, where they are told for a single visit or drive.</summary>
+    public IReadOnlyList<Stat> GetTotals => face.Totals ?? GetStats;
+
     /// <summary>How often the building earns what the stats say.</summary>
     public Stat? GetRateStat => face.RateStat;
 
@@ -138,16 +141,16 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     private Face Describe(ProtoBuilding building, IReadOnlyList<Stat> outingRates) => GetCardType switch
     {
-        CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits),
+        CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits, Totals: HourlyIncome),
         CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: GetLocKey("Visits")),
         CardType.OUTING_RATES => new(GetLocKey("CarsSent"), [Outing]),
         CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing], Detail: GetLocKey(Economy.IsBlighted(coord.index) ? "Blighted" : "Sends")),
         CardType.AFFECTING_COUNT => new("NearbyDestinations", [Destinations]),
         CardType.DETAILS => new("Hints", Detail: GetLocKey("Details")),
-        CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures),
+        CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures, Totals: HourlyIncome),
         CardType.ROUTE_DETAILS => new(GetLocKey(BonusWord(RouteRates)), RouteRates, Departures, Detail: GetLocKey("Orders")),
         CardType.AOE_RATES or CardType.AOE_DETAILS when building.AreaOfEffect is { Modifier: ProtoEconomyModifierType.ZERO } =>
-            new(AreaOfEffectTargetsOn, Silenced, Detail: GetLocKey("Silences")),
+            new(GetLocKey("Silences"), Silenced, Detail: GetLocKey(Silenced.Count > 0 ? "SilencesSome" : "SilencesNobody")),
         CardType.AOE_RATES => new(AreaOfEffectTargetsOn, AoERates(withDeltas: false), Footer: "BonusTileReach"),
         CardType.AOE_DETAILS => new(BonusWord(AoERates(withDeltas: true)), AoERates(withDeltas: true), Footer: AreaOfEffectTargetsInfluenced),
         CardType.CRITTERS => new("InfoCritters"),
@@ -173,5 +176,5 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
         }
     }
 
-    private sealed record Face(string? Header, IReadOnlyList<Stat>? Stats = null, Stat? RateStat = null, string? Detail = null, string? Footer = null);
+    private sealed record Face(string? Header, IReadOnlyList<Stat>? Stats = null, Stat? RateStat = null, string? Detail = null, string? Footer = null, IReadOnlyList<Stat>? Totals = null);
 }

@@ -59,6 +59,7 @@ public sealed class InspectBuildingStatViewModel : ViewModelBase
     // Small amounts are shares, in percent. One of less than a percent isn't nothing yet.
     private float GetAmount(float amount, bool isDelta) =>
         stat.ShowZero && IsNothing(amount) ? 0
+        : stat.ShowFraction && MathF.Abs(amount) < 10 ? MathF.Round(amount * 10) / 10
         : IsWhole(amount) ? MathF.Round(amount)
         : stat.AoeShowRaw && isDelta ? MathF.Round(amount * 100) / 100
         : MathF.Abs(amount) < 0.01f ? MathF.Round(amount * 1000) / 10
@@ -76,7 +77,7 @@ public sealed class InspectBuildingStatViewModel : ViewModelBase
             return GetDeltaKey(amount, stat.ShowZero);
         }
 
-        var unit = stat.ShowMultiple ? "Multiple" : IsWhole(amount) || (stat.ShowZero && IsNothing(amount)) ? "" : "Chance";
+        var unit = stat.ShowMultiple ? "Multiple" : IsWhole(amount) || stat.ShowFraction || (stat.ShowZero && IsNothing(amount)) ? "" : "Chance";
         return (stat.PerHour ? "CurrencyPerHour" : "Currency") + unit;
     }
 
@@ -117,6 +118,9 @@ public sealed class InspectBuildingStatViewModel : ViewModelBase
         /// <summary>Nothing is shown as 0, not as 0%.</summary>
         public bool ShowZero { get; init; }
 
+        /// <summary>Small amounts keep a decimal, and are no chances.</summary>
+        public bool ShowFraction { get; init; }
+
         public bool PerHour { get; init; }
 
         /// <summary>What the building does to each of its neighbours, in place of the rates.</summary>
@@ -130,6 +134,5 @@ public sealed class InspectBuildingStatViewModel : ViewModelBase
 
         /// <summary>The amount is a chance, not a share.</summary>
         public bool AoeShowChance { get; init; }
-
     }
 }

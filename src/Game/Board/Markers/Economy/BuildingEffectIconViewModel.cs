@@ -37,7 +37,7 @@ public sealed class BuildingEffectIconViewModel : MarkerIconViewModel
     /// <summary>In the package "Dialogs".</summary>
     public string GetLocKey => "CurrencyDelta" + (delta < 0 ? "Negative" : "Positive") + Unit + (showEffect ? "" : "PerThing");
 
-    public string GetPerThing => itemId is CarSend or CarVisit ? "hr" : "<sprite name=\"carreceive\">";
+    public string GetPerThing => itemId is CarSend or CarVisit ? "h" : "<sprite name=\"carreceive\">";
 
     /// <summary>Without its sign, which the text has.</summary>
     public float GetAmount
