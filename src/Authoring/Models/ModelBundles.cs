@@ -50,7 +50,7 @@ internal static class ModelBundles
             AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family.TilesWide, m.Family.TilesDeep))]);
         }
 
-        AddBuilding(bundle, "BuildingMysteryBox", Templates.Building("MysteryBox", SiteModels.MysteryBox()));
+        AddBuilding(bundle, "BuildingMysteryBox", Templates.MysteryBox("MysteryBox", SiteModels.MysteryBox()));
         foreach (var palette in BuildingPalettes.All)
         {
             bundle.Add(new BuildingColorPalette { Name = palette.Id, Colors = [.. palette.Colors.Select(static c => (Color32)Color.Rgb(c))] });

@@ -13,7 +13,15 @@ internal static class Templates
     private static readonly Mesh Tile = NatureModels.Ground();
 
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
-    public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) => Author(name, root =>
+    public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) =>
+        Building<BuildingViewModel>(name, model, tilesWide, tilesDeep);
+
+    /// <summary>It bursts when it opens.</summary>
+    public static SceneObject MysteryBox(string name, Mesh model) =>
+        Building<BuildingMysteryBoxViewModel>(name, model, 1, 1, static box => box.PrefabOnDestroyVfx = BoardEffects.Confetti);
+
+    private static SceneObject Building<T>(string name, Mesh model, int tilesWide, int tilesDeep, Action<T>? fill = null)
+        where T : BuildingViewModel, new() => Author(name, root =>
     {
         var ground = Ground(root);
         ground.Transform.LocalScale = new Vector3(tilesWide, 1, tilesDeep);
@@ -24,7 +32,8 @@ internal static class Templates
         part.Add<GhostedHouse>();
         part.Add<AccentPiece>().SpawnData = Accents.Bounce;
         root.Add<AccentSpawner>();
-        AddView(root, model.Bounds.Max.Y);
+        var view = AddView<T>(root, model.Bounds.Max.Y);
+        fill?.Invoke(view);
         Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
     });
 
@@ -43,7 +52,7 @@ internal static class Templates
             root.Add<TapUnlockSubdivision>().Sign = sign;
         }
 
-        AddView(root, model.Bounds.Max.Y);
+        AddView<BuildingViewModel>(root, model.Bounds.Max.Y);
         Block(root, model.Bounds.Max.Y);
     });
 
@@ -122,11 +131,13 @@ internal static class Templates
     // Land tells which parcel it belongs to.
     private static void LandGround(SceneObject root) => root.Add<Ground>().GroundRenderer = Ground(root).Get<MeshRenderer>();
 
-    private static void AddView(SceneObject root, float height)
+    private static T AddView<T>(SceneObject root, float height)
+        where T : BuildingViewModel, new()
     {
-        var view = root.Add<BuildingViewModel>();
+        var view = root.Add<T>();
         view.CoinAnchor = Anchor(root, "CoinAnchor", height + 0.05f);
         view.TapAnchor = Anchor(root, "TapAnchor", 0);
+        return view;
     }
 
     private static void Block(SceneObject root, float height, int tilesWide = 1, int tilesDeep = 1)

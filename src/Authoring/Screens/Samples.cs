@@ -19,6 +19,18 @@ internal static class Samples
 
     public static TileCoordinates Shop => FindBuilding(ZoneType.SHOP);
 
+    /// <summary>A closed box on free land.</summary>
+    public static TileCoordinates MysteryBox
+    {
+        get
+        {
+            var game = ModelRoot.Instance;
+            var place = game.GameboardModel.Empty.First(game.LandSubdivisionSystem.IsUnlocked);
+            game.GameboardModel.City.Value!.TileDict[place.index] = new TileData(Buildings.MysteryBox, place.index) { CreatedAt = game.TimeContext.UtcNow };
+            return place;
+        }
+    }
+
     public static ProtoSubdivision SpecialParcel =>
         ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoSubdivision>().First(static p => p.LandType == SubdivisionType.Premium);
 

@@ -126,7 +126,7 @@ public sealed partial class ModelRoot : IDisposable
         Stats = new StatManager(LocalPlayerInfo);
         ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
         PlayerNameCache = new PlayerNameCache(TimeContext);
-        MinigameSystem = new MinigameSystem(TimeContext);
+        MinigameSystem = new MinigameSystem(TimeContext, GameboardModel, protoDB, RealtimeTimeline);
     }
 
     /// <summary>The running game. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>

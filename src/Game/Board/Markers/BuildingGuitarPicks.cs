@@ -27,7 +27,8 @@ public sealed class BuildingGuitarPicks : IDisposable
         (this.game, board) = (game, game.GameboardModel);
         buildingPickTypes =
         [
-            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), mergeTargetPicks, mergeHintPicks, new ComplaintPicksIsolated(),
+            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MysteryBoxTimerPicks(), mergeTargetPicks, mergeHintPicks,
+            new ComplaintPicksIsolated(),
         ];
         Subscribe();
         OnGameboardInitialized();
@@ -111,6 +112,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = ClearMergeTargetPicks;
         board.VisitData.CollectionModified += Request;
         board.TapToCollectData.CollectionModified += Request;
+        board.MysteryBoxBuildings.CollectionModified += Request;
         board.OnEconomyCalculated += RequestNextFrame;
         board.OnSubdivisionUnlocked += Request;
         game.BuildModeModel.OnMerge += mergeHintPicks.StartHintCountdown;
@@ -130,6 +132,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = null;
         board.VisitData.CollectionModified -= Request;
         board.TapToCollectData.CollectionModified -= Request;
+        board.MysteryBoxBuildings.CollectionModified -= Request;
         board.OnEconomyCalculated -= RequestNextFrame;
         board.OnSubdivisionUnlocked -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;

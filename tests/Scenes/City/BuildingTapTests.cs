@@ -1,0 +1,91 @@
+using System.Numerics;
+using Spirefold.Engine;
+using TransactionSystem.Hooks;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Taps buildings that have something to give, in the whole game.</summary>
+public sealed class BuildingTapTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    private readonly Gift gift = new();
+
+    public BuildingTapTests()
+    {
+        PlayedGame.Begin(() => host.Step());
+        Game.TransactionProcessor.RegisterProcessHook(gift);
+    }
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    private static GameboardModel Board => Game.GameboardModel;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void AMysteryBox_OffersToOpenEarly_AndOpensWhenItsTimeHasCome()
+    {
+        var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
+        Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow });
+        host.Player.Tap(Assert.Single(GuitarPick.All, static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is { TimeLeftNonZero: true }).Content!);
+        host.StepSeconds(1);
+        Assert.IsType<MysteryBoxController>(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+
+        Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow - TimeSpan.FromDays(1) });
+        host.Player.Tap(Assert.Single(GuitarPick.All, static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is { TimeLeftNonZero: false }).Content!);
+        host.StepSeconds(5);
+        Assert.NotEqual("BuildingMysteryBox", Board.Get(place)!.Id);
+        Assert.DoesNotContain(GuitarPick.All, static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is not null);
+    }
+
+    [Fact]
+    public void ABuildingWithEnoughExperience_TakesItsLevel_AndTellsWhatItBrings()
+    {
+        var house = new TileCoordinates(Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false, Id: "BuildingHomeBasic_1" }));
+        var record = ProtoBuilding.Find(Game.ProtoDB, Board.Get(house)!.Id)!;
+        (record.ConstructionData.UpgradeXpProgression, record.ConstructionData.UpgradeXp) = (BuildingXPProgression.GRANT, 5);
+        var grown = Board.Get(house)!.Clone();
+        (grown.Xp, grown.Seed) = (4, grown.Seed + 1);
+        Put(house, grown);
+        var action = Board.GetBuilding!(house)!.SceneObject.Get<TapUpgradeXp>()!;
+        Assert.False(action.IsReady);
+
+        grown = grown.Clone();
+        grown.Xp = 5;
+        Put(house, grown);
+        Assert.True(action.IsReady);
+        host.Player.Tap(GuitarPick.Find(action.SceneObject).Single().Content!);
+        host.StepSeconds(1);
+        Assert.Equal(record.ConstructionData.UpgradeTo, Board.Get(house)!.Id);
+        host.StepSeconds(2);
+        Assert.IsType<BuildingLevelUpDialogController>(ToDoList.Controller);
+    }
+
+    private void Put(TileCoordinates place, TileData tile)
+    {
+        gift.Give = () => Board.City.Value!.TileDict[place.index] = tile;
+        host.Run(() => Game.TransactionProcessor.CommitAsync(new SessionStart(Game.TimeContext.UtcNow)));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(place.x, place.y));
+        host.StepSeconds(1);
+    }
+
+    /// <summary>Changes the saved game along with the next transaction: changes from outside are refused.</summary>
+    private sealed class Gift : ITransactionProcessorHook
+    {
+        public Action? Give { get; set; }
+
+        public Task PreProcessTransactionAsync(OperationContext context, Transaction transaction) => Task.CompletedTask;
+
+        public Task PostProcessTransactionAsync(OperationContext context, Transaction transaction, TransactionResult result)
+        {
+            Give?.Invoke();
+            Give = null;
+            return Task.CompletedTask;
+        }
+
+        public Task PostHandleServerResultAsync(OperationContext context, Transaction transaction, TransactionResult serverResult) => Task.CompletedTask;
+    }
+}
