@@ -25,8 +25,13 @@ internal static class Samples
         get
         {
             var game = ModelRoot.Instance;
+            if (game.GameboardModel.MysteryBoxBuildings.Count > 0)
+            {
+                return new TileCoordinates(game.GameboardModel.MysteryBoxBuildings.First());
+            }
+
             var place = game.GameboardModel.Empty.First(game.LandSubdivisionSystem.IsUnlocked);
-            game.GameboardModel.City.Value!.TileDict[place.index] = new TileData(Buildings.MysteryBox, place.index) { CreatedAt = game.TimeContext.UtcNow };
+            Gift.Put(place, new TileData(Buildings.MysteryBox, place.index) { CreatedAt = game.TimeContext.UtcNow }).LogExceptions();
             return place;
         }
     }

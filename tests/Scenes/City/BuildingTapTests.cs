@@ -1,6 +1,6 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
-using TransactionSystem.Hooks;
 
 namespace Spirefold.Scenes;
 
@@ -9,13 +9,7 @@ public sealed class BuildingTapTests : IDisposable
 {
     private readonly HeadlessHost host = new();
 
-    private readonly Gift gift = new();
-
-    public BuildingTapTests()
-    {
-        PlayedGame.Begin(() => host.Step());
-        Game.TransactionProcessor.RegisterProcessHook(gift);
-    }
+    public BuildingTapTests() => PlayedGame.Begin(() => host.Step());
 
     private static ModelRoot Game => ModelRoot.Instance;
 
@@ -66,26 +60,8 @@ public sealed class BuildingTapTests : IDisposable
 
     private void Put(TileCoordinates place, TileData tile)
     {
-        gift.Give = () => Board.City.Value!.TileDict[place.index] = tile;
-        host.Run(() => Game.TransactionProcessor.CommitAsync(new SessionStart(Game.TimeContext.UtcNow)));
+        host.Run(() => Gift.Put(place, tile));
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(place.x, place.y));
         host.StepSeconds(1);
-    }
-
-    /// <summary>Changes the saved game along with the next transaction: changes from outside are refused.</summary>
-    private sealed class Gift : ITransactionProcessorHook
-    {
-        public Action? Give { get; set; }
-
-        public Task PreProcessTransactionAsync(OperationContext context, Transaction transaction) => Task.CompletedTask;
-
-        public Task PostProcessTransactionAsync(OperationContext context, Transaction transaction, TransactionResult result)
-        {
-            Give?.Invoke();
-            Give = null;
-            return Task.CompletedTask;
-        }
-
-        public Task PostHandleServerResultAsync(OperationContext context, Transaction transaction, TransactionResult serverResult) => Task.CompletedTask;
     }
 }

@@ -15,6 +15,18 @@ internal static class NotePins
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
         Icons.Up, "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
 
+    /// <summary>The building's game can be played.</summary>
+    public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
+    {
+        var face = PinFaces.New<MinigameGuitarPickViewModel>();
+        face.Picture(null, 44).Shows(nameof(MinigameGuitarPickViewModel.GetGameIcon));
+        face.Line("", Theme.Value with { Color = Theme.GoodText }).Says("Play");
+        return face.RootOf();
+    });
+
+    /// <summary>A task of the day asks for it.</summary>
+    public static ScreenContent Task { get; } = new("BattlePassBuildingPick", static () => BuildSign(CityIcons.Calendar));
+
     public static ScreenContent MergeTarget { get; } = new("MergeTargetGuitarPick", BuildMergeTarget);
 
     private static SceneObject BuildSign(Icon sign)

@@ -27,8 +27,8 @@ public sealed class BuildingGuitarPicks : IDisposable
         (this.game, board) = (game, game.GameboardModel);
         buildingPickTypes =
         [
-            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MysteryBoxTimerPicks(), mergeTargetPicks, mergeHintPicks,
-            new ComplaintPicksIsolated(),
+            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MinigamePicks(), new MysteryBoxTimerPicks(),
+            new BattlePassPicks(), mergeTargetPicks, mergeHintPicks, new ComplaintPicksIsolated(),
         ];
         Subscribe();
         OnGameboardInitialized();
@@ -112,9 +112,14 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = ClearMergeTargetPicks;
         board.VisitData.CollectionModified += Request;
         board.TapToCollectData.CollectionModified += Request;
+        board.MinigameBuildings.CollectionModified += Request;
         board.MysteryBoxBuildings.CollectionModified += Request;
+        board.BattlePassBuildings.CollectionModified += Request;
         board.OnEconomyCalculated += RequestNextFrame;
         board.OnSubdivisionUnlocked += Request;
+        game.MinigameSystem.OnMinigameReady += Request;
+        game.MinigameSystem.OnMinigamePlayed += Request;
+        QuestHints.BlockMinigamePicks.Changed += Request;
         game.BuildModeModel.OnMerge += mergeHintPicks.StartHintCountdown;
         MergeHandleViewModel.CoinThresholdCrossed += Request;
         economyDeltaPicks.picks.CollectionModified += Request;
@@ -132,18 +137,23 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.ClearMergeTargets = null;
         board.VisitData.CollectionModified -= Request;
         board.TapToCollectData.CollectionModified -= Request;
+        board.MinigameBuildings.CollectionModified -= Request;
         board.MysteryBoxBuildings.CollectionModified -= Request;
+        board.BattlePassBuildings.CollectionModified -= Request;
         board.OnEconomyCalculated -= RequestNextFrame;
         board.OnSubdivisionUnlocked -= Request;
+        game.MinigameSystem.OnMinigameReady -= Request;
+        game.MinigameSystem.OnMinigamePlayed -= Request;
+        QuestHints.BlockMinigamePicks.Changed -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;
         MergeHandleViewModel.CoinThresholdCrossed -= Request;
     }
 
     private void Request() => shouldProcess = true;
 
-    private void Request(string subdivisionId) => Request();
+    private void Request(string changedId) => Request();
 
-    private void Request(object? sender, EventArgs change) => Request();
+    private void Request(object? sender, EventArgs? change) => Request();
 
     // By then the new earnings are known everywhere.
     private void RequestNextFrame() => shouldProcessNextFrame = true;

@@ -13,6 +13,10 @@ public abstract class ClosedScreenController : GameController
 
     protected Action? WhenClosed { get; init; }
 
+    /// <summary>Whether the feature behind a screen is open: what invites to it asks first.</summary>
+    public static bool IsOpen<T>()
+        where T : GameController => !typeof(T).IsSubclassOf(typeof(ClosedScreenController));
+
     public override ToDoList.State CheckState() => ToDoList.State.ABORT;
 
     public override void Enter()

@@ -1,0 +1,18 @@
+namespace Spirefold;
+
+/// <summary>A building whose game can be played now.</summary>
+internal sealed class MinigamePicks() : BuildingPickType<MinigameReadyDataController>(Pin)
+{
+    private static readonly RecordName<ProtoPrefab> Pin = new("MinigameGuitarPick");
+
+    public override bool CanSpawn => ClosedScreenController.IsOpen<MinigameController>() && !QuestHints.BlockMinigamePicks.Value;
+
+    public override IEnumerable<int> GetTileIndices() =>
+        Board.MinigameBuildings.Where(static b => MinigameReady.GetCooldownSeconds(b.Value) <= 0).Select(static b => b.Key);
+
+    protected override void Update(MinigameReadyDataController data, int tileIndex) => data.SetData(tileIndex, Board.MinigameBuildings[tileIndex]);
+
+    protected override void Bind(GuitarPick pick, MinigameReadyDataController data) => pick.SceneObject.Get<MinigameGuitarPickViewModel>()?.Initialize(data);
+
+    protected override bool HandleClick(MinigameReadyDataController data) => data.HandleClick();
+}
