@@ -36,17 +36,19 @@ internal static class Blips
         return root;
     });
 
-    // Upright, with a pale face on both sides.
+    // Upright, with the same three rings on both sides as the icons have: over a meadow a plain disc is lost.
     private static Mesh Token(string name, Color color)
     {
         var kit = new MeshKit();
-        var rim = new Paint(color).Glowing(0.25f);
-        var face = new Paint(Color.Lerp(color, Color.White, 0.45f)).Glowing(0.35f);
+        var rim = new Paint(Color.Lerp(color, Color.Rgb(0x7A3A10), 0.35f)).Glowing(0.15f);
+        var face = new Paint(color).Glowing(0.2f);
+        var middle = new Paint(Color.Lerp(color, Color.White, 0.7f)).Glowing(0.3f);
         foreach (var side in (float[])[90, -90])
         {
             var half = kit.Tilted(side);
-            half.Cylinder(0.13f, 0.022f, rim, 14);
-            half.At(y: 0.022f).Cylinder(0.092f, 0.006f, face, 14);
+            half.Cylinder(0.15f, 0.022f, rim, 16);
+            half.At(y: 0.022f).Cylinder(0.118f, 0.006f, face, 16);
+            half.At(y: 0.028f).Cylinder(0.055f, 0.006f, middle, 10);
         }
 
         return kit.ToMesh(name, onGround: false);

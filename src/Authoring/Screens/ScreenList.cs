@@ -28,9 +28,9 @@ internal static class ScreenList
             bundle.Add(screen.Template);
         }
 
-        foreach (var blip in HudBlips.All)
+        foreach (var reward in HudBlips.All.Concat(Flights.Icons))
         {
-            bundle.Add(blip);
+            bundle.Add(reward);
         }
     });
 

@@ -6,6 +6,7 @@ namespace Spirefold.Authoring.Screens.Hud;
 internal static class Flights
 {
     private const float Seconds = 0.6f;
+    private const float IconSize = 48;
 
     private static DooberMotionParameters Motion { get; } = new()
     {
@@ -13,6 +14,24 @@ internal static class Flights
         ScaleCurve = Curve.Through((0, 0.6f), (0.15f, 1.15f), (0.45f, 1), (Seconds, 0.75f)),
         ControlPoints = [new(0.25f, 0.45f, -0.55f, -0.2f)],
     };
+
+    // A short streak of light.
+    private static SceneObject Tail { get; } = Template.Author(static () =>
+    {
+        var root = new SceneObject("Tail");
+        var trail = root.Add<TrailRenderer>();
+        (trail.Lifetime, trail.Step, trail.StartWidth, trail.EndWidth) = (0.07f, 8, 40, 6);
+        (trail.StartColor, trail.EndColor) = (Color.Rgb(0xFFF3C4, 0.55f), Color.Rgb(0xFFF3C4, 0));
+        return root;
+    });
+
+    /// <summary>An icon for each currency that flies, under the name that its flight asks for.</summary>
+    public static IEnumerable<SceneObject> Icons => Currencies.All.OfType<ProtoCurrency>().Select(static money => Template.Author(() =>
+    {
+        var icon = CanvasRect.New(NameOf(money.id)).SceneObject.Add<Image>();
+        (icon.Sprite, icon.KeepsAspect, icon.TakesInput) = (Pictures.All.First(p => p.Name == money.Icon), true, false);
+        return icon.Sized(IconSize, IconSize).SceneObject;
+    }));
 
     /// <param name="place">Where rewards fly.</param>
     /// <param name="signs">Where each currency lands.</param>
@@ -23,6 +42,9 @@ internal static class Flights
     {
         AuthoredTargeting = new() { EndTarget = counter, TriggerNameToSendToEndTarget = Wealth.Landed },
         DooberMotion = Motion,
-        PrefabPath = HudBlips.NameOf(currency),
+        PrefabPath = NameOf(currency),
+        Tail = Tail,
     });
+
+    private static string NameOf(string currency) => $"Flying{currency}";
 }

@@ -55,6 +55,7 @@ internal static class ProjectCard
     {
         var place = card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight);
         place.SceneObject.Add<Animator>().Controller = Wealth.Sign;
+        place.SceneObject.Add<LandingChime>().SoundId = "PointLanding";
         return RewardPicture.AddTo(place, 112, 14);
     }
 

@@ -8,7 +8,6 @@ internal static class Wealth
 {
     public const string Landed = "landed";
 
-
     /// <summary>Lets the "Icon" below it swell when something lands there.</summary>
     public static readonly AnimationController Sign = MakeSign();
 
@@ -31,6 +30,7 @@ internal static class Wealth
 
         var sign = plate.Group("Sign").Asking(68, 68);
         sign.SceneObject.Add<Animator>().Controller = Sign;
+        sign.SceneObject.Add<LandingChime>().SoundId = $"{currency}Landing";
         sign.Picture(icon, 68).At(Align.Center).SceneObject.Name = "Icon";
         AddSparks(sign, currency);
 

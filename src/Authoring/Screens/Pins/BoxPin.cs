@@ -7,11 +7,10 @@ internal static class BoxPin
 {
     public static ScreenContent Screen { get; } = new("MysteryBoxTimer", static () =>
     {
-        var face = PinFaces.New<MysteryBoxTimerViewModel>();
-        face.Picture(Icons.Clock, 40, Icons.Clock.IsColored ? Color.White : Theme.Quiet).ShownWhen(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero));
-        face.Line("", Theme.Value).Shows(nameof(MysteryBoxTimerViewModel.TimeLeftFormatted)).ShownWhen(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero));
-        face.Picture(Icons.Gift, 44, Icons.Gift.IsColored ? Color.White : Theme.GoodText).ShownWhen(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero), false);
-        face.Line("", Theme.Value with { Color = Theme.GoodText }).Says("Open").ShownWhen(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero), false);
-        return face.RootOf();
+        var (closed, ready) = PinFaces.NewPair<MysteryBoxTimerViewModel>(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero));
+        closed.Picture(Icons.Clock, 40, Theme.Quiet);
+        closed.Line("", Theme.Value).Shows(nameof(MysteryBoxTimerViewModel.TimeLeftFormatted));
+        ready.Calling().Line("", Theme.Value with { Color = Theme.CardColor }).Says("Open");
+        return closed.RootOf().Transform.Parent!.SceneObject;
     });
 }

@@ -7,10 +7,16 @@ internal static class InhabitantPins
 {
     private const float BubbleWidth = 460;
 
-    /// <summary>He has an offer.</summary>
-    public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () => BuildSign(Icons.Bolt, Theme.Accent));
+    /// <summary>He would earn something for the player.</summary>
+    public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () => BuildSign(Icons.Gift, Theme.Accent));
 
-    public static ScreenContent LevelUp { get; } = new("LevelUpGuitarPick", static () => BuildSign(Icons.Up, Theme.Good));
+    public static ScreenContent LevelUp { get; } = new("LevelUpGuitarPick", static () =>
+    {
+        var face = PinFaces.New().Calling();
+        face.Picture(Icons.Up, 40, Theme.CardColor);
+        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Level up");
+        return face.RootOf();
+    });
 
     public static ScreenContent Animal { get; } = new("CritterGuitarPick", static () => BuildSign(CityIcons.Paw, Theme.Accent));
 

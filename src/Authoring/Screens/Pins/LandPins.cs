@@ -9,6 +9,8 @@ internal static class LandPins
     public static ScreenContent Price { get; } = new("SubdivisionSignPick", static () =>
     {
         var face = PinFaces.New<SubdivisionSignPickViewModel>();
+        face.Line("", Theme.Body).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
+        face.Picture(Icons.Lock, 32, Theme.Quiet).ShownWhen(nameof(SubdivisionSignPickViewModel.IsLater));
         face.Picture(Pictures.Cup, 40).ShownWhen(nameof(SubdivisionSignPickViewModel.IsPremium), false);
         face.Picture(Icons.Gem, 40).ShownWhen(nameof(SubdivisionSignPickViewModel.IsPremium));
         face.Line("", Theme.Value).Shows(nameof(SubdivisionSignPickViewModel.SignText));
@@ -18,9 +20,9 @@ internal static class LandPins
     /// <summary>One tap, and it is the player's.</summary>
     public static ScreenContent Ready { get; } = new("UnlockGuitarPick", static () =>
     {
-        var face = PinFaces.New();
-        face.Picture(CityIcons.Land, 48);
-        face.Line("", Theme.Value with { Color = Theme.GoodText }).Says("New land");
+        var face = PinFaces.New().Calling();
+        face.Picture(Icons.Check, 40, Theme.CardColor);
+        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Take this land");
         return face.RootOf();
     });
 }

@@ -10,10 +10,10 @@ internal static class NotePins
     public static ScreenContent Lock { get; } = new("LockGuitarPick", static () => BuildSign(Icons.Lock));
 
     public static ScreenContent NoRoad { get; } = new("ComplaintGuitarPickRoads", static () => BuildNote<ComplaintViewModel>(
-        Icons.Road, "No road leads here. Nobody can visit.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
+        Icons.Road, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
+        Icons.Up, "Merge", "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
 
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
@@ -36,11 +36,12 @@ internal static class NotePins
         return face.RootOf();
     }
 
-    private static SceneObject BuildNote<T>(Icon sign, string english, string isOpen, string close)
+    private static SceneObject BuildNote<T>(Icon sign, string what, string english, string isOpen, string close)
         where T : ViewModelBase, new()
     {
         var face = PinFaces.New<T>();
         AddSign(face, sign);
+        face.Line("", Theme.Value).Says(what).ShownWhen(isOpen, false);
         var note = face.Row(12).ShownWhen(isOpen);
         note.Line("").Says(english);
         note.RoundFace(Icons.Close, size: 48).Calls(close);

@@ -14,22 +14,57 @@ internal static class PinFaces
     {
         var root = NewRoot();
         root.SceneObject.Add<T>();
-        return AddFace(root);
+        return AddOnlyFace(root);
     }
 
     /// <summary>A pin that always shows the same.</summary>
-    public static CanvasRect New() => AddFace(NewRoot());
+    public static CanvasRect New() => AddOnlyFace(NewRoot());
 
     public static SceneObject RootOf(this CanvasRect face) => face.Parent!.SceneObject;
 
+    /// <summary>A pin with two faces. One shows while the state holds, the other at any other time.</summary>
+    public static (CanvasRect While, CanvasRect Otherwise) NewPair<T>(string state)
+        where T : ViewModelBase, new()
+    {
+        var root = NewRoot();
+        root.SceneObject.Add<T>();
+        var pick = AddPick(root);
+        var faces = CanvasRect.New("Faces", root).Sized(0, 0);
+        pick.Content = faces.SceneObject;
+        return (AddFace(faces, pick).ShownWhen(state), AddFace(faces, pick).ShownWhen(state, false));
+    }
+
+    /// <summary>Green, for what can be taken now.</summary>
+    public static CanvasRect Calling(this CanvasRect face)
+    {
+        foreach (var plate in face.SceneObject.GetAllBelow<Box>(includeInactive: true))
+        {
+            plate.Color = Theme.GoodPlate;
+        }
+
+        return face;
+    }
+
     private static CanvasRect NewRoot() => CanvasRect.New("Pin").Sized(0, 0);
 
-    private static CanvasRect AddFace(CanvasRect root)
+    private static CanvasRect AddOnlyFace(CanvasRect root)
+    {
+        var pick = AddPick(root);
+        var face = AddFace(root, pick);
+        pick.Content = face.SceneObject;
+        return face;
+    }
+
+    private static GuitarPick AddPick(CanvasRect root)
     {
         var pick = root.SceneObject.Add<GuitarPick>();
         (pick.MinZoomScale, pick.scaleCurve) = (FarScale, Curve.Ease(0, 0, 0.6f, 1));
-        var face = root.PinFace();
-        pick.Content = face.SceneObject;
+        return pick;
+    }
+
+    private static CanvasRect AddFace(CanvasRect parent, GuitarPick pick)
+    {
+        var face = parent.PinFace();
         face.SceneObject.Add<TapForwarder>()._target = pick;
         face.SceneObject.Add<PressEffect>();
         return face;

@@ -8,8 +8,7 @@ namespace Spirefold;
 /// </summary>
 public sealed class SubdivisionSign : ViewModelBase
 {
-    /// <summary>Of the parcel that comes next.</summary>
-    public const float EnlargedScale = 1.3f;
+    private const float EnlargedScale = 1.3f;
 
     private const float FocusSeconds = 0.5f;
 
@@ -51,6 +50,9 @@ public sealed class SubdivisionSign : ViewModelBase
 
     public bool IsPremium => Parcel?.LandType == SubdivisionType.Premium;
 
+    /// <summary>No other parcel asks for less.</summary>
+    public bool IsNext => LandSubdivisionSystem.Instance.IsClosestUnlock(Transform.ToTileCoordinates().index);
+
     public string SignText => Parcel is not { } parcel ? "" : IsPremium ? "PREMIUM" : GameHelper.T2(Num, "num", GameHelper.FormatNumber(parcel.UnlockAmount));
 
     private bool IsReady => State is SignState.Unlocked or SignState.Newly_Unlocked;
@@ -63,6 +65,20 @@ public sealed class SubdivisionSign : ViewModelBase
         alreadySeenReadyFlow = isReady;
         Show(isReady ? SignState.Unlocked : SignState.Locked);
         NotifyPropertyChanged(nameof(SignText));
+    }
+
+    /// <summary>The sign of the parcel that comes next is larger, and says what it is for.</summary>
+    public void ShowOrder()
+    {
+        if (SignGO != null)
+        {
+            SignGO.Transform.LocalScale = new Vector3(IsNext ? EnlargedScale : 1);
+        }
+
+        foreach (var pin in GuitarPick.Find(SceneObject))
+        {
+            pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.NotifyAllPropertiesChanged();
+        }
     }
 
     public void UpdateState(bool isReady)

@@ -7,6 +7,11 @@ public sealed class SubdivisionSignPickViewModel : ViewModelBase
 
     public string SignText => sign?.SignText ?? "";
 
+    public bool IsNext => sign?.IsNext == true;
+
+    /// <summary>Others only show what they ask for.</summary>
+    public bool IsLater => !IsNext && !IsPremium;
+
     public bool IsPremium => sign?.IsPremium == true;
 
     public void Initialize(SubdivisionSign sign)

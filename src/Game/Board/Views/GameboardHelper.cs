@@ -85,7 +85,7 @@ public static class GameboardHelper
         if (go.Get<SubdivisionSign>() is { SignGO: { } sign } && sign != null)
         {
             sign.Transform.LocalEulerAngles = new Vector3(0, 90, 0);
-            sign.Transform.LocalScale = new Vector3(land.IsClosestUnlock(coord.index) ? SubdivisionSign.EnlargedScale : 1);
+            go.Get<SubdivisionSign>()!.ShowOrder();
         }
         else if (isSign)
         {

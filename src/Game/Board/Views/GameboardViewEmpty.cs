@@ -177,10 +177,7 @@ public sealed class GameboardViewEmpty : GameboardView
     {
         foreach (var tile in kind == LandSubdivisionSystem.SubdivisionVisualUpdate.EnlargeScale ? tiles : [])
         {
-            if (GetGameObject(tile.GetIndex())?.GetBelow<SubdivisionSign>()?.SignGO is { } sign && sign != null)
-            {
-                sign.Transform.LocalScale = new Vector3(SubdivisionSign.EnlargedScale);
-            }
+            GetGameObject(tile.GetIndex())?.GetBelow<SubdivisionSign>()?.ShowOrder();
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Spirefold.Engine;
 using static Spirefold.ProjectMonitoringSystem;
 
@@ -6,11 +7,15 @@ namespace Spirefold;
 /// <summary>A card of the HUD: how far an advisor's project is. A tap opens the advisor's page.</summary>
 public sealed class HUDProjectCardViewModel : ViewModelBase
 {
+    private const float CountSeconds = 0.4f;
+
     private static readonly TextName Ratio = new("Dialogs", "Ratio");
 
     private ProtoProjectSchedule? schedule;
     private Observable<int>? income;
     private ProjectScheduleState currentState;
+    private int shownPoints;
+    private Routine? counting;
     private bool isFocused;
     private bool hideReadyBubble;
     private string? shownReward;
@@ -29,11 +34,11 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>The project can be completed, and its page isn't open.</summary>
     public bool ShowReadyBubble => currentState == ProjectScheduleState.COMPLETE && !hideReadyBubble;
 
-    public string ProgressText => GameHelper.T2(Ratio, "num1", Math.Min(Points, Required), "num2", Required);
+    public string ProgressText => GameHelper.T2(Ratio, "num1", Math.Min(shownPoints, Required), "num2", Required);
 
-    public float SliderProgress => Math.Min(1, (float)Points / Required);
+    public float SliderProgress => Math.Min(1, (float)shownPoints / Required);
 
-    public bool MeetsPointRequirements => SliderProgress >= 1;
+    public bool MeetsPointRequirements => Points >= Required;
 
     /// <summary>The points are there, and the city still has to grow.</summary>
     public bool WaitsForCityScore => HasProject && MeetsPointRequirements && Progress?.MeetsCityScoreRequirement == false;
@@ -110,6 +115,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         income!.Changed += OnAverageCurrencyPerHourChanged;
         EnhancementDialogViewModel.OnEnhancementFocused += OnProjectFocused;
         ToDoList.Instance.OnControllerChanged += OnControllerChanged;
+        shownPoints = Points;
         Refresh();
     }
 
@@ -148,6 +154,32 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
             Reward.Initialize(this, [shownReward]);
         }
 
+        ShowPoints();
         NotifyAllPropertiesChanged();
+    }
+
+    /// <summary>Counts up while points land. What was spent is gone at once.</summary>
+    private void ShowPoints()
+    {
+        counting?.Stop();
+        if (Points > shownPoints && currentState != ProjectScheduleState.LOCKED)
+        {
+            counting = StartRoutine(Count(shownPoints, Points));
+        }
+        else
+        {
+            shownPoints = Points;
+        }
+    }
+
+    private IEnumerator Count(int from, int to)
+    {
+        for (var time = 0f; shownPoints < to; time += Clock.Delta)
+        {
+            shownPoints = from + (int)MathF.Ceiling((to - from) * Math.Min(1, time / CountSeconds));
+            NotifyPropertyChanged(nameof(ProgressText));
+            NotifyPropertyChanged(nameof(SliderProgress));
+            yield return null;
+        }
     }
 }

@@ -18,6 +18,9 @@ public sealed class DooberParams
     /// <summary>The icon's template, for those who bring none.</summary>
     public string PrefabPath { get; init; } = "";
 
+    /// <summary>What an icon draws behind it.</summary>
+    public SceneObject? Tail { get; init; }
+
     /// <summary>What draws the targets, when it isn't the interface's camera.</summary>
     public Camera? UICamera { get; set; }
 
@@ -63,14 +66,26 @@ public sealed class DooberParams
 
     public Vector3 GetEndTargetPosition() => PositionOf(DooberTargeting.EndTarget);
 
-    /// <summary>The counter shows that something has arrived.</summary>
+    /// <summary>Icons of the same kind that all leave from where this one does, whoever uses these parameters meanwhile.</summary>
+    public DooberParams Shower(DooberSpawnParameters spawn) => new()
+    {
+        AuthoredTargeting = DooberTargeting,
+        AuthoredSpawn = spawn,
+        DooberMotion = DooberMotion,
+        PrefabPath = PrefabPath,
+        Tail = Tail,
+        UICamera = UICamera,
+    };
+
+    /// <summary>The counter shows that something has arrived, and lets it be heard.</summary>
     public void SendTriggerToTarget()
     {
         var targeting = DooberTargeting;
         var animator = targeting.EndTargetAnimator;
-        if (animator == null && targeting.EndTarget != null)
+        if (targeting.EndTarget != null)
         {
-            animator = targeting.EndTarget.Get<Animator>();
+            targeting.EndTarget.Get<LandingChime>()?.Play();
+            animator = animator == null ? targeting.EndTarget.Get<Animator>() : animator;
         }
 
         if (animator != null && targeting.TriggerNameToSendToEndTarget is { Length: > 0 } trigger && animator.HasParameter(trigger))

@@ -28,6 +28,7 @@ public sealed class UIDoober : Component
             return;
         }
 
+        GameHelper.AddChild(SceneObject, dooberParams.Tail)?.Transform.SiblingIndex = 0;
         (graphicParent, canvasParent) = (SceneObject.Get<Graphic>(), SceneObject.Get<CanvasGroup>());
         QTween.CreateSequence().Custom(
             SceneObject,

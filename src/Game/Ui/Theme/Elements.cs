@@ -95,7 +95,7 @@ public static class Elements
         var mark = CanvasRect.New("Ready", card).Sized(Size, Size).At(Align.TopRight, -20, -24);
         mark.Require<LayoutSize>().IsOutside = true;
         var box = mark.SceneObject.Add<Box>();
-        (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Color.Rgb(0x4A9433), Size / 2, 5, Theme.CardColor, false);
+        (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Theme.GoodPlate, Size / 2, 5, Theme.CardColor, false);
         mark.Picture(Icons.Check, 42).At(Align.Center);
         return box;
     }

@@ -44,6 +44,9 @@ public static class Theme
     /// <summary>Good news in words; on white <see cref="Good"/> is too pale to read.</summary>
     public static Color GoodText { get; } = Color.Rgb(0x3A7D26);
 
+    /// <summary>Behind white words and signs.</summary>
+    public static Color GoodPlate { get; } = Color.Rgb(0x4A9433);
+
     public static Color Warning { get; } = Color.Rgb(0xE2604A);
 
     public static Color Coin { get; } = Color.Rgb(0xF5B83D);
@@ -341,7 +344,7 @@ public static class Theme
     private static (Color Color, Color Edge, Color Ink) ColorsOf(ButtonLook look) => look switch
     {
         ButtonLook.Main => (Color.Rgb(0xD9682B), Color.Rgb(0xB04F1B), CardColor),
-        ButtonLook.Good => (Color.Rgb(0x4A9433), Color.Rgb(0x377324), CardColor),
+        ButtonLook.Good => (GoodPlate, Color.Rgb(0x377324), CardColor),
         ButtonLook.Warning => (Warning, Color.Rgb(0xB8432F), CardColor),
         ButtonLook.Soft => (Inset, Color.Rgb(0xCBD8E0), Ink),
         _ => (CardColor, Color.Rgb(0xC4D2DC), Ink),

@@ -6,6 +6,10 @@ namespace Spirefold;
 /// <summary>One currency in a bubble. It flies to its counter; one that is new to the player rises and fades instead, as its own dialog tells of it.</summary>
 public sealed class BuildingCollectIconViewModel : MarkerIconViewModel
 {
+    // Each point flies for itself, as long as they can be told apart.
+    private const int MostInFlight = 6;
+    private const float SecondsBetween = 0.06f;
+
     private string currencyId = "";
     private int amount;
     private Routine? outro;
@@ -80,6 +84,14 @@ public sealed class BuildingCollectIconViewModel : MarkerIconViewModel
 
         flight.ClearTargetingParameterOverrides();
         flight.OverrideTargetingParameters(startTarget: Transform.Parent!.SceneObject);
+        var others = flight.Shower(new() { NumDoobersToSpawn = Math.Min(amount, MostInFlight) - 1, DelayBetweenSpawns = SecondsBetween });
         UIContext.Instance.ControlDoober(flight, SceneObject, 0, (_, _) => landed());
+        GameComponent.Instance.StartRoutine(Follow(others));
+    }
+
+    private static IEnumerator Follow(DooberParams others)
+    {
+        yield return Engine.Wait.Seconds(SecondsBetween);
+        yield return UIContext.Instance.SpawnDoobers(others);
     }
 }

@@ -24,6 +24,9 @@ public sealed class BuildingCollectViewModel : ViewModelBase
 
     [Authored] public CanvasRect CellAnchor { get; set; } = null!;
 
+    /// <summary>What is left of the bubble for a moment when it bursts.</summary>
+    [Authored] public SceneObject? Burst { get; set; }
+
     [Authored] public float SecondsBetweenFlyoffs { get; set; } = 0.1f;
 
     public bool IsOneIcon => icons.Count < 2;
@@ -115,6 +118,8 @@ public sealed class BuildingCollectViewModel : ViewModelBase
         controller.HandleClick();
     }
 
+    private bool AnyInBubble() => icons.Values.Any(i => i != null && i.Transform.Parent == CellAnchor);
+
     private void Collect(Action callback)
     {
         if (outro is not { IsRunning: true } && controller is { Bank.Count: > 0 })
@@ -126,16 +131,18 @@ public sealed class BuildingCollectViewModel : ViewModelBase
     // Ends without the callback when the marker goes before its time.
     private IEnumerator Outro(BuildingCollectDataController collected, Action callback)
     {
+        GameHelper.AddChild(UIContext.Instance.DooberRoot, Burst)?.Transform.Position = CellAnchor.Position;
         var left = icons.Count;
         foreach (var icon in icons.Values.ToArray())
         {
             icon.Collect(() => left--);
+            HasIcons.Value = AnyInBubble();
             yield return Wait.Seconds(SecondsBetweenFlyoffs);
         }
 
         while (left > 0 && collected != null)
         {
-            HasIcons.Value = icons.Values.Any(i => i != null && i.Transform.Parent == CellAnchor);
+            HasIcons.Value = AnyInBubble();
             yield return null;
         }
 
