@@ -17,9 +17,10 @@ internal static class StartRun
         DataFolder.Use(folder ?? temporary!.FullName);
         using (var host = new WindowHost("Start"))
         {
+            Report("Window", SinceProcessStart());
             GameStart.Begin();
             host.Run(1);
-            Report("Window", SinceProcessStart());
+            Report("First picture", SinceProcessStart());
             var late = PlayUntilCity(host);
             Report("Playable city", SinceProcessStart());
             foreach (var (name, segment) in GameComponent.Instance.LoadReport.GetLoadingSegments())

@@ -26,7 +26,6 @@ internal static class BootContent
         boot.GameboardPrefabName = BoardScene.Name;
         boot.UIPrefabName = Interface.Screen.Name;
         boot.LogoPrefabName = Logo;
-        boot.LogoDurationSeconds = 0.3f;
         boot.LoadingPrefabName = Loading;
         boot.InputModule = root.Add<InputModule>();
         root.Add<QTween>();

@@ -59,7 +59,7 @@ internal static class BootScreens
         var canvas = root.SceneObject.Add<Canvas>();
         var camera = new SceneObject("Camera", root.SceneObject).Add<Camera>();
         camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
-        (camera.FarPlane, camera.Order) = (2000, InFront);
+        (camera.FarPlane, camera.Order, camera.IsCovering) = (2000, InFront, true);
         camera.CullingMask = 1 << InterfaceLayer;
         camera.BackgroundColor = Morning.Haze;
         canvas.Camera = camera;

@@ -51,6 +51,10 @@ public sealed class Camera : Component
     [Authored]
     public Color BackgroundColor { get; set; } = Color.Rgb(0x4FC1D9);
 
+    /// <summary>Fills the whole window, so that what cameras of a lower order see isn't even drawn.</summary>
+    [Authored]
+    public bool IsCovering { get; set; }
+
     /// <summary>Draws there instead of to the window.</summary>
     [Authored]
     public RenderTexture? TargetTexture { get; set; }

@@ -17,7 +17,7 @@ internal static class Pipeline
         DrawStatistics.Clear();
         Prepare();
         FrameTarget.Begin();
-        for (var i = 0; i < Camera.All.Count; i++)
+        for (var i = FirstShown(); i < Camera.All.Count; i++)
         {
             var camera = Camera.All[i];
             if (camera.Base is null)
@@ -85,9 +85,21 @@ internal static class Pipeline
         }
     }
 
+    /// <summary>The last camera that covers all before it, or else the first of all.</summary>
+    private static int FirstShown()
+    {
+        var i = Camera.All.Count - 1;
+        while (i > 0 && Camera.All[i] is not { IsCovering: true, Target: null, Base: null })
+        {
+            i--;
+        }
+
+        return Math.Max(i, 0);
+    }
+
     private static Camera? FindSunlitCamera()
     {
-        for (var i = 0; i < Camera.All.Count; i++)
+        for (var i = FirstShown(); i < Camera.All.Count; i++)
         {
             if (Camera.All[i] is { Base: null } camera && !Canvas.IsInterface(camera))
             {

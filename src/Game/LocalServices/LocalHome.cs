@@ -27,9 +27,12 @@ public sealed class LocalHome
 
     public LocalServices Services { get; }
 
+    /// <summary>What the manifest names: an older version of the game may have left its data beside.</summary>
     private void ReadGameData()
     {
-        if (!gameData.LoadFiles(Directory.GetFiles(PackageFolder.Path, "*.protodb")))
+        using var config = new DlcFrameworkConfig();
+        var manifest = ManifestUtil.LoadFromDiskZipped(config, Path.Combine(PackageFolder.Path, Manifest.kDefaultOutputFilename), validateHash: true);
+        if (!gameData.LoadFiles(manifest.AllFiles(static f => f.IsProtoDB).Select(static f => Path.Combine(PackageFolder.Path, f.MakeHashedPath(f.Hash)))))
         {
             throw new IOException("The game server has no game data.");
         }

@@ -133,6 +133,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void WhatAnOlderVersionLeftInThePackageIsNotRead()
+    {
+        File.WriteAllText(Path.Combine(CopyPackage(), "spirefold_OLD.protodb"), "old");
+        Play("Ada");
+        SyncResult? sync = null;
+        host.Run(async () => sync = await Game.TransactionProcessor.SynchronizeAsync());
+        Assert.Equal(PushResultType.PushedAllChanges, sync!.GetLastPush().ResultType);
+    }
+
+    [Fact]
     public void ASecondGameInTheSameFolderWaitsForTheFirstToEnd()
     {
         Directory.CreateDirectory(Data);
@@ -209,7 +219,7 @@ public sealed class StartTests : IDisposable
         }
     }
 
-    private (string Path, byte[] Content) Spoil(string pattern)
+    private string CopyPackage()
     {
         var copy = Directory.CreateDirectory(Path.Combine(folder, "package")).FullName;
         foreach (var entry in Directory.GetFileSystemEntries(Package))
@@ -217,13 +227,17 @@ public sealed class StartTests : IDisposable
             File.CreateSymbolicLink(Path.Combine(copy, Path.GetFileName(entry)), entry);
         }
 
-        var path = Directory.GetFiles(copy, pattern).Single();
+        return PackageFolder.Path = copy;
+    }
+
+    private (string Path, byte[] Content) Spoil(string pattern)
+    {
+        var path = Directory.GetFiles(CopyPackage(), pattern).Single();
         var content = File.ReadAllBytes(path);
         File.Delete(path);
         var damaged = (byte[])content.Clone();
         damaged[damaged.Length / 2] ^= 1;
         File.WriteAllBytes(path, damaged);
-        PackageFolder.Path = copy;
         return (path, content);
     }
 }

@@ -34,6 +34,7 @@ public sealed partial class GameComponent
     /// <summary>Shows a building's footprint in each of its colours, still behind the loading screen.</summary>
     private async Task WarmUpLooks()
     {
+        loadingScreen?.DrawWhatIsBehind();
         if (GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate)) is not { } plate)
         {
             return;

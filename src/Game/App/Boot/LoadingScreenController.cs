@@ -135,6 +135,9 @@ public sealed class LoadingScreenController : Component
         }
     }
 
+    /// <summary>From now on the city is drawn behind the screen, so that nothing is drawn for the first time when the screen goes.</summary>
+    public void DrawWhatIsBehind() => SceneObject.GetAllBelow<Camera>().ForEach(static c => c.IsCovering = false);
+
     public void DisableBlackBackground() => SetShown(BlackBackground, false);
 
     protected override void OnAwake()

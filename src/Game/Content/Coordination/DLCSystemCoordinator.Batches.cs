@@ -86,26 +86,42 @@ public sealed partial class DLCSystemCoordinator
             Advance();
         }
 
+        // All at once: each waits for the disk and for other threads most of the time.
+        var loads = new List<Task>();
         foreach (var entry in differences.SelectMany(static d => d.RightOnly))
         {
-            if (FindLoader(entry) is { } loader && config.ActiveFileTable!.TryAcquire(entry.File) == AcquireResult.Success_RefCountIsOne)
+            var load = new TaskCompletionSource();
+            loads.Add(load.Task);
+            CoroutineExtension.StartCoroutine(config.CoroutineHost, LoadFile(config, entry), (_, exception) =>
             {
-                if (!config.PipelineFactory!.SkipVerifyIfSizeMatches)
-                {
-                    yield return VerifyFile(entry);
-                }
-
-                yield return loader.LoadFile(entry.LoadableFileRef!, entry.File);
-            }
-
-            Advance();
+                Advance();
+                _ = exception is null ? load.TrySetResult() : load.TrySetException(exception);
+            });
         }
+
+        yield return Wait.Until(() => loads.TrueForAll(static l => l.IsCompleted));
+        loads.Find(static l => l.IsFaulted)?.GetAwaiter().GetResult();
 
         void Advance()
         {
             progress = progress with { LoadStepsCompleted = progress.LoadStepsCompleted + 1 };
             LoadingProgressUpdated?.Invoke(progress);
         }
+    }
+
+    private IEnumerator LoadFile(BrindleMatchDlcConfig config, BatchEntry entry)
+    {
+        if (FindLoader(entry) is not { } loader || config.ActiveFileTable!.TryAcquire(entry.File) != AcquireResult.Success_RefCountIsOne)
+        {
+            yield break;
+        }
+
+        if (!config.PipelineFactory!.SkipVerifyIfSizeMatches)
+        {
+            yield return VerifyFile(entry);
+        }
+
+        yield return loader.LoadFile(entry.LoadableFileRef!, entry.File);
     }
 
     private DlcFileLoader? FindLoader(BatchEntry entry) => fileLoaders.Find(loader => loader.CanLoadFile(entry.File));
