@@ -101,6 +101,13 @@ internal static class Bindings
         return place;
     }
 
+    /// <summary>A building that is always the same.</summary>
+    public static CanvasRect ShowsBuilding(this CanvasRect place, RecordName<ProtoBuilding> id)
+    {
+        place.SceneObject.Add<UIBuildingBinder>().BuildingId = id;
+        return place;
+    }
+
     /// <summary>A hero, by the members that yield who it is and what it does.</summary>
     public static CanvasRect ShowsHero(this CanvasRect place, string member, string stateMember)
     {

@@ -43,9 +43,31 @@ internal static class DialogCards
         var disc = CanvasRect.New("Crown", card).Sized(size, size).At(Align.Top, 0, below - size);
         disc.Require<LayoutSize>().IsOutside = true;
         disc.Plate(Theme.CardColor, size / 2).TakesInput = false;
-        var ground = CanvasRect.New("Ground", disc).Over(new Edges(Ring)).SceneObject.Add<Box>();
-        (ground.Color, ground.Radius, ground.TakesInput) = (Color.Rgb(0xD6EEF4), (size / 2) - Ring, false);
+        var ground = CanvasRect.New("Ground", disc).Over(new Edges(Ring));
+        Fill(ground, 0xD6EEF4);
         return CanvasRect.New("Picture", disc).Sized(size * 0.92f, size * 0.92f).At(Align.Center, 0, size * 0.04f);
+    }
+
+    /// <summary>A crown with a piece of the country, for a building to stand on.</summary>
+    public static CanvasRect Place(this CanvasRect card, float size = 380)
+    {
+        var place = card.Crown(size);
+        var ground = (CanvasRect)place.Parent!.Children[0];
+        ground.SceneObject.Add<ClipArea>().Radius = ground.SceneObject.Get<Box>()!.Radius;
+        AddRound(0.16f, 0.3f, 0.3f, 0xFFF3C4);
+        AddRound(1.1f, -0.42f, -0.56f, 0xB9DC93);
+        AddRound(1.3f, 0.3f, -0.68f, 0xA4D07A);
+        AddRound(1.7f, 0, -0.92f, 0x8CC35F);
+        return place;
+
+        void AddRound(float diameter, float x, float y, uint color) =>
+            Fill(CanvasRect.New("Country", ground).Sized(diameter * size, diameter * size).At(Align.Center, x * size, y * size), color);
+    }
+
+    private static void Fill(CanvasRect round, uint color)
+    {
+        var box = round.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (Color.Rgb(color), 1000, false);
     }
 
     /// <summary>A line in the middle of the card.</summary>
@@ -57,11 +79,10 @@ internal static class DialogCards
     }
 
     /// <summary>The one button of a card that only tells something.</summary>
-    public static CanvasRect Answer(this CanvasRect card, string method)
-    {
-        var row = card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Center);
-        return row.ButtonFace("…", ButtonLook.Main).Calls(method);
-    }
+    public static CanvasRect Answer(this CanvasRect card, string method) => card.Answers().ButtonFace("…", ButtonLook.Main).Calls(method);
+
+    /// <summary>What a card that is centred can be answered with, the main button last.</summary>
+    public static CanvasRect Answers(this CanvasRect card) => card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Center);
 
     /// <summary>The buttons at the end of a card, the main one last.</summary>
     public static CanvasRect Buttons(this CanvasRect card) => card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Right);

@@ -88,7 +88,7 @@ internal static class Samples
     public static void ShowMessageOfTheDay()
     {
         ModelRoot.Instance.ProtoDB.GetSetting(Spirefold.Settings.Motd)!.stringValue = """
-            {"HeaderTextID": "The harbour is open", "BodyTextID": "New ships lie at the quay, and every one of them brings guests.", "ButtonTextID": "Let's go"}
+            {"HeaderTextID": "Summer is here", "BodyTextID": "The beach is open, and the first sails are on the bay. Have a lovely day in your city!", "ButtonTextID": "To the city"}
             """;
         MotdDialogController.Show();
     }

@@ -103,7 +103,7 @@ public sealed class DialogTests : IDisposable
         var now = ModelRoot.Instance.TimeContext.Now;
         Samples.ShowMessageOfTheDay();
         host.StepSeconds(1);
-        Tap("Let's go");
+        Tap("To the city");
         host.StepSeconds(1);
 
         ModelRoot.Instance.ProtoDB.GetSetting(Settings.Motd)!.stringValue =

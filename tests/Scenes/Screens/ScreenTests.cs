@@ -36,16 +36,24 @@ public sealed class ScreenTests
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
-    /// <summary>In "pictures" beside the test program.</summary>
+    /// <summary>In "pictures" beside the test program, over a city that was played for four days. What greets its player is the first.</summary>
     [Fact]
     public void EveryScreen_HasItsPicture()
     {
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+        using var city = new CityFolder(PlayedCity.Day4);
+        DataFolder.Use(city.Path);
         using var host = new WindowHost("Screens", 1280, 720);
         PlayedGame.Begin(() => host.Run(1));
+        Take("Greeting");
         foreach (var (screen, show, picture) in Shown)
         {
             Open(screen, show, () => host.Run(1));
+            Take(picture);
+        }
+
+        void Take(string picture)
+        {
             for (var shown = Clock.Game; Clock.Game < shown + 0.45;)
             {
                 host.Run(1);

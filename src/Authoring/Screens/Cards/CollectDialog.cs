@@ -5,9 +5,13 @@ namespace Spirefold.Authoring.Screens.Cards;
 /// <summary>What is about to be the player's: earned while away, won or bought. Collected, it flies to the counters.</summary>
 internal static class CollectDialog
 {
-    private const float Width = 720;
+    private const float Width = 800;
+
+    private static readonly RecordName<ProtoBuilding> Bank = new("BuildingBank_1");
 
     public static ScreenContent Row { get; } = new("CollectScore", BuildRow);
+
+    public static ScreenContent Cell { get; } = new("CollectPoints", BuildCell);
 
     public static ScreenContent Screen { get; } = new(nameof(CollectDialog), Build, static () =>
     {
@@ -19,21 +23,32 @@ internal static class CollectDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<CollectViewModel>(Width);
-        card.Crown(260).Picture(CityIcons.Vault, 170).At(Align.Center);
+        card.Place().ShowsBuilding(Bank);
         AddTitle(card, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");
-        AddTitle(card, CollectViewModel.Mode.GENERIC, "Yours");
-        var rows = card.Group("Rows").AsColumn(Theme.Gap, new Edges(40, 32), Align.Center);
-        rows.Inlay(24).TakesInput = false;
+        AddTitle(card, CollectViewModel.Mode.GENERIC, "For your city");
+        var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
+        sums.Inlay(24).TakesInput = false;
+        var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Center));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
-        (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (rows.SceneObject, Row.Template);
-        card.Answer(nameof(CollectViewModel.OnCollect)).Says("Collect")
-            .ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.READY);
+        (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
+        (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
+        card.Answer(nameof(CollectViewModel.OnCollect)).Says("Collect");
         return card.SceneObject;
     }
 
     private static void AddTitle(CanvasRect card, CollectViewModel.Mode mode, string words) =>
         card.Centred(Theme.Title).Says(words).ShownWhen(nameof(CollectViewModel.GetMode), mode);
+
+    private static SceneObject BuildCell()
+    {
+        var cell = CanvasRect.New("Cell").Fitted().AsColumn(4, default, Align.Center).Asking(112);
+        var score = cell.SceneObject.Add<CollectScore>();
+        var picture = cell.Row(0, Align.Center).Picture(null, 72).Shows(nameof(CollectScore.GetSprite));
+        score.DooberAnchor = picture.SceneObject;
+        cell.Line("", Theme.Value, Align.Center).Shows(nameof(CollectScore.GetAmount), "{0:N0}").MinFontSize = Theme.Note.Size;
+        return cell.SceneObject;
+    }
 
     private static SceneObject BuildRow()
     {

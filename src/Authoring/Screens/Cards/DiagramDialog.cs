@@ -3,41 +3,55 @@ using static Spirefold.DiagramDialogViewModel;
 
 namespace Spirefold.Authoring.Screens.Cards;
 
-/// <summary>A page of help: a row of signs tells it, the words only say it again.</summary>
+/// <summary>A page of help: a row of buildings and signs tells it, the words only say it again.</summary>
 internal static class DiagramDialog
 {
+    private static readonly RecordName<ProtoBuilding> Home = new("BuildingHomeBasic_1");
+    private static readonly RecordName<ProtoBuilding> BetterHome = new("BuildingHomeBasic_2");
+    private static readonly RecordName<ProtoBuilding> Shop = new("BuildingShop_1");
+    private static readonly RecordName<ProtoBuilding> PostOffice = new("BuildingPostOffice_1");
+
     private static readonly Icon Point = CityIcons.Token("", Color.Rgb(0xF2B134));
 
-    private static readonly IReadOnlyDictionary<State, Icon[]> Stories = new Dictionary<State, Icon[]>
+    /// <summary>Each part is a building or a sign.</summary>
+    private static readonly IReadOnlyDictionary<State, object[]> Stories = new Dictionary<State, object[]>
     {
-        [State.ROAD_BUILDING] = [CityIcons.House, Icons.Road, CityIcons.Shop],
-        [State.CAR_ECONOMY] = [CityIcons.House, CityIcons.Car, CityIcons.Shop, Icons.Coin],
-        [State.MERGING] = [CityIcons.House, Icons.Plus, CityIcons.House, Icons.Right, Icons.Home],
-        [State.EP] = [CityIcons.Park, Icons.Right, Point, Icons.Right, Icons.Gift],
+        [State.ROAD_BUILDING] = [Home, Icons.Road, Shop],
+        [State.CAR_ECONOMY] = [Home, Icons.Right, CityIcons.Car, Icons.Right, Shop, Icons.Right, Icons.Coin],
+        [State.MERGING] = [Home, Icons.Plus, Home, Icons.Right, BetterHome],
+        [State.EP] = [PostOffice, Icons.Right, Point, Icons.Right, Icons.Gift],
     };
 
     public static ScreenContent Screen { get; } = new(nameof(DiagramDialog), Build, static () => DiagramDialogController.Show(nameof(State.CAR_ECONOMY)));
 
     private static SceneObject Build()
     {
-        var card = DialogCards.New<DiagramDialogViewModel>(880);
+        var card = DialogCards.New<DiagramDialogViewModel>(960);
         card.Title(nameof(DiagramDialogViewModel.CloseDialog)).ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetTitle));
-        var stage = card.Group("Picture").Asking(height: 260);
+        var stage = card.Group("Picture").Asking(height: 280);
         stage.Inlay(24).TakesInput = false;
-        foreach (var (state, signs) in Stories)
+        foreach (var (state, parts) in Stories)
         {
-            var story = stage.Row(32, Align.Center).At(Align.Center);
-            foreach (var sign in signs)
-            {
-                var isLink = sign == Icons.Plus || sign == Icons.Right;
-                story.Picture(sign, isLink ? 56 : 128, isLink ? Theme.Quiet : sign.IsColored ? null : Theme.Accent);
-            }
-
+            var story = stage.Row(12, Align.Center).At(Align.Center);
+            Array.ForEach(parts, part => AddPart(story, part));
             story.ShownWhen(nameof(DiagramDialogViewModel.GetState), state);
         }
 
         card.Text("").ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetBody));
         card.Answer(nameof(DiagramDialogViewModel.CloseDialog)).Words().ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetCTA));
         return card.SceneObject;
+    }
+
+    private static void AddPart(CanvasRect story, object part)
+    {
+        if (part is RecordName<ProtoBuilding> building)
+        {
+            CanvasRect.New("Building", story).Sized(220, 220).ShowsBuilding(building);
+        }
+        else if (part is Icon sign)
+        {
+            var isLink = sign == Icons.Plus || sign == Icons.Right;
+            story.Picture(sign, isLink ? 44 : 110, isLink ? Theme.Quiet : sign.IsColored ? null : Theme.Accent);
+        }
     }
 }

@@ -10,16 +10,16 @@ internal static class LockedDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<LockedBuildingDialogViewModel>(720);
-        card.Crown(400).ShowsBuilding(nameof(LockedBuildingDialogViewModel.BuildingId), nameof(LockedBuildingDialogViewModel.PaletteId));
+        card.Place(400).ShowsBuilding(nameof(LockedBuildingDialogViewModel.BuildingId), nameof(LockedBuildingDialogViewModel.PaletteId));
         card.Centred(Theme.Title).Shows(nameof(LockedBuildingDialogViewModel.BuildingName));
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("It opens with the land around it.");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("It stands on land that isn't yours yet.");
         var score = card.Group("Score").AsRow(16, new Edges(24, 20), Align.Center);
         score.Inlay(24).TakesInput = false;
         score.Picture(Icons.Lock, 52, Theme.Quiet);
         score.Line("", Theme.KeyValue).Shows(nameof(LockedBuildingDialogViewModel.CityScoreNeeded), "{0:N0}");
-        score.Line("", Theme.Note).Says("city score");
+        score.Line("", Theme.Note).Says("city score opens it");
         score.ShownWhen(nameof(LockedBuildingDialogViewModel.NeedsCityScore));
-        card.Answer(nameof(LockedBuildingDialogViewModel.CloseDialog)).Says("I'll grow");
+        card.Answer(nameof(LockedBuildingDialogViewModel.CloseDialog)).Says("Got it");
         return card.SceneObject;
     }
 }

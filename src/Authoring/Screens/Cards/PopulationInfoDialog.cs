@@ -9,7 +9,7 @@ internal static class PopulationInfoDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<PopulationInfoDialogViewModel>(800);
-        card.Crown(300).Picture(CityIcons.House, 220).At(Align.Center).Shows(nameof(PopulationInfoDialogViewModel.CityIcon));
+        card.Place().ShowsBuilding(nameof(PopulationInfoDialogViewModel.FinestHome));
         card.Centred(Theme.Title).ShowsText("Dialogs", nameof(PopulationInfoDialogViewModel.CurrentCityTitleLocKey));
         var people = card.Group("People").AsColumn(16, new Edges(32, 28));
         people.Inlay(24).TakesInput = false;
@@ -17,10 +17,14 @@ internal static class PopulationInfoDialog
         row.Picture(Icons.Citizen, 72, Theme.Ink);
         row.Line("", Theme.Number).Shows(nameof(PopulationInfoDialogViewModel.Population), "{0:N0}");
         row.Line("", Theme.Note).Says("people live here").Growing();
-        row.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(PopulationInfoDialogViewModel.NextPopulation)).ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
         people.ProgressBar(0, Theme.Good).Shows(nameof(PopulationInfoDialogViewModel.FillPercent));
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Homes bring people. More people give the city a better name, and every name brings presents.");
-        card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Lovely");
+        people.Line("", Theme.Note).Says(
+            "Next rank: {rank}, with {people} people",
+            new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) },
+            new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) })
+            .ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people. Each new rank brings presents.");
+        card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");
         return card.SceneObject;
     }
 }

@@ -18,9 +18,9 @@ internal static class SettingsDialog
         AddLink(card, "Privacy", nameof(SettingsDialogViewModel.ShowLegalPrivacyPolicy)).ShownWhen(nameof(SettingsDialogViewModel.HasPrivacyPolicy));
         AddLink(card, "My personal data", nameof(SettingsDialogViewModel.ShowPersonalDataRequest)).ShownWhen(nameof(SettingsDialogViewModel.HasPersonalDataRequest));
 
-        var facts = card.Row();
-        facts.Text("", Theme.Note).Shows(nameof(SettingsDialogViewModel.InfoPlayerId), "# {0}").Growing();
-        facts.Line("", Theme.Note).Shows(nameof(SettingsDialogViewModel.InfoGameVersion));
+        var facts = card.Group("Facts").AsRow(Theme.Gap, new Edges(8, 8, 16, 0));
+        facts.Text("", Theme.Note).Says("Player {number}", new LocReplacement { ReplacementKey = "number", PropertyName = nameof(SettingsDialogViewModel.InfoPlayerId) }).Growing();
+        facts.Line("", Theme.Note).Says("Version {number}", new LocReplacement { ReplacementKey = "number", PropertyName = nameof(SettingsDialogViewModel.InfoGameVersion) });
         return card.SceneObject;
     }
 

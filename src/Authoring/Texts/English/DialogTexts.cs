@@ -180,10 +180,10 @@ internal static class DialogTexts
 
                 // Help pages
                 ["Diagram_ROAD_BUILDING_title"] = "Roads",
-                ["Diagram_ROAD_BUILDING_body"] = "A building needs a road beside it. Only what roads connect can visit each other.",
+                ["Diagram_ROAD_BUILDING_body"] = "A building needs a road beside it. People only visit what their roads lead to.",
                 ["Diagram_ROAD_BUILDING_cta"] = "Got it",
                 ["Diagram_CAR_ECONOMY_title"] = "Visitors",
-                ["Diagram_CAR_ECONOMY_body"] = "Homes send visitors to what is near. Whoever is visited earns.",
+                ["Diagram_CAR_ECONOMY_body"] = "People drive to shops near their homes. Every visit earns coins.",
                 ["Diagram_CAR_ECONOMY_cta"] = "Got it",
                 ["Diagram_MERGING_title"] = "Joining",
                 ["Diagram_MERGING_body"] = "Two equal buildings become a better one. Five become three.",

@@ -30,17 +30,19 @@ internal static class ScreenTexts
         ["Force_Upgrade_Upgrade_Button"] = "Get it",
     };
 
+    private static string Linked(string words) => $"<color=#1F7FB8>{words}</color>";
+
     public static TextBundle MainScreen { get; } = new()
     {
         ["ExitGameConfirmationTitle"] = "Leave the city?",
-        ["ExitGameConfirmationBody"] = "It goes on earning without you.",
+        ["ExitGameConfirmationBody"] = "It is saved, and goes on earning without you.",
         ["ExitGameConfirmButton"] = "Leave",
         ["ExitGameCancelButton"] = "Stay",
         ["Default_Wizard_Name"] = "Mayor",
         ["TOS_Title_NewInstall"] = "Before we begin",
         ["TOS_Title_Update"] = "Our terms have changed",
-        ["TOS_Body_NewInstall"] = "By playing you accept our <link={ToSUrl}>terms of service</link> and our <link={PPUrl}>privacy policy</link>.",
-        ["TOS_Body_Update"] = "Please read the new <link={ToSUrl}>terms of service</link> and <link={PPUrl}>privacy policy</link>.",
+        ["TOS_Body_NewInstall"] = $"By playing you accept our <link={{ToSUrl}}>{Linked("terms of service")}</link> and our <link={{PPUrl}}>{Linked("privacy policy")}</link>.",
+        ["TOS_Body_Update"] = $"Please read the new <link={{ToSUrl}}>{Linked("terms of service")}</link> and <link={{PPUrl}}>{Linked("privacy policy")}</link>.",
         ["TimeSpan_"] = "now",
         ["TimeSpan_S"] = "{seconds}s",
         ["TimeSpan_M"] = "{minutes}m",

@@ -28,6 +28,8 @@ public sealed class ComplianceViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
+    public void Leave() => BackButtonStack.ExitGame();
+
     public void OnTap_CheckStatus() => game?.ComplianceHelper.OpenPortalUrlAsync(ComplianceCategoryKeys.GDPR).LogExceptions();
 
     private string KeyOf(string part) => ComplianceState switch

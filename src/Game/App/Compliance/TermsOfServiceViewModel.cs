@@ -46,6 +46,8 @@ public sealed class TermsOfServiceViewModel : ViewModelBase
 
     public void OnTap_Accept() => Accept().LogExceptions();
 
+    public void Leave() => BackButtonStack.ExitGame();
+
     /// <summary>Taken, and nothing happens.</summary>
     public bool OnBackButton() => true;
 

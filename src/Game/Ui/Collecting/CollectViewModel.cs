@@ -26,10 +26,15 @@ public sealed class CollectViewModel : ViewModelBase
         GENERIC,
     }
 
-    /// <summary>What a row is made of.</summary>
+    /// <summary>What the row for money is made of.</summary>
     [Authored] public SceneObject? ScorePrefab { get; set; }
 
     [Authored] public SceneObject? ScoreAnchor { get; set; }
+
+    /// <summary>The same for each of the other currencies.</summary>
+    [Authored] public SceneObject? PointPrefab { get; set; }
+
+    [Authored] public SceneObject? PointAnchor { get; set; }
 
     public State GetState { get; private set; }
 
@@ -93,15 +98,17 @@ public sealed class CollectViewModel : ViewModelBase
     {
         this.worker = worker;
         scores.Clear();
-        if (ScoreAnchor == null)
+        if (ScoreAnchor == null || PointAnchor == null)
         {
             return;
         }
 
         GameHelper.RemoveAllChildren(ScoreAnchor);
+        GameHelper.RemoveAllChildren(PointAnchor);
         foreach (var (id, share) in worker.Animations)
         {
-            if (GameHelper.AddChild(ScoreAnchor, ScorePrefab)?.Get<CollectScore>() is { } score)
+            var row = id == PlayerBlob.CurrencyCoinId ? GameHelper.AddChild(ScoreAnchor, ScorePrefab) : GameHelper.AddChild(PointAnchor, PointPrefab);
+            if (row?.Get<CollectScore>() is { } score)
             {
                 scores[id] = score;
                 score.Initialize(id, worker.Winnings[id], worker.MaxAmount, share);

@@ -5,11 +5,11 @@ public sealed class EnhancementDialogTooltipViewModel : ViewModelBase
 {
     private static readonly IReadOnlyDictionary<string, RecordName<ProtoBuilding>[]> Examples = new Dictionary<string, RecordName<ProtoBuilding>[]>
     {
-        ["EPYellow"] = [new("BuildingShop_1"), new("BuildingOffice_1"), new("BuildingPostOffice_1")],
+        ["EPYellow"] = [new("BuildingPostOffice_1"), new("BuildingTrainStation"), new("BuildingBank_1")],
         ["EPGreen"] = [new("BuildingPark_1"), new("BuildingStadiumSoccer_1"), new("BuildingWaterTower")],
-        ["EPViolet"] = [new("BuildingSchool_1"), new("BuildingLibrary"), new("BuildingOffice_1")],
+        ["EPViolet"] = [new("BuildingSchool_1"), new("BuildingLibrary"), new("BuildingMuseum")],
         ["EPPink"] = [new("BuildingFireStation_1"), new("BuildingHospital_1"), new("BuildingPoliceStation_1")],
-        ["EPWhite"] = [new("BuildingOffice_1"), new("BuildingWindTurbine"), new("BuildingPostOffice_1")],
+        ["EPWhite"] = [new("BuildingWindTurbine"), new("BuildingSolarField"), new("BuildingHighrise")],
     };
 
     private EnhancementDialogTooltipController? controller;
@@ -25,6 +25,13 @@ public sealed class EnhancementDialogTooltipViewModel : ViewModelBase
     public string? Building2 => ExampleAt(1);
 
     public string? Building3 => ExampleAt(2);
+
+    /// <summary>In the bundle "Building".</summary>
+    public string Name1 => Building1 + "_name";
+
+    public string Name2 => Building2 + "_name";
+
+    public string Name3 => Building3 + "_name";
 
     public void Initialize(EnhancementDialogTooltipController controller, ProtoProjectSchedule schedule)
     {

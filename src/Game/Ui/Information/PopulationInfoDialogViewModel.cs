@@ -6,6 +6,8 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
 {
     private static readonly RecordName<ProtoPopulationMilestones> CityPopulation = new("city1_population");
 
+    private const string Dialogs = "Dialogs";
+
     private PopulationInfoDialogController? controller;
     private int nextPopulation;
 
@@ -18,7 +20,17 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
     /// <summary>The rank that the city has reached.</summary>
     public string? CurrentCityTitleLocKey { get; private set; }
 
-    public string? CityIcon { get; private set; }
+    /// <summary>The highest that stands in the city.</summary>
+    public string? FinestHome
+    {
+        get
+        {
+            var (database, board) = (ModelRoot.Instance.ProtoDB, ModelRoot.Instance.GameboardModel);
+            return board.GetTilesByType(ZoneType.HOME).Select(i => ProtoBuilding.Find(database, board.Get(i)?.Id)).MaxBy(home => home?.Level(database))?.id;
+        }
+    }
+
+    public string? NextCityTitle { get; private set; }
 
     /// <summary>Null at the last rank.</summary>
     public string? NextPopulation { get; private set; }
@@ -33,7 +45,8 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
         var milestones = CityPopulation.In(ModelRoot.Instance.ProtoDB)?.Milestones ?? [];
         nextPopulation = milestones.ElementAtOrDefault(reached + 1)?.Population ?? 0;
         NextPopulation = nextPopulation > 0 ? nextPopulation.ToString("N0", CultureInfo.CurrentCulture) : null;
-        (CurrentCityTitleLocKey, CityIcon) = (milestones.ElementAtOrDefault(reached)?.CityTitleLocKey, milestones.ElementAtOrDefault(reached)?.Icon);
+        CurrentCityTitleLocKey = milestones.ElementAtOrDefault(reached)?.CityTitleLocKey;
+        NextCityTitle = milestones.ElementAtOrDefault(reached + 1) is { } next ? GameHelper.T(Dialogs, next.CityTitleLocKey) : null;
         NotifyAllPropertiesChanged();
     }
 

@@ -16,6 +16,9 @@ public sealed class UIBuildingBinder : UIBinderBase
     [BindableProperty]
     public string BuildingIdProperty { get; set; } = "";
 
+    /// <summary>A building that is always the same; then no member is asked.</summary>
+    [Authored] public string BuildingId { get; set; } = "";
+
     /// <summary>The member that yields a palette's id. A change shows with the next building.</summary>
     [Authored]
     [BindableProperty]
@@ -47,7 +50,7 @@ public sealed class UIBuildingBinder : UIBinderBase
 
     protected override void OnBind()
     {
-        if (Invoke(HostViewModel, BuildingIdProperty) is not string { Length: > 0 } id || id == buildingInstanceId)
+        if ((BuildingId.Length > 0 ? BuildingId : Invoke(HostViewModel, BuildingIdProperty)) is not string { Length: > 0 } id || id == buildingInstanceId)
         {
             return;
         }
