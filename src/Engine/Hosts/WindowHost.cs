@@ -19,7 +19,20 @@ public sealed class WindowHost : Host
     private string? capturePath;
     private bool isCaptured;
 
-    public WindowHost(string title, int width = 1280, int height = 800)
+    /// <summary>A window of a comfortable size, smaller where the display is.</summary>
+    public WindowHost(string title)
+        : this(title, 1280, 800)
+    {
+        var display = Raylib.GetCurrentMonitor();
+        // The rest is for the window's frame and the desktop's bars.
+        var (width, height) = (Raylib.GetMonitorWidth(display) * 19 / 20, Raylib.GetMonitorHeight(display) * 9 / 10);
+        if (width > 0 && height > 0 && (width < 1280 || height < 800))
+        {
+            Raylib.SetWindowSize(Math.Min(width, 1280), Math.Min(height, 800));
+        }
+    }
+
+    public WindowHost(string title, int width, int height)
     {
         signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], s => PosixSignalRegistration.Create(s, QuitInstead));
         WindowLog.Install();
