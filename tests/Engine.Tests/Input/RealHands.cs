@@ -19,10 +19,15 @@ internal sealed class RealHands
         window = Send("search", "--name", title).Trim();
     }
 
-    public void Click(SceneObject target)
+    public void Click(SceneObject target) => Click(HeadlessInput.Find(target));
+
+    public void Click(Vector2 pixel)
     {
-        MoveTo(HeadlessInput.Find(target));
-        Press();
+        MoveTo(pixel);
+        Send("mousedown", "1");
+
+        // Held for longer, it would be something else on a slow machine.
+        host.Run(1);
         Lift();
     }
 

@@ -1,0 +1,201 @@
+using System.Numerics;
+using Spirefold.Engine;
+using Spirefold.Engine.Tests;
+
+namespace Spirefold.Scenes;
+
+/// <summary>
+/// The game from its start to a city of four weeks, played with the real mouse. ./test Scenes Storyboard leaves some forty pictures of it in
+/// "pictures/storyboard" beside the test program.
+/// </summary>
+public sealed class Storyboard : IDisposable, INewHands
+{
+    private const string Title = "Storyboard";
+
+    private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("storyboard-");
+    private readonly string pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures", "storyboard")).FullName;
+    private WindowHost host = null!;
+    private RealHands hands = null!;
+    private int count;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        data.Delete(recursive: true);
+    }
+
+    /// <summary>One picture before each thing that the player learns to do.</summary>
+    [Fact]
+    public void TheFirstMinutes()
+    {
+        Open();
+        GameStart.Begin();
+        host.Run(40);
+        Take("start");
+        while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
+        {
+            host.Run(1);
+        }
+
+        var player = new Newcomer(this);
+        var learned = LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
+        var seen = new HashSet<object>();
+        for (var end = Clock.Game + 300; !learned.Contains("FTUEInitial7");)
+        {
+            Assert.True(Clock.Game < end, $"After five minutes the player has learned {string.Join(", ", learned)}.");
+            Wait(1);
+            if (ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && seen.Add(step))
+            {
+                Take(lesson.id);
+            }
+
+            player.Play();
+        }
+
+        Wait(3);
+        Take("left-alone");
+        Assert.Contains(Board.Buildings, static i => Board.Get(i)!.Id!.EndsWith("_2", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void TheFirstMonth()
+    {
+        foreach (var city in PlayedCity.Names)
+        {
+            PlayedCity.PutInto(data.FullName, city);
+            Open();
+            PlayedGame.Begin(() => host.Run(1));
+            Wait(2);
+            Take($"{city}-back-again");
+            PlayedGame.CloseAll(() => Wait(0.7f));
+            Wait(2);
+            Take(city);
+            GameboardCameraSystem.Instance.Zoom.Value = 0.25f;
+            Wait(1);
+            Take($"{city}-far");
+            if (city == PlayedCity.Hour1)
+            {
+                ShowBuilding();
+            }
+            else if (city == PlayedCity.Day4)
+            {
+                ShowScreens();
+            }
+
+            Close();
+        }
+    }
+
+    void INewHands.Wait(double seconds) => Wait((float)seconds);
+
+    void INewHands.Press(Vector2 pixel)
+    {
+        hands.MoveTo(pixel);
+        hands.Press();
+    }
+
+    void INewHands.Move(Vector2 pixel) => hands.MoveTo(pixel);
+
+    void INewHands.Lift() => hands.Lift();
+
+    void INewHands.Write(TextField field, string text)
+    {
+        hands.Click(field.SceneObject);
+        hands.Type(text);
+    }
+
+    private void ShowScreens()
+    {
+        GameboardCameraSystem.Instance.Zoom.Value = 0.7f;
+        string[] buttons = [.. Authoring.Projects.Schedules.Take(1).Select(static s => $"Project{s.Currency}"), "CityScore", "SettingsButton"];
+        foreach (var button in buttons)
+        {
+            hands.Click(RoadHands.Find(button));
+            Wait(1.2f);
+            Assert.NotNull(PlayedGame.Top);
+            Take(button);
+            PlayedGame.CloseAll(() => Wait(0.7f));
+        }
+
+        foreach (var kind in Board.Buildings.Select(static i => new TileCoordinates(i)).Where(IsInView).DistinctBy(static t => Board.Get(t)!.Id!.Split('_')[0]).Take(4))
+        {
+            hands.Click(RoadHands.OnScreen(kind));
+            Wait(1.5f);
+            Take($"inspected-{Board.Get(kind)!.Id}");
+            hands.Strike("Escape");
+            Wait(1);
+        }
+    }
+
+    private void ShowBuilding()
+    {
+        GameboardCameraSystem.Instance.Zoom.Value = 0.7f;
+        hands.Click(RoadHands.Find("BuildButton"));
+        Wait(1);
+        Take("storage");
+        hands.Strike("Escape");
+        Wait(1);
+        hands.Click(RoadHands.Find("RoadButton"));
+        Wait(1);
+        var (road, free) = RoadHands.FindRoom(2);
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(road.x, road.y));
+        Wait(1);
+        hands.MoveTo(RoadHands.OnScreen(road));
+        hands.Press();
+        Array.ForEach(free, tile => hands.MoveTo(RoadHands.OnScreen(tile)));
+        hands.Lift();
+        Wait(1);
+        Take("roads");
+        hands.Click(RoadHands.Find("RoadAccept"));
+        Wait(1.5f);
+
+        var alike = Board.Buildings.Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id).Where(static g => g.Count() > 1).MinBy(static g => g.Key)!;
+        var (held, other) = (alike.First(), alike.Skip(1).MinBy(t => (t - alike.First()).sqrMagnitude));
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(held.x, held.y));
+        Wait(1);
+        hands.MoveTo(RoadHands.OnScreen(held));
+        hands.Press();
+        Wait(0.5f);
+        Take("lifted");
+        hands.MoveTo(Vector2.Lerp(RoadHands.OnScreen(held), RoadHands.OnScreen(other), 0.6f));
+        hands.MoveTo(RoadHands.OnScreen(other));
+        Wait(0.7f);
+        Take("over-its-like");
+        hands.Lift();
+        Wait(0.4f);
+        Take("merging");
+        Wait(1.5f);
+        Take("merged");
+        hands.Strike("Escape");
+        Wait(1);
+    }
+
+    private static bool IsInView(TileCoordinates tile) =>
+        RoadHands.OnScreen(tile) is var point && Math.Abs(point.X - (Screen.Width / 2)) < Screen.Width * 0.3f && Math.Abs(point.Y - (Screen.Height / 2)) < Screen.Height * 0.25f;
+
+    private void Open()
+    {
+        DataFolder.Use(data.FullName);
+        host = new WindowHost(Title, 1280, 720);
+        hands = new RealHands(host, Title);
+    }
+
+    private void Close()
+    {
+        host.Dispose();
+        data.Delete(recursive: true);
+        data.Create();
+    }
+
+    private void Wait(float seconds)
+    {
+        for (var end = Clock.Game + seconds; Clock.Game < end;)
+        {
+            host.Run(1);
+        }
+    }
+
+    private void Take(string name) => Assert.True(host.Capture(Path.Combine(pictures, $"{count++:00}-{name}.png")), $"{name} is blank.");
+}
