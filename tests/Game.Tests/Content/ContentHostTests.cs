@@ -134,37 +134,35 @@ public sealed class ContentHostTests : IDisposable
     [Fact]
     public async Task WhatIsUrgentGoesFirstAndTheRestGoesOnWhereItWas()
     {
-        var hasBegun = new TaskCompletionSource();
-        var mayGoOn = new TaskCompletionSource();
-        misbehave = async (offset, content, stream) =>
-        {
-            var half = content.Length / 2;
-            if (content == published[files[0].HashedPath()] && offset == 0)
-            {
-                await SendAsync(stream, content[..half], 0, content.Length);
-                hasBegun.TrySetResult();
-                await mayGoOn.Task;
-                await stream.WriteAsync(content.AsMemory(half));
-                return;
-            }
-
-            await SendAsync(stream, content, offset);
-        };
         using var system = new BatchPrioritizationSystem(config, [new FetchThread(config, "worker")]);
         var (later, urgent) = (Make(files[0]), Make(files[1]));
         urgent.Priority = 5;
-        system.AddBatch(later);
-        system.Start();
-        await hasBegun.Task;
+        var goOn = await BeginHalf(system, later);
 
         Assert.True(system.AddBatch(urgent));
-        mayGoOn.SetResult();
+        goOn.SetResult();
 
         WaitFor(urgent);
         WaitFor(later);
         Assert.False(later.EncounteredErrors || urgent.EncounteredErrors);
         Assert.NotEmpty(ranges);
         Assert.True(system.Stop(5000));
+    }
+
+    [Fact]
+    public async Task WhatWasStoppedGoesOnAfterTheNextStart()
+    {
+        using var system = new BatchPrioritizationSystem(config, [new FetchThread(config, "worker")]);
+        var batch = Make(files[0]);
+        var goOn = await BeginHalf(system, batch);
+
+        Assert.False(system.Stop(0));
+        goOn.SetResult();
+        system.Start();
+
+        WaitFor(batch);
+        Assert.False(batch.EncounteredErrors);
+        Assert.NotEmpty(ranges);
     }
 
     [Fact]
@@ -196,6 +194,31 @@ public sealed class ContentHostTests : IDisposable
 
         Assert.Equal(3, Directory.GetFiles(folder).Length);
         Assert.False(File.Exists(Path.Combine(folder, "plain_OLD.bundle")));
+    }
+
+    /// <summary>Half of the first file has arrived. The rest waits for the returned source.</summary>
+    private async Task<TaskCompletionSource> BeginHalf(BatchPrioritizationSystem system, Batch batch)
+    {
+        var hasBegun = new TaskCompletionSource();
+        var mayGoOn = new TaskCompletionSource();
+        misbehave = async (offset, content, stream) =>
+        {
+            var half = content.Length / 2;
+            if (content == published[files[0].HashedPath()] && offset == 0)
+            {
+                await SendAsync(stream, content[..half], 0, content.Length);
+                hasBegun.TrySetResult();
+                await mayGoOn.Task;
+                await stream.WriteAsync(content.AsMemory(half));
+                return;
+            }
+
+            await SendAsync(stream, content, offset);
+        };
+        system.AddBatch(batch);
+        system.Start();
+        await hasBegun.Task;
+        return mayGoOn;
     }
 
     private static Task SendAsync(Stream stream, byte[] content, int offset, int? claimed = null)
