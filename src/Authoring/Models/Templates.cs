@@ -97,7 +97,7 @@ internal static class Templates
     {
         foreach (var shore in IslandModels.Shores())
         {
-            Show(new SceneObject(shore.Name, root), shore, Shore);
+            Lay(new SceneObject(shore.Name, root), shore, Shore);
         }
 
         var sea = new SceneObject("Sea", root);
@@ -124,7 +124,7 @@ internal static class Templates
     private static SceneObject Ground(SceneObject root)
     {
         var ground = new SceneObject("Ground", root);
-        Show(ground, Tile, Grass);
+        Lay(ground, Tile, Grass);
         return ground;
     }
 
@@ -158,6 +158,13 @@ internal static class Templates
     {
         part.Add<MeshFilter>().Mesh = mesh;
         part.Add<MeshRenderer>().SharedMaterial = material;
+    }
+
+    // Shade falls on the ground, and never from it.
+    private static void Lay(SceneObject part, Mesh ground, Material material)
+    {
+        Show(part, ground, material);
+        part.Get<MeshRenderer>()!.CastsShadow = false;
     }
 
     private static Transform Anchor(SceneObject root, string name, float height)

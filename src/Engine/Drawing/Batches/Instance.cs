@@ -14,6 +14,9 @@ internal struct Instance
     /// <summary>The frame from which on it counts as standing still.</summary>
     public long StillFrom;
 
+    /// <summary>How often it has stood still and then moved on, as cars do. What does so often is waited for longer.</summary>
+    public int Departures;
+
     /// <summary>Its shadow is drawn into the map that is kept.</summary>
     public bool HasKeptShadow;
 }

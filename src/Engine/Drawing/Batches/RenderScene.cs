@@ -8,6 +8,12 @@ internal static class RenderScene
     // Longer than a car waits at a crossing, so that its shadow is not drawn into the kept map for nothing.
     private const int FramesToStandStill = 90;
 
+    // What is new and moves at all does so by then.
+    private const int FramesToSettle = 2;
+
+    // Who has set out so often is a part of the traffic.
+    private const int MostDoublings = 6;
+
     // So many frames an empty batch waits for something new.
     private const int FramesToKeepEmpty = 600;
 
@@ -112,8 +118,9 @@ internal static class RenderScene
             if (changes.HasFlag(RendererChange.Pose))
             {
                 ref var instance = ref placement.Batch.Instances[placement.Index];
+                instance.Departures += instance.HasKeptShadow ? 1 : 0;
                 ForgetShadow(ref instance);
-                instance.StillFrom = Clock.Frame + FramesToStandStill;
+                instance.StillFrom = Clock.Frame + (FramesToStandStill << Math.Min(instance.Departures, MostDoublings));
                 SetPose(renderer, placement, matrix);
             }
 
@@ -156,6 +163,7 @@ internal static class RenderScene
                 renderer.JointRow >= 0,
                 renderer.IsOnCanvas));
             renderer.Placements[slot] = new Placement { Batch = batch, Index = batch.Add(renderer, slot), ValueRow = -1 };
+            batch.Instances[^1].StillFrom = Clock.Frame + FramesToSettle;
             SetPose(renderer, renderer.Placements[slot], matrix);
             SetValues(renderer, slot);
         }
