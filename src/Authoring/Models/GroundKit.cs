@@ -51,7 +51,7 @@ internal sealed class GroundKit(Func<Vector2, float> height)
                     continue;
                 }
 
-                var parts = IsFine(new(x + (cell / 2), z + (cell / 2))) ? 4 : 1;
+                var parts = IsFine(new(x + (cell / 2), z + (cell / 2))) ? 2 : 1;
                 for (var part = 0; part < parts * parts; part++)
                 {
                     var size = cell / parts;

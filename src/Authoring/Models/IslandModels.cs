@@ -12,12 +12,11 @@ internal static class IslandModels
     private static readonly (float At, Color Color)[] Depths =
         [(0, Color.Rgb(0xBDEBDD)), (0.6f, Color.Rgb(0x8EDFDC)), (1.8f, Color.Rgb(0x5CCBDB)), (4.5f, Color.Rgb(0x3FB2D3)), (10, Color.Rgb(0x2F98C4))];
 
-    /// <summary>In pieces, so that what is out of sight costs nothing.</summary>
     public static IEnumerable<Mesh> Shores()
     {
         var kit = new GroundKit(Height)
         {
-            Grain = 0.05f,
+            Grain = 0.035f,
             IsHole = static p => IsInland(p) || Coast.Shore(p) < -1.4f,
             IsFine = static p => Coast.Shore(p) is > -0.6f and < 1.9f,
         };
@@ -26,47 +25,60 @@ internal static class IslandModels
             .Layer(static p => Coast.Beach(p) - Coast.Shore(p), static p => Mix(0xEFDCAB, 0xF4E4BA, 0.5f + Noise.At(p, 2, 5)))
             .Layer(static p => Coast.Beach(p) + 0.1f - Coast.Shore(p), static _ => Color.Rgb(0xB7BE6A))
             .Layer(static _ => 1, static _ => Paints.Meadow);
-        for (var x = -Side / 2; x < Side / 2; x += ChunkSide)
-        {
-            for (var z = -Side / 2; z < Side / 2; z += ChunkSide)
-            {
-                var mesh = kit.ToMesh($"Shore {x} {z}", new(x, z), new(x + ChunkSide, z + ChunkSide), 0.5f);
-                if (mesh.Triangles.Length > 0)
-                {
-                    yield return mesh;
-                }
-            }
-        }
+        return from corner in Chunks()
+            let mesh = kit.ToMesh($"Shore {corner.X} {corner.Y}", corner, corner + new Vector2(ChunkSide), 0.5f)
+            where mesh.Triangles.Length > 0
+            select mesh;
     }
 
     /// <summary>For <see cref="Shader.Water"/>: fine where waves break, and one tile of mesh for each farther out.</summary>
-    public static Mesh Sea()
+    public static IEnumerable<Mesh> Sea()
     {
-        var sheet = new SeaSheet();
-        for (var x = -Side / 2; x < Side / 2; x++)
+        foreach (var corner in Chunks())
         {
-            for (var z = -Side / 2; z < Side / 2; z++)
+            var sheet = new SeaSheet();
+            for (var x = corner.X; x < corner.X + ChunkSide; x++)
             {
-                var middle = Coast.Shore(new(x + 0.5f, z + 0.5f));
-                if (middle < 1.1f)
+                for (var z = corner.Y; z < corner.Y + ChunkSide; z++)
                 {
-                    sheet.Lay(x, z, 1, middle > -1.6f ? 3 : 1);
+                    var middle = Coast.Shore(new(x + 0.5f, z + 0.5f));
+                    if (middle < 1.1f)
+                    {
+                        sheet.Lay(x, z, 1, middle > -1.6f ? 3 : 1);
+                    }
                 }
+            }
+
+            if (!sheet.IsEmpty)
+            {
+                yield return sheet.ToMesh($"Sea {corner.X} {corner.Y}");
             }
         }
 
-        // As far as one can see.
+        yield return OpenSea();
+    }
+
+    // As far as one can see.
+    private static Mesh OpenSea()
+    {
         const int Wide = Side * 2;
+        var sheet = new SeaSheet();
         foreach (var (x, z) in ((int, int)[])[(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)])
         {
             var (from, size) = (new Vector2(Edge(x), Edge(z)), new Vector2(x == 0 ? Side : Wide, z == 0 ? Side : Wide));
             sheet.Stretch(from, size);
         }
 
-        return sheet.ToMesh();
+        return sheet.ToMesh("Open sea");
 
         static float Edge(int side) => side < 0 ? (-Side / 2) - Wide : side == 0 ? -Side / 2 : Side / 2;
     }
+
+    /// <summary>The corners of the squares in which land and sea are cut, so that what is out of sight costs nothing.</summary>
+    private static IEnumerable<Vector2> Chunks() =>
+        from x in Enumerable.Range(0, Side / ChunkSide)
+        from z in Enumerable.Range(0, Side / ChunkSide)
+        select new Vector2(x * ChunkSide, z * ChunkSide) - new Vector2(Side / 2);
 
     private static bool IsLand(Vector2 place) => Land.IsLand((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
 
@@ -105,6 +117,8 @@ internal static class IslandModels
         private readonly List<MeshTraits> traits = [];
         private readonly List<int> triangles = [];
 
+        public bool IsEmpty => triangles.Count == 0;
+
         public void Lay(float x, float z, float size, int cells)
         {
             var step = size / cells;
@@ -119,7 +133,7 @@ internal static class IslandModels
 
         public void Stretch(Vector2 from, Vector2 size) => Quad(from, size);
 
-        public Mesh ToMesh() => new("Sea") { Vertices = [.. vertices], Colors = [.. colors], Traits = [.. traits], Triangles = [.. triangles] };
+        public Mesh ToMesh(string name) => new(name) { Vertices = [.. vertices], Colors = [.. colors], Traits = [.. traits], Triangles = [.. triangles] };
 
         private void Quad(Vector2 from, Vector2 size)
         {

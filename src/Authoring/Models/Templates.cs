@@ -101,8 +101,13 @@ internal static class Templates
         }
 
         var sea = new SceneObject("Sea", root);
-        Show(sea, IslandModels.Sea(), new Material(Shader.Water, "Sea"));
         sea.Transform.LocalPosition = new Vector3(0, Coast.WaterLevel, 0);
+        var water = new Material(Shader.Water, "Sea");
+        foreach (var piece in IslandModels.Sea())
+        {
+            Show(new SceneObject(piece.Name, sea), piece, water);
+        }
+
         foreach (var thing in BeachLife.All())
         {
             var part = Model(root, thing.Mesh.Name, thing.Mesh);

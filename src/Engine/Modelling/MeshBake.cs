@@ -11,6 +11,13 @@ internal static class MeshBake
     private const float SmallestFar = 0.05f;
     private const float SmallestFarthest = 0.12f;
 
+    // And how thin a strip may be there: at most half a pixel is lost.
+    private const float ThinnestFar = 0.008f;
+    private const float ThinnestFarthest = 0.022f;
+
+    // Who looks down at a city from afar never sees what faces the ground.
+    private const float FacesDown = -0.95f;
+
     // Small models have smaller faces.
     private const float ShareOfModel = 0.1f;
 
@@ -21,7 +28,7 @@ internal static class MeshBake
     {
         var smallest = Bounds.Around(CollectionsMarshal.AsSpan(draft.Points)).Size.Length() * ShareOfModel;
         var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
-            .Select(f => f with { Use = UseOf(f, LengthOf(draft.Points, f), smallest) })
+            .Select(f => f with { Use = UseOf(f, SizeOf(draft.Points, f), smallest) })
             .OrderBy(f => f.Slot).ToArray();
         var openness = WorkCache.Current?.Get(KeyOf(draft, onGround), () => Measure(draft, faces, onGround), draft.Points.Count) ?? Measure(draft, faces, onGround);
         var vertices = new List<Vector3>();
@@ -79,16 +86,17 @@ internal static class MeshBake
         return hash.GetHashAndReset();
     }
 
-    private static FaceUse UseOf(in DraftFace face, float length, float smallest)
+    private static FaceUse UseOf(in DraftFace face, (float Length, float Width) size, float smallest)
     {
         // What was made for one distance alone is wanted there.
         var use = face.Use;
-        if (use == FaceUse.Always && length < MathF.Min(SmallestFar, smallest))
+        if (use == FaceUse.Always && (size.Length < MathF.Min(SmallestFar, smallest) || size.Width < ThinnestFar || face.Normal.Y < FacesDown))
         {
             return FaceUse.Near;
         }
 
-        return use.HasFlag(FaceUse.Distant) && length < MathF.Min(SmallestFarthest, smallest) ? use & ~FaceUse.Farthest : use;
+        var isTiny = size.Length < MathF.Min(SmallestFarthest, smallest) || size.Width < ThinnestFarthest;
+        return use.HasFlag(FaceUse.Distant) && isTiny ? use & ~FaceUse.Farthest : use;
     }
 
     // What is never seen together takes no light from each other.
@@ -137,16 +145,20 @@ internal static class MeshBake
         return new MeshPart(runs[0].First, runs[0].Count, runs[1].First, runs[1].Count, runs[2].First, runs[2].Count);
     }
 
-    private static float LengthOf(List<Vector3> points, in DraftFace face)
+    private static (float Length, float Width) SizeOf(List<Vector3> points, in DraftFace face)
     {
         var (low, high) = (points[face.First], points[face.First]);
+        var doubleArea = 0f;
         for (var i = 1; i < face.Count; i++)
         {
-            low = Vector3.Min(low, points[face.First + i]);
-            high = Vector3.Max(high, points[face.First + i]);
+            var point = points[face.First + i];
+            low = Vector3.Min(low, point);
+            high = Vector3.Max(high, point);
+            doubleArea += i > 1 ? Vector3.Cross(points[face.First + i - 1] - points[face.First], point - points[face.First]).Length() : 0;
         }
 
-        return (high - low).Length();
+        var length = (high - low).Length();
+        return (length, doubleArea / 2 / length);
     }
 
     private static void AddTriangles(List<Vector3> points, in DraftFace face, int firstVertex, List<int> triangles)

@@ -14,6 +14,9 @@ internal sealed class ShadowMap
     // Beyond that many separate changes one redraw of everything is cheaper.
     private const int MostChanges = 24;
 
+    // Texels to a tile from which a lamp post has a shadow.
+    private const float CoarseTexels = 64;
+
     private readonly DrawList casters = new();
     private readonly List<Rect> changes = [];
     private readonly List<Rect> stale = [];
@@ -76,6 +79,9 @@ internal sealed class ShadowMap
 
         changes.Clear();
     }
+
+    // Of casters, as seen from the camera: thin things leave no shadow on a coarse map.
+    private int Distance => kept.Size < area.Side * CoarseTexels ? 2 : 1;
 
     private static bool Casts(Batch batch) => batch is { IsDrawable: true, Key: { CastsShadow: true, IsOnCanvas: false } };
 
@@ -201,7 +207,7 @@ internal sealed class ShadowMap
         {
             if (instances[i].HasKeptShadow && ShadowArea.Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
             {
-                casters.Add(batch, i, distance: 1);
+                casters.Add(batch, i, Distance);
             }
         }
     }
@@ -240,7 +246,7 @@ internal sealed class ShadowMap
                 var footprint = ShadowArea.Footprint(instances[i].Sphere, area.SunSlope);
                 if (ShadowArea.Overlap(footprint, area.Rect))
                 {
-                    casters.Add(batch, i, distance: 1);
+                    casters.Add(batch, i, Distance);
                     stale.Add(footprint);
                 }
             }
