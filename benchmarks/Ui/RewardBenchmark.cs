@@ -4,7 +4,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Benchmarks;
 
-/// <summary>A frame with 300 icons on their way to a counter; who lands sets off again. Budget: 0.5 ms.</summary>
+/// <summary>A frame with 300 icons on their way to a counter; what lands sets off again, and its way takes a kilobyte. Budget: 0.5 ms.</summary>
 [MemoryDiagnoser]
 public class RewardBenchmark
 {
@@ -27,15 +27,23 @@ public class RewardBenchmark
             DooberMotion = new() { PositionCurve = Curve.Line(0, 0, Seconds, 1), ScaleCurve = Curve.Line(0, 1, 1, 2), ControlPoints = [new(0.2f, 0.4f, -1, 1)] },
             KillDoober = false,
         };
-        for (var i = 0; i < Count; i++)
+        var icons = new UIDoober[Count];
+        foreach (ref var icon in icons.AsSpan())
         {
-            var doober = canvas.Picture(Icons.Coin).SceneObject.Add<UIDoober>();
+            var doober = icon = canvas.Picture(Icons.Coin).SceneObject.Add<UIDoober>();
             doober.Collect(flight, Again);
 
             void Again(DooberParams landed, int index) => doober.Collect(landed, Again);
         }
 
-        host.Step(2);
+        // They have landed once, and are on their way again.
+        host.StepSeconds(Seconds * 1.5);
+        var places = Array.ConvertAll(icons, static i => i.Transform.Position);
+        host.Step();
+        if (icons.Zip(places).Any(static i => i.First.Transform.Position == i.Second))
+        {
+            throw new InvalidOperationException("Some icons don't fly.");
+        }
     }
 
     [GlobalCleanup]

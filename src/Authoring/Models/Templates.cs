@@ -1,5 +1,6 @@
 using System.Numerics;
 using Spirefold.Authoring.Board;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -16,9 +17,12 @@ internal static class Templates
     public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) =>
         Building<BuildingViewModel>(name, model, tilesWide, tilesDeep);
 
-    /// <summary>It bursts when it opens.</summary>
-    public static SceneObject MysteryBox(string name, Mesh model) =>
-        Building<BuildingMysteryBoxViewModel>(name, model, 1, 1, static box => box.PrefabOnDestroyVfx = BoardEffects.Confetti);
+    /// <summary>It twinkles when it can be opened, and bursts when it is.</summary>
+    public static SceneObject MysteryBox(string name, Mesh model) => Building<BuildingMysteryBoxViewModel>(name, model, 1, 1, static box =>
+    {
+        box.PrefabOnDestroyVfx = BoardEffects.Confetti;
+        BoardEffects.Twinkle.Instantiate(box.SceneObject).Transform.ShownWhen(nameof(BuildingMysteryBoxViewModel.CurrentState), BuildingMysteryBoxViewModel.State.Ready);
+    });
 
     private static SceneObject Building<T>(string name, Mesh model, int tilesWide, int tilesDeep, Action<T>? fill = null)
         where T : BuildingViewModel, new() => Author(name, root =>
