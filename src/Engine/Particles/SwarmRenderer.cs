@@ -19,10 +19,13 @@ public abstract class SwarmRenderer : Renderer
     /// <summary>What each piece is; null for a square.</summary>
     private protected virtual Mesh? PieceMesh => null;
 
+    /// <summary>For those that were given none.</summary>
+    private protected virtual Material UsualMaterial => Soft.Value;
+
     /// <summary>The pieces as this camera sees them, or null when there are none.</summary>
     internal Batch? Prepare(Camera camera)
     {
-        var material = SharedMaterial != null ? SharedMaterial : Soft.Value;
+        var material = SharedMaterial != null ? SharedMaterial : UsualMaterial;
         if (material!.Shader is null)
         {
             return null;

@@ -5,6 +5,13 @@ namespace Spirefold.Engine;
 /// <summary>A band along the way that its object has come in the last moments.</summary>
 public sealed class TrailRenderer : SwarmRenderer
 {
+    private const int MostPiecesInFrame = 16;
+
+    // Pieces overlap a little, or their joints would show as hairlines.
+    private const float Overlap = 1.05f;
+
+    private static readonly Lazy<Material> Plain = new(static () => new Material(Shader.Flat, "Trail"));
+
     private readonly Queue<(Vector3 Place, double Time)> way = [];
     private Vector3 last;
 
@@ -28,6 +35,8 @@ public sealed class TrailRenderer : SwarmRenderer
     /// <summary>How far the object moves before another piece begins.</summary>
     [Authored]
     public float Step { get; set; } = 0.05f;
+
+    private protected override Material UsualMaterial => Plain.Value;
 
     internal override Bounds DrawnBounds
     {
@@ -62,12 +71,16 @@ public sealed class TrailRenderer : SwarmRenderer
             way.Dequeue();
         }
 
+        // However far it moves in a frame, the band narrows and fades evenly.
         var place = Transform.Position;
-        if (Vector3.DistanceSquared(place, last) >= Step * Step)
+        var pieces = Math.Min(MostPiecesInFrame, (int)(Vector3.Distance(place, last) / Step));
+        for (var i = 0; i < pieces; i++)
         {
-            way.Enqueue((last, Clock.Game));
-            last = place;
+            var share = (float)i / pieces;
+            way.Enqueue((Vector3.Lerp(last, place, share), Clock.Game - (Clock.Delta * (1 - share))));
         }
+
+        last = pieces > 0 ? place : last;
     }
 
     private protected override void Place(Camera camera, Batch target)
@@ -97,7 +110,7 @@ public sealed class TrailRenderer : SwarmRenderer
         {
             var age = Math.Clamp((float)(Clock.Game - time) / Lifetime, 0, 1);
             var width = float.Lerp(StartWidth, EndWidth, age);
-            Add(target, middle, Vector3.Normalize(across) * width, to - start, Vector3.Zero, Color.Lerp(StartColor, EndColor, age));
+            Add(target, middle, Vector3.Normalize(across) * width, (to - start) * Overlap, Vector3.Zero, Color.Lerp(StartColor, EndColor, age));
         }
     }
 }

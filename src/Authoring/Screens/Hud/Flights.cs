@@ -20,8 +20,8 @@ internal static class Flights
     {
         var root = new SceneObject("Tail");
         var trail = root.Add<TrailRenderer>();
-        (trail.Lifetime, trail.Step, trail.StartWidth, trail.EndWidth) = (0.07f, 8, 40, 6);
-        (trail.StartColor, trail.EndColor) = (Color.Rgb(0xFFF3C4, 0.55f), Color.Rgb(0xFFF3C4, 0));
+        (trail.Lifetime, trail.Step, trail.StartWidth, trail.EndWidth) = (0.1f, 10, 32, 0);
+        (trail.StartColor, trail.EndColor) = (Color.Rgb(0xFFF3C4, 0.4f), Color.Rgb(0xFFF3C4, 0));
         return root;
     });
 

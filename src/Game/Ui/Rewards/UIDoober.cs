@@ -28,7 +28,7 @@ public sealed class UIDoober : Component
             return;
         }
 
-        GameHelper.AddChild(SceneObject, dooberParams.Tail)?.Transform.SiblingIndex = 0;
+        AddTail(dooberParams.Tail);
         (graphicParent, canvasParent) = (SceneObject.Get<Graphic>(), SceneObject.Get<CanvasGroup>());
         QTween.CreateSequence().Custom(
             SceneObject,
@@ -51,6 +51,16 @@ public sealed class UIDoober : Component
     }
 
     public void KillDoober() => SceneObject.Destroy();
+
+    // It begins here, and lies behind the icon.
+    private void AddTail(SceneObject? template)
+    {
+        if (GameHelper.AddChild(SceneObject, template) is { } tail)
+        {
+            tail.Transform.SiblingIndex = 0;
+            tail.Get<TrailRenderer>()?.Clear();
+        }
+    }
 
     private Vector3 GetPatternOffset(DooberSpawnParameters spawn)
     {
