@@ -5,6 +5,10 @@ if (args is ["machine"])
 {
     MachineRun.Run();
 }
+else if (args is ["game"])
+{
+    GameRun.Run();
+}
 else if (args is ["start", ..])
 {
     StartRun.Run(args.ElementAtOrDefault(1));
