@@ -7,7 +7,9 @@ namespace Spirefold.Authoring.Screens;
 internal static class BootScreens
 {
     private const int InFront = 100;
-    private const int InterfaceLayer = 5;
+
+    // Not the interface's: what is on that waits behind these screens.
+    private const int Layer = 6;
 
     private static readonly TextLook Name = new(230, FontWeight.Bold, Theme.CardColor);
 
@@ -60,14 +62,14 @@ internal static class BootScreens
         var camera = new SceneObject("Camera", root.SceneObject).Add<Camera>();
         camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
         (camera.FarPlane, camera.Order, camera.IsCovering) = (2000, InFront, true);
-        camera.CullingMask = 1 << InterfaceLayer;
+        camera.CullingMask = 1 << Layer;
         camera.BackgroundColor = Morning.Haze;
         canvas.Camera = camera;
         Morning.Paint(canvas.Rect);
         var title = canvas.Rect.Text("Spirefold", Name, "Name").At(Align.Center, 0, 300);
         (title.Alignment, title.Wraps) = (Align.Center, false);
         (title.ShadowColor, title.ShadowOffset, title.ShadowSoftness) = (Color.Rgb(0x1F5E7D, 0.45f), new Vector2(0, -10), 18);
-        root.SceneObject.SetLayerBelow(InterfaceLayer);
+        root.SceneObject.SetLayerBelow(Layer);
         return canvas;
     }
 }
