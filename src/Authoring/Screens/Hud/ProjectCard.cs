@@ -19,50 +19,46 @@ internal static class ProjectCard
         var place = panel.Group().Asking(Width, HudParts.ToolHeight).ComesWith(points.Feature, $"Project{points.Id}");
         var view = place.SceneObject.Add<HUDProjectCardViewModel>();
         view.ProjectScheduleId = schedule.id;
-        var card = CanvasRect.New("Card", place).Over().AsRow(4, new Edges(4, 14, 0, 0));
+        var card = CanvasRect.New("Card", place).Over().AsRow(0, new Edges(20, 0, 0, 0));
         card.Plate(Theme.PanelColor);
-        view.Reward = AddFigure(card);
-        signs[points.Id] = view.Reward.Transform.Parent!.SceneObject;
-
         var side = card.Column(4, Align.Left).Asking(TextWidth);
         var progress = side.Column(4, Align.Left).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
         var ratio = progress.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.ProgressText));
         ratio.MinFontSize = Theme.Note.Size - 4;
         ratio.Asking(TextWidth, 34);
-        AddBar(progress, points);
+        signs[points.Id] = AddBar(progress, points);
         side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
         var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         score.Picture(Pictures.Cup, 32);
         score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
 
+        // Where the bar leads to.
+        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 112, -10);
         AddMarks(card);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
     }
 
-    /// <summary>The sign at its head tells what is counted.</summary>
-    private static void AddBar(CanvasRect progress, PointKind points)
+    /// <summary>The sign at its head tells what is counted, and swells when some more of that lands there.</summary>
+    private static SceneObject AddBar(CanvasRect progress, PointKind points)
     {
         var place = progress.Group("Bar").Asking(TextWidth, SignSize);
         var bar = place.ProgressBar(0, Color.Rgb(Convert.ToUInt32(points.Color, 16)), TextWidth - (SignSize / 2), 14);
         bar.Shows(nameof(HUDProjectCardViewModel.SliderProgress));
         bar.At(Align.Right);
-        place.Picture(BuiltIn(points.Id), SignSize).At(Align.Left);
-    }
-
-    // Its roof breaks the card's edge.
-    private static EnhancementInfoIconViewModel AddFigure(CanvasRect card)
-    {
-        var place = card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight);
-        place.SceneObject.Add<Animator>().Controller = Wealth.Sign;
-        place.SceneObject.Add<LandingChime>().SoundId = "PointLanding";
-        return RewardPicture.AddTo(place, 112, 14);
+        var sign = CanvasRect.New("Sign", place).Sized(SignSize, SignSize).At(Align.Left);
+        sign.SceneObject.Add<Animator>().Controller = Wealth.Sign;
+        sign.SceneObject.Add<LandingChime>().SoundId = "PointLanding";
+        sign.Picture(BuiltIn(points.Id), SignSize).At(Align.Center).SceneObject.Name = "Icon";
+        return sign.SceneObject;
     }
 
     private static void AddMarks(CanvasRect card)
     {
         ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble));
-        ((CanvasRect)card.Badge("!").Transform.Parent!).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
+        var news = card.Badge("").Says("New");
+        news.FontSize = Theme.Note.Size - 2;
+        ((CanvasRect)news.Transform.Parent!).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
         var frame = CanvasRect.New("Focus", card).Over();
         frame.Require<LayoutSize>().IsOutside = true;
         var line = frame.SceneObject.Add<Box>();

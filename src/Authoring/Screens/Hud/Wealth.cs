@@ -27,6 +27,9 @@ internal static class Wealth
     {
         var plate = row.Panel(currency).AsRow(16, new Edges(18, 32, 0, 0)).Asking(height: HudParts.CounterHeight).ComesWith(feature, currency + "Counter");
         plate.SceneObject.Add<HudCurrencyTrackingViewModel>().CurrencyId = currency;
+        plate.SceneObject.Add<PressEffect>();
+        var tip = plate.SceneObject.Add<TooltipButton>();
+        (tip.HeaderKey, tip.LocKey) = ($"Counter{currency}", $"Counter{currency}_Tip");
 
         var sign = plate.Group("Sign").Asking(68, 68);
         sign.SceneObject.Add<Animator>().Controller = Sign;

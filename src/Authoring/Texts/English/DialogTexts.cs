@@ -66,6 +66,10 @@ internal static class DialogTexts
                 ["CarTapFlyoff"] = "+{num}",
                 ["CritterXpFlyoff"] = "+{num}",
                 ["CityVisitorFlyoff"] = "{name} likes it!",
+                ["CounterCoin"] = "Your purse",
+                ["CounterCoin_Tip"] = "The bar shows how full it is. Better buildings give you a larger one.",
+                ["CounterCash"] = "Gems",
+                ["CounterCash_Tip"] = "They open crates at once, and buy special land.",
                 ["MergeCompass_Tip"] = "More of the same stand over there.",
                 ["HotAirBalloon_Tip"] = "A balloon! Tap it before it is gone.",
 

@@ -147,7 +147,7 @@ void main()
     skylight += pulse * (0.4 + 0.6 * rim);
 #endif
 #ifdef _VARIANT_MERGE_SELECTED
-    skylight += albedo * 0.25 + pulse * rim;
+    skylight += albedo * 0.14 + pulse * rim;
 #endif
 #ifdef _GROUND_SPOT
     skylight += albedo * 0.4 + pulse * 0.3;
