@@ -28,7 +28,8 @@ internal static class GenericTooltip
         (box.Color, box.Radius, box.TakesInput) = (Theme.CardColor, 8, false);
         var anchor = CanvasRect.New("Anchor", tip).Sized(0, 0).At(Align.Center, Distance, 0);
 
-        var bubble = CanvasRect.New("Bubble", root).Sized(Width, 100).At(Align.Center).AsColumn(8, new Edges(32, 24)).Fitted(width: false);
+        var bubble = CanvasRect.New("Bubble", root).At(Align.Center).AsColumn(8, new Edges(32, 24)).Fitted(width: false).Asking(Width);
+        bubble.Width = Width;
         bubble.Plate(Theme.CardColor).ShadowSoftness = 16;
         bubble.Text("", Theme.Value).ShowsText("Dialogs", nameof(TooltipViewModel.GetHeaderLocKey)).ShownWhen(nameof(TooltipViewModel.GetState), 0);
         bubble.Text("", Theme.Note with { Size = 32 }).ShowsText("Dialogs", nameof(TooltipViewModel.GetBodyLocKey));

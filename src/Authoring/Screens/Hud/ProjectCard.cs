@@ -28,6 +28,7 @@ internal static class ProjectCard
         ratio.Asking(TextWidth, 34);
         signs[points.Id] = AddBar(progress, points);
         side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
+        side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
         var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         score.Picture(Pictures.Cup, 32);
         score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
@@ -57,7 +58,7 @@ internal static class ProjectCard
     {
         ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble));
         var news = card.Badge("").Says("New");
-        news.FontSize = Theme.Note.Size - 2;
+        news.FontSize = Theme.Note.Size;
         ((CanvasRect)news.Transform.Parent!).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
         var frame = CanvasRect.New("Focus", card).Over();
         frame.Require<LayoutSize>().IsOutside = true;

@@ -23,6 +23,7 @@ internal static class BuildingInspectDialog
         (slide.TweenDirection, slide.InSeconds, slide.OutSeconds) = (DialogTween.eTweenDirection.Left, 0.25f, 0.2f);
 
         var card = screen.Group("Card").AsCard(Width, Padding);
+        card.SceneObject.Add<InputBlocker>();
         var place = card.SceneObject.Add<ShapedPlace>();
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);

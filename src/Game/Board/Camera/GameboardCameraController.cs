@@ -335,6 +335,13 @@ public sealed class GameboardCameraController : Component,
             (zoom, zoomGoal) = (goal, null);
         }
 
+        if (system.ExtraZoomTarget > 0)
+        {
+            // What the player takes a closer look at stays in the middle.
+            system.Zoom.Value = zoom;
+            return;
+        }
+
         var before = Ground(zoomCenter);
         system.Zoom.Value = zoom;
         var moved = Flat(Ground(zoomCenter) - before);

@@ -100,8 +100,8 @@ public sealed partial class GameboardCameraSystem
 
     public float ExtraZoomTarget { get; private set; }
 
-    /// <summary>Where the running movement of the focus ends.</summary>
-    public Vector2 FocusTarget => focusEase.Target;
+    /// <summary>Where the running movement of the focus ends; without one, where it is.</summary>
+    public Vector2 FocusTarget => focusEase.IsRunning ? focusEase.Target : FocusPoint.Value;
 
     private static float Step => Math.Clamp(Clock.Delta, 0.0001f, 0.1f);
 
