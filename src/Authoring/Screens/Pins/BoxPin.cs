@@ -8,9 +8,9 @@ internal static class BoxPin
     public static ScreenContent Screen { get; } = new("MysteryBoxTimer", static () =>
     {
         var (closed, ready) = PinFaces.NewPair<MysteryBoxTimerViewModel>(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero));
-        closed.Picture(Icons.Clock, 40, Theme.Quiet);
-        closed.Line("", Theme.Value).Shows(nameof(MysteryBoxTimerViewModel.TimeLeftFormatted));
+        closed.Telling().Picture(Icons.Clock, 40, Theme.CardColor);
+        closed.Line("", Theme.Value with { Color = Theme.CardColor }).Shows(nameof(MysteryBoxTimerViewModel.TimeLeftFormatted));
         ready.Calling().Line("", Theme.Value with { Color = Theme.CardColor }).Says("Open");
-        return closed.RootOf().Transform.Parent!.SceneObject;
+        return closed.RootOf();
     });
 }

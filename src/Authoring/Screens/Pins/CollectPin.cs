@@ -39,7 +39,7 @@ internal static class CollectPin
         row.SceneObject.Add<CanvasGroup>();
         row.SceneObject.Add<UIAlphaBinder>().BindProperty = nameof(BuildingCollectIconViewModel.GetIconAlpha);
         row.Picture(null, 48).Shows(nameof(BuildingCollectIconViewModel.GetIcon));
-        icon.LabelParent = row.Line("", Theme.Value).Shows(nameof(BuildingCollectIconViewModel.GetAmount), "{0:N0}").SceneObject;
+        icon.LabelParent = row.Line("", Theme.Value).Shows(nameof(BuildingCollectIconViewModel.GetAmount), "+{0:N0}").SceneObject;
         return row.SceneObject;
     }
 }

@@ -8,7 +8,13 @@ internal static class InhabitantPins
     private const float BubbleWidth = 460;
 
     /// <summary>He would earn something for the player.</summary>
-    public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () => BuildSign(Icons.Gift, Theme.Accent));
+    public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () =>
+    {
+        var face = PinFaces.New<HeroOfferPickViewModel>();
+        face.Picture(Icons.Chat, 40, Theme.Ink);
+        face.Picture(null, 44).Shows(nameof(HeroOfferPickViewModel.GetRewardIcon));
+        return face.RootOf();
+    });
 
     public static ScreenContent LevelUp { get; } = new("LevelUpGuitarPick", static () =>
     {

@@ -5,16 +5,20 @@ namespace Spirefold.Authoring.Screens.Pins;
 /// <summary>Pins over the signs of land for sale.</summary>
 internal static class LandPins
 {
-    /// <summary>The city score that the land asks for.</summary>
+    private static readonly TextLook White = Theme.Value with { Color = Theme.CardColor };
+
+    /// <summary>The city score that the land asks for. A special parcel asks for nothing more.</summary>
     public static ScreenContent Price { get; } = new("SubdivisionSignPick", static () =>
     {
-        var face = PinFaces.New<SubdivisionSignPickViewModel>();
-        face.Line("", Theme.Body).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
-        face.Picture(Icons.Lock, 32, Theme.Quiet).ShownWhen(nameof(SubdivisionSignPickViewModel.IsLater));
-        face.Picture(Pictures.Cup, 40).ShownWhen(nameof(SubdivisionSignPickViewModel.IsPremium), false);
-        face.Picture(Icons.Gem, 40).ShownWhen(nameof(SubdivisionSignPickViewModel.IsPremium));
-        face.Line("", Theme.Value).Shows(nameof(SubdivisionSignPickViewModel.SignText));
-        return face.RootOf();
+        var (special, later) = PinFaces.NewPair<SubdivisionSignPickViewModel>(nameof(SubdivisionSignPickViewModel.IsPremium));
+        special.Calling().Picture(Icons.Star, 40, Theme.CardColor);
+        special.Line("", White).Says("Special land");
+        later.Telling().Line("", White with { Weight = FontWeight.SemiBold }).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
+        later.Picture(Icons.Lock, 32, Theme.CardColor).ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext), false);
+        later.Picture(Pictures.Cup, 40);
+        later.Line("", White).Shows(nameof(SubdivisionSignPickViewModel.SignText));
+        special.RootOf().Get<GuitarPick>()!.GivesWay = true;
+        return special.RootOf();
     });
 
     /// <summary>One tap, and it is the player's.</summary>
@@ -22,7 +26,7 @@ internal static class LandPins
     {
         var face = PinFaces.New().Calling();
         face.Picture(Icons.Check, 40, Theme.CardColor);
-        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Take this land");
+        face.Line("", White).Says("Take this land");
         return face.RootOf();
     });
 }

@@ -20,7 +20,7 @@ internal static class PinFaces
     /// <summary>A pin that always shows the same.</summary>
     public static CanvasRect New() => AddOnlyFace(NewRoot());
 
-    public static SceneObject RootOf(this CanvasRect face) => face.Parent!.SceneObject;
+    public static SceneObject RootOf(this CanvasRect face) => face.SceneObject.GetAbove<GuitarPick>()!.SceneObject;
 
     /// <summary>A pin with two faces. One shows while the state holds, the other at any other time.</summary>
     public static (CanvasRect While, CanvasRect Otherwise) NewPair<T>(string state)
@@ -34,12 +34,17 @@ internal static class PinFaces
         return (AddFace(faces, pick).ShownWhen(state), AddFace(faces, pick).ShownWhen(state, false));
     }
 
-    /// <summary>Green, for what can be taken now.</summary>
-    public static CanvasRect Calling(this CanvasRect face)
+    /// <summary>Green, for what can be taken now. Words and signs on it are white.</summary>
+    public static CanvasRect Calling(this CanvasRect face) => face.InColor(Theme.GoodPlate);
+
+    /// <summary>Dark, for what the player can only read. Words and signs on it are white.</summary>
+    public static CanvasRect Telling(this CanvasRect face) => face.InColor(Theme.Ink.WithAlpha(0.8f));
+
+    private static CanvasRect InColor(this CanvasRect face, Color color)
     {
         foreach (var plate in face.SceneObject.GetAllBelow<Box>(includeInactive: true))
         {
-            plate.Color = Theme.GoodPlate;
+            plate.Color = color;
         }
 
         return face;

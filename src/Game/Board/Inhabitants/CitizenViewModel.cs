@@ -151,6 +151,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             var pin = GuitarPick.Spawn(template);
             (pin.Owner, pin.Follow, pin.isVisible) = (SceneObject, (Head ?? Transform).SceneObject, isVisible);
+            pin.SceneObject.Get<HeroOfferPickViewModel>()?.Initialize(Hero!);
         }
     }
 

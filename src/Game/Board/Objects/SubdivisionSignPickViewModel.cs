@@ -9,9 +9,6 @@ public sealed class SubdivisionSignPickViewModel : ViewModelBase
 
     public bool IsNext => sign?.IsNext == true;
 
-    /// <summary>Others only show what they ask for.</summary>
-    public bool IsLater => !IsNext && !IsPremium;
-
     public bool IsPremium => sign?.IsPremium == true;
 
     public void Initialize(SubdivisionSign sign)

@@ -10,6 +10,9 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
+    // Canvas units from one pin to another that it could touch.
+    private const float Reach = 600;
+
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
 
@@ -42,6 +45,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>Added to the followed point, in tiles.</summary>
     [Authored]
     public Vector3 FollowOffset { get; set; }
+
+    /// <summary>Hidden while it would lie over one that doesn't give way: what only tells something leaves the place to what can be tapped.</summary>
+    [Authored]
+    public bool GivesWay { get; set; }
 
     /// <summary>What is to be seen of the pin.</summary>
     [Authored]
@@ -205,12 +212,41 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var shows = isVisible?.Value != false && !isHiddenByScreen;
         if (Content != null)
         {
-            Content.Active = shows;
+            Content.Active = shows && !(GivesWay && IsInTheWay());
         }
 
         if (!shows)
         {
             OnHidden?.Invoke();
         }
+    }
+
+    private bool IsInTheWay()
+    {
+        var (low, high) = BoundsOf(this);
+        foreach (var other in picks.Value)
+        {
+            if (other.GivesWay || other.Content is not { Active: true }
+                || Vector3.DistanceSquared(other.Control!.Transform.Position, Control!.Transform.Position) > Reach * Reach)
+            {
+                continue;
+            }
+
+            var (otherLow, otherHigh) = BoundsOf(other);
+            if (low.X < otherHigh.X && otherLow.X < high.X && low.Y < otherHigh.Y && otherLow.Y < high.Y)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    // Of the plate that is seen.
+    private static (Vector3 Low, Vector3 High) BoundsOf(GuitarPick pin)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        pin.Content!.GetBelow<Box>(includeInactive: !pin.Content.Active)?.Rect.GetWorldCorners(corners);
+        return (corners[0], corners[2]);
     }
 }
