@@ -40,9 +40,7 @@ internal static class Blips
     private static Mesh Token(string name, Color color)
     {
         var kit = new MeshKit();
-        var rim = new Paint(Color.Lerp(color, Color.Rgb(0x7A3A10), 0.35f)).Glowing(0.15f);
-        var face = new Paint(color).Glowing(0.2f);
-        var middle = new Paint(Color.Lerp(color, Color.White, 0.7f)).Glowing(0.3f);
+        var (rim, face, middle) = (new Paint(CityIcons.Deeper(color)), new Paint(Color.Lerp(color, CityIcons.Deeper(color), 0.4f)), new Paint(Color.Lerp(color, Color.White, 0.4f)));
         foreach (var side in (float[])[90, -90])
         {
             var half = kit.Tilted(side);

@@ -11,6 +11,9 @@ internal static class Wealth
     /// <summary>Lets the "Icon" below it swell when something lands there.</summary>
     public static readonly AnimationController Sign = MakeSign();
 
+    // Long enough to be noticed beside a merge.
+    private static readonly Curve RateRises = Curve.Through((0, 1), (0.2f, 1.35f), (0.9f, 1.35f), (1.2f, 1));
+
     /// <summary>The signs, by currency.</summary>
     public static Dictionary<string, SceneObject> AddTo(CanvasRect bar)
     {
@@ -26,7 +29,8 @@ internal static class Wealth
     private static SceneObject AddCounter(CanvasRect row, string currency, Icon icon, ProtoFeature feature)
     {
         var plate = row.Panel(currency).AsRow(16, new Edges(18, 32, 0, 0)).Asking(height: HudParts.CounterHeight).ComesWith(feature, currency + "Counter");
-        plate.SceneObject.Add<HudCurrencyTrackingViewModel>().CurrencyId = currency;
+        var counter = plate.SceneObject.Add<HudCurrencyTrackingViewModel>();
+        (counter.CurrencyId, counter.HighlightScale) = (currency, RateRises);
         plate.SceneObject.Add<PressEffect>();
         var tip = plate.SceneObject.Add<TooltipButton>();
         (tip.HeaderKey, tip.LocKey) = ($"Counter{currency}", $"Counter{currency}_Tip");
@@ -45,6 +49,11 @@ internal static class Wealth
         number.SceneObject.Add<UICounterBinder>().BindProperty = nameof(CurrencyTrackingViewModel.CurrencyAmount);
         var rate = line.Line("", Theme.Note with { Color = Theme.GoodText }).Shows(nameof(CurrencyTrackingViewModel.CurrencyRateText), "+{0}/h");
         rate.ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsGrowing));
+        rate.SceneObject.Add<UITransformBinder>().Binds =
+        [
+            new(nameof(HudCurrencyTrackingViewModel.CurrencyRateScale), TransformComponent.Scale, VectorComponent.X),
+            new(nameof(HudCurrencyTrackingViewModel.CurrencyRateScale), TransformComponent.Scale, VectorComponent.Y),
+        ];
         line.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsFull));
         column.ProgressBar(0, Theme.Coin, 200, 8).Shows(nameof(CurrencyTrackingViewModel.CurrencyMaxPercent))
             .ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyHasMax));

@@ -25,6 +25,9 @@ public sealed class HudCurrencyTrackingViewModel : CurrencyTrackingViewModel
 
     [Authored] public float HighlightParticlesStopSeconds { get; set; } = 1;
 
+    /// <summary>Over the seconds of the highlight.</summary>
+    [Authored] public Curve HighlightScale { get; set; } = Curve.Constant(1);
+
     /// <summary>Heard when the city earns more; empty for none.</summary>
     [Authored] public string HighlightBankSpeedSoundId { get; set; } = "";
 
@@ -40,6 +43,9 @@ public sealed class HudCurrencyTrackingViewModel : CurrencyTrackingViewModel
 
     /// <summary>Seconds since the income rose.</summary>
     public float GetBankSpeedHighlightTime { get; private set; }
+
+    /// <summary>How large the income is written: it swells when it rises.</summary>
+    public float CurrencyRateScale => HighlightScale.Evaluate(GetBankSpeedHighlightTime);
 
     public bool GetBankSpeedHighlightingParticles =>
         GetBankSpeedHighlightTime >= HighlightParticlesStartSeconds && GetBankSpeedHighlightTime <= HighlightParticlesStopSeconds;
@@ -109,6 +115,7 @@ public sealed class HudCurrencyTrackingViewModel : CurrencyTrackingViewModel
         for (; !IsDestroyed && GetBankSpeedHighlightTime < end; GetBankSpeedHighlightTime += Clock.Delta)
         {
             NotifyPropertyChanged(nameof(GetBankSpeedHighlightTime));
+            NotifyPropertyChanged(nameof(CurrencyRateScale));
             NotifyPropertyChanged(nameof(GetBankSpeedHighlightingParticles));
             yield return null;
         }

@@ -198,10 +198,18 @@ public static class CityIcons
     /// <summary>A token in a colour of its own, for what is earned and spent beside coins.</summary>
     public static Icon Token(string name, Color color) => new(name)
     {
-        { Color.Lerp(color, Theme.Ink, 0.25f), new Outline().Rounded(2, HexPoints(11.8f)) },
+        { Deeper(color), new Outline().Rounded(2, HexPoints(11.8f)) },
         { color, new Outline().Rounded(1.6f, HexPoints(9.6f)) },
         { Color.Lerp(color, Color.White, 0.65f), new Outline().Star(12, 11.8f, 5, 6.2f, 2.9f) },
     };
+
+    /// <summary>For the rim of what has that colour. Mixed with ink, yellow would turn olive.</summary>
+    public static Color Deeper(Color color)
+    {
+        return new Color(Deepen(color.R), Deepen(color.G), Deepen(color.B), color.A);
+
+        static float Deepen(float share) => 0.88f * MathF.Pow(share, 1.4f);
+    }
 
     private static Icon WithStar(string name, Icon icon)
     {
