@@ -71,7 +71,7 @@ internal static class BoardScene
         (settings.minZoomDistance, settings.maxZoomDistance) = (Far, Near);
         // Each step brings it nearer by the same share of the way.
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 9).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
-        settings.StartingZoom = 0.7f;
+        settings.StartingZoom = 0.8f;
         eye.Add<GameboardCameraController>();
 
         // Just in front of it, so that nothing hides what is easy to miss.

@@ -14,6 +14,9 @@ internal static class Coast
     private const float Roundness = 0.4f;
     private const int Reach = 4;
 
+    private static readonly Vector2[] Tiles =
+        [.. from x in Enumerable.Range(-20, 40) from z in Enumerable.Range(-20, 40) where Land.IsLand(x, z) select new Vector2(x, z)];
+
     /// <summary>Tiles from the water's edge, above 0 on the beach and on land.</summary>
     public static float Shore(Vector2 place) => 1.55f + (0.3f * Noise.At(place, 3.4f, 3)) + (0.06f * Noise.At(place, 0.9f, 4)) - FromLand(place);
 
@@ -26,6 +29,11 @@ internal static class Coast
         return shore >= beach ? Ground : MathF.Max(float.Lerp(WaterLevel, Ground, shore / beach), -0.6f);
     }
 
+    /// <summary>Straight to the next tile of land, however far out.</summary>
+    public static float ToLand(Vector2 place) => MathF.Sqrt(Tiles.Min(tile => Away(tile, place).LengthSquared()));
+
+    private static Vector2 Away(Vector2 tile, Vector2 place) => Vector2.Max(Vector2.Max(tile - place, place - tile - Vector2.One), Vector2.Zero);
+
     /// <summary>Tiles from the next land that can be built on, at most 0 there.</summary>
     private static float FromLand(Vector2 place)
     {
@@ -37,8 +45,7 @@ internal static class Coast
             {
                 if (Land.IsLand(i, j))
                 {
-                    var away = Vector2.Max(Vector2.Max(new Vector2(i, j) - place, place - new Vector2(i + 1, j + 1)), Vector2.Zero).Length();
-                    sum += MathF.Exp(-away / Roundness);
+                    sum += MathF.Exp(-Away(new(i, j), place).Length() / Roundness);
                 }
             }
         }

@@ -156,12 +156,11 @@ internal static class IslandModels
             return index;
         }
 
-        // The map only knows the water near the land; beyond, it deepens towards the open sea.
+        // The coast knows the water near the land; beyond, it deepens with the way to the next beach.
         private static float DepthAt(Vector2 place)
         {
-            var away = Math.Clamp((MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) - 18) / 6, 0, 1);
-            var near = -Coast.Shore(place);
-            return float.Lerp(near, Deepest, away * away * Math.Clamp(near, 0, 1));
+            var (near, away) = (-Coast.Shore(place), Coast.ToLand(place));
+            return MathF.Min(float.Lerp(near, away * away / 4.8f, Math.Clamp((away - 2.2f) / 1.5f, 0, 1)), Deepest);
         }
     }
 }

@@ -96,5 +96,11 @@ internal sealed class Lot
         return this;
     }
 
-    private void Slab(Paint paint) => ground.Box(Width, rise, Depth, paint);
+    // Only its edge, up to the surface: a lid below that would show as a dark hairline between neighbours.
+    private void Slab(Paint paint)
+    {
+        var (x, z) = (Width / 2, Depth / 2);
+        Vector2[] outline = [new(-x, -z), new(-x, z), new(x, z), new(x, -z)];
+        ground.Slope(rise + 0.003f, paint, null, outline, outline);
+    }
 }

@@ -17,8 +17,9 @@ internal static class ModelBundles
     /// <summary>From open meadows to the deep woods; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
     private static readonly string[][] Wilderness =
     [
-        ["", "Meadow", "Meadow", "Flowers", "Bushes"], ["Meadow", "Flowers", "Birches", "Bushes"], ["Birches", "Birches", "Grove", "Blossom", "Stones"], ["Grove", "Grove", "Birches"],
-        ["Grove", "Grove", "Forest", "Blossom"], ["Forest", "Grove", "Firs", "Autumn"], ["Forest", "Forest", "Firs"], ["Firs", "Firs", "Forest"],
+        ["", "", "", "Meadow", "Meadow", "Flowers", "Flowers"], ["", "", "Meadow", "Meadow", "Flowers", "Flowers", "Bushes", "Stones", "Birches"],
+        ["Meadow", "Birches", "Birches", "Bushes", "Grove", "Blossom"], ["Birches", "Grove", "Grove"],
+        ["Forest", "Forest", "Grove"], ["Forest", "Forest", "Forest", "Firs"], ["Forest", "Firs", "Firs", "Firs"], ["Firs", "Forest", "Forest", "Autumn"],
     ];
 
     public static IReadOnlyList<ModelBundle> All { get; } =

@@ -75,7 +75,7 @@ internal static class NatureModels
         var middle = Spot(chance, 0.3f);
         for (var i = 0; i < 6; i++)
         {
-            var tuft = kit.At(middle + Spot(chance, 0.2f));
+            var tuft = kit.Detail.At(middle + Spot(chance, 0.2f));
             for (var blade = 0; blade < 3; blade++)
             {
                 tuft.Turned((blade * 120) + (i * 40)).At(z: 0.01f).Tilted(20).Lathe(Paint.Rgb(i % 2 == 0 ? 0x6FA548u : 0x85B552u).Swaying(0.3f), 3, null, (0.014f, 0), (0, 0.085f));
@@ -83,21 +83,23 @@ internal static class NatureModels
         }
     }
 
-    /// <summary>Clumps of one kind of flower over low leaves, with a few strays.</summary>
+    /// <summary>Patches of one kind of flower in low leaves, with a few strays.</summary>
     private static void Flowers(MeshKit kit, Random chance)
     {
-        Paint[] petals = [0xF9D84E, 0xFBF8EE, 0xB993E0, 0xF39AB6];
+        Paint[] petals = [0xF9D84E, 0xFBF8EE, 0xC9A4EA, 0xF6A3BC];
         var first = chance.Next(petals.Length);
-        for (var clump = 0; clump < 5; clump++)
+        for (var patch = 0; patch < 4; patch++)
         {
-            var (width, middle) = (0.09f + (chance.NextSingle() * 0.06f), Spread(clump, 5, chance, 0.27f));
-            kit.At(middle).Turned(chance.Next(360)).At(y: -width * 0.16f).Scaled(1.15f, 0.3f, 0.9f).Ball(width, Paint.Rgb(0x6FA548), 0.3f, clump);
-            for (var i = 0; i < 11; i++)
+            var (width, middle) = (0.1f + (chance.NextSingle() * 0.07f), Spread(patch, 4, chance, 0.24f));
+            Floor(kit.At(middle).Turned(chance.Next(90)), width * 1.15f, 0x5F9A45);
+            for (var i = 0; i < 14; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
-                var reach = MathF.Sqrt((i + 0.5f) / 11) * width * 1.25f;
+                var reach = MathF.Sqrt((i + 0.5f) / 14) * width * 1.3f;
                 var paint = petals[i == 5 ? (first + 1) % petals.Length : first];
-                kit.At(middle + new Vector3(sin * reach, 0.045f * (1 - (reach / width * 0.6f)), cos * reach)).Lathe(paint, 4, null, (0.006f, 0), (0.021f, 0.02f), (0, 0.03f));
+                // From afar a few stand for all.
+                var flower = (i % 3 == 0 ? kit : kit.Detail).At(middle + new Vector3(sin * reach, Coast.Ground + 0.012f, cos * reach)).Turned(i * 37);
+                flower.Lathe(paint, 4, null, (0.02f, 0), (0, 0.02f));
             }
         }
     }
@@ -113,9 +115,9 @@ internal static class NatureModels
 
     private static void Bushes(MeshKit kit, Random chance)
     {
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
         {
-            kit.At(Spot(chance, 0.36f)).Bush(0.05f + (chance.NextSingle() * 0.05f), chance.Next(9), Greens[chance.Next(3)]);
+            kit.At(Spot(chance, 0.36f)).Bush(0.05f + (chance.NextSingle() * 0.06f), chance.Next(9), Greens[chance.Next(3)]);
         }
     }
 
@@ -123,34 +125,55 @@ internal static class NatureModels
     {
         for (var i = 0; i < 4; i++)
         {
-            var height = 0.44f + (chance.NextSingle() * 0.16f);
-            var tree = kit.At(Spread(i, 4, chance, 0.26f));
-            tree.Cylinder(0.018f, height * 0.6f, Paints.White, 5, 0.012f);
-            tree.At(y: height * 0.24f).Cylinder(0.0185f, 0.014f, Paints.Dark, 5);
-            tree.At(y: height * 0.4f).Scaled(0.75f, 1.35f, 0.75f).Crown(height * 0.25f, Paints.PaleLeaves, i);
+            var height = 0.5f + (chance.NextSingle() * 0.2f);
+            var tree = kit.At(Spread(i, 4, chance, 0.24f));
+            tree.Cylinder(0.019f, height * 0.6f, Paints.White, 4, 0.012f);
+            tree.Detail.At(y: height * 0.24f).Cylinder(0.0195f, 0.014f, Paints.Dark, 4);
+            tree.At(y: height * 0.36f).Turned(chance.Next(360)).Scaled(0.72f, 1.4f, 0.72f).Ball(height * 0.24f, Paints.PaleLeaves, 0.2f, i);
         }
     }
 
-    private static void Grove(MeshKit kit, Random chance) => Trees(kit, chance, 3, 0.42f, Greens);
+    private static void Grove(MeshKit kit, Random chance)
+    {
+        Floor(kit, 0.44f, 0x6C9F48);
+        Trees(kit, chance, 3, 0.56f, Greens);
+    }
 
+    /// <summary>Crown beside crown: from above hardly a stem is seen.</summary>
     private static void Forest(MeshKit kit, Random chance)
     {
-        Trees(kit, chance, 5, 0.62f, WoodGreens);
-        kit.At(Spot(chance, 0.2f)).Fir(0.72f);
-        kit.At(Spot(chance, 0.4f)).Bush(0.06f, chance.Next(9));
+        Thicket(kit);
+        for (var i = 0; i < 4; i++)
+        {
+            var radius = 0.23f + (chance.NextSingle() * 0.1f);
+            var tree = kit.At(Spread(i, 4, chance, 0.3f));
+            tree.Detail.Cylinder(0.03f, 0.2f, Paints.DarkWood, 4);
+            tree.At(y: 0.1f + (chance.NextSingle() * 0.12f)).Turned(chance.Next(360)).Ball(radius, WoodGreens[chance.Next(3)], 0.25f, chance.Next(9));
+        }
     }
 
     private static void Firs(MeshKit kit, Random chance)
     {
-        for (var i = 0; i < 5; i++)
+        Thicket(kit);
+        for (var i = 0; i < 4; i++)
         {
-            kit.At(Spread(i, 5, chance, 0.32f)).Fir(0.5f + (chance.NextSingle() * 0.4f));
+            var height = 0.6f + (chance.NextSingle() * 0.4f);
+            var tree = kit.At(Spread(i, 4, chance, 0.29f)).Turned(chance.Next(360));
+            for (var tier = 0; tier < 3; tier++)
+            {
+                var paint = Paints.Needles.Times(0.94f + (tier * 0.1f));
+                tree.At(y: height * (0.08f + (tier * 0.25f))).Turned(tier * 30).Lathe(paint, 6, null, (height * (0.29f - (tier * 0.065f)), 0), (0, height * 0.42f));
+            }
         }
     }
 
-    private static void Blossom(MeshKit kit, Random chance) => Trees(kit, chance, 3, 0.38f, [Paint.Rgb(0xE58CA8).Swaying(0.25f), Paint.Rgb(0xEDA6BA).Swaying(0.25f)]);
+    private static void Blossom(MeshKit kit, Random chance) => Trees(kit, chance, 3, 0.48f, [Paint.Rgb(0xE58CA8).Swaying(0.25f), Paint.Rgb(0xEDA6BA).Swaying(0.25f)]);
 
-    private static void Autumn(MeshKit kit, Random chance) => Trees(kit, chance, 3, 0.42f, [Paint.Rgb(0xE7A93C).Swaying(0.25f), Paint.Rgb(0xD9773C).Swaying(0.25f)]);
+    private static void Autumn(MeshKit kit, Random chance)
+    {
+        Thicket(kit);
+        Trees(kit, chance, 3, 0.6f, [Paint.Rgb(0xD99B3A).Swaying(0.25f), Paint.Rgb(0xC8743E).Swaying(0.25f), WoodGreens[1]]);
+    }
 
     private static void Palms(MeshKit kit, Random chance)
     {
@@ -164,8 +187,20 @@ internal static class NatureModels
     {
         for (var i = 0; i < count; i++)
         {
-            kit.At(Spread(i, count, chance, 0.26f)).Turned(chance.Next(360)).Tree(height * (0.8f + (chance.NextSingle() * 0.45f)), chance.Next(9), leaves[chance.Next(leaves.Length)]);
+            var size = height * (0.75f + (chance.NextSingle() * 0.5f));
+            var tree = kit.At(Spread(i, count, chance, 0.26f)).Turned(chance.Next(360));
+            tree.Cylinder(size * 0.07f, size * 0.45f, Paints.DarkWood, 4, size * 0.05f);
+            tree.At(y: size * 0.28f).Ball(size * 0.37f, leaves[chance.Next(leaves.Length)], 0.25f, chance.Next(9));
         }
+    }
+
+    // The dark floor of a wood: it fills the tile, so that woods are one mass from afar.
+    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x5C8F44);
+
+    private static void Floor(MeshKit kit, float reach, Paint paint)
+    {
+        var (y, cut) = (Coast.Ground + 0.002f, reach * 0.55f);
+        kit.Face(paint, new(-reach, y, -cut), new(-reach, y, cut), new(-cut, y, reach), new(cut, y, reach), new(reach, y, cut), new(reach, y, -cut), new(cut, y, -reach), new(-cut, y, -reach));
     }
 
     private static Vector3 Spot(Random chance, float reach) => new((chance.NextSingle() - 0.5f) * 2 * reach, 0, (chance.NextSingle() - 0.5f) * 2 * reach);

@@ -22,9 +22,13 @@ internal static class RoadModels
         {
             var (side, yaw) = Sides[i];
             var edge = middle.Turned(yaw);
-            if (!shape.HasFlag(side))
+            if (shape == RoadShape.End && side == RoadShape.Right)
             {
-                Pavement(edge, shape, !shape.HasFlag(Sides[(i + 1) % 4].Side), !shape.HasFlag(Sides[(i + 3) % 4].Side));
+                Track(edge);
+            }
+            else if (!shape.HasFlag(side))
+            {
+                Pavement(edge, shape, Sides[(i + 1) % 4].Side, Sides[(i + 3) % 4].Side);
             }
             else if (shape is RoadShape.Junction or RoadShape.Crossing)
             {
@@ -37,14 +41,31 @@ internal static class RoadModels
         return kit.ToMesh($"Road{shape}");
     }
 
+    // The pavement of a road that ends doesn't go around it.
+    private static bool IsWalled(RoadShape shape, RoadShape side) => !shape.HasFlag(side) && !(shape == RoadShape.End && side == RoadShape.Right);
+
+    // Where a road ends, a worn track leads on into the grass, and below whatever is built there.
+    private static void Track(MeshKit edge)
+    {
+        const float Half = 0.5f - Walk;
+        edge.At(z: -0.5f + (Walk / 2)).Prism(Rise, Paints.Kerb, Paints.Lawn, new(-Half, -Walk / 2), new(-Half, Walk / 2), new(Half, Walk / 2), new(Half, -Walk / 2));
+        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, 0.0005f, 0xA9B964), (0, 0.001f, 0xE2CD98)])
+        {
+            // It leaves the carriageway in its full width, narrows, and bends a little.
+            Vector3 At(float side, float away) => new((side * (0.13f + wider)) + (away * away * 0.07f), Rise + y, -0.5f + Walk - (away * (1 + wider)));
+            edge.Face(paint, At(-1.2f, 0), At(1.2f, 0), At(1, 0.25f), At(0.85f, 0.55f), At(0.5f, 0.78f), At(0, 0.86f), At(-0.5f, 0.78f), At(-0.9f, 0.55f), At(-1, 0.25f));
+        }
+    }
+
     // Along the near side: the path, a strip of grass, the kerb. Where another side is closed too, the path goes on around the corner.
-    private static void Pavement(MeshKit edge, RoadShape shape, bool isLeftClosed, bool isRightClosed)
+    private static void Pavement(MeshKit edge, RoadShape shape, RoadShape leftSide, RoadShape rightSide)
     {
         const float Half = Walk / 2;
         edge.At(z: -0.5f + Half).Prism(Rise, Paints.Pavement, Paints.Pavement, new(-0.5f, -Half), new(-0.5f, Half), new(0.5f, Half), new(0.5f, -Half));
-        var (left, right) = (isLeftClosed ? -0.5f + Path : -0.5f, isRightClosed ? 0.5f - Path : 0.5f);
+        var (left, right) = (IsWalled(shape, leftSide) ? -0.5f + Path : -0.5f, IsWalled(shape, rightSide) ? 0.5f - Path : 0.5f);
         edge.At((left + right) / 2, Rise, -0.5f + ((Path + Walk - 0.02f) / 2)).Ground(right - left, Walk - 0.02f - Path, Paints.Lawn);
-        (left, right) = (isLeftClosed ? -0.5f + Walk - 0.024f : -0.5f, isRightClosed ? 0.5f - Walk + 0.024f : 0.5f);
+        // The kerb ends where the carriageway does.
+        (left, right) = (shape.HasFlag(leftSide) ? -0.5f : -0.5f + Walk - 0.024f, shape.HasFlag(rightSide) ? 0.5f : 0.5f - Walk + 0.024f);
         edge.At((left + right) / 2, Rise + 0.001f, -0.5f + Walk - 0.012f).Ground(right - left, 0.024f, Paints.Kerb);
         for (var i = 0; i < 3; i++)
         {
@@ -84,7 +105,7 @@ internal static class RoadModels
             // The closed end is round.
             foreach (var yaw in shape == RoadShape.Alone ? (float[])[0, 90, 180, 270] : [270, 180])
             {
-                middle.Turned(yaw).At(-0.5f + Walk, 0, -0.5f + Walk).Prism(Rise, Paints.Kerb, Paints.Pavement, new(0, 0), new(0, 0.2f), new(0.06f, 0.06f), new(0.2f, 0));
+                middle.Turned(yaw).At(-0.5f + Walk, 0, -0.5f + Walk).Prism(Rise, Paints.Kerb, shape == RoadShape.End ? Paints.Lawn : Paints.Pavement, new(0, 0), new(0, 0.2f), new(0.06f, 0.06f), new(0.2f, 0));
             }
         }
     }

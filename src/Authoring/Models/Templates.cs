@@ -72,7 +72,7 @@ internal static class Templates
         LandGround(root);
         if (plants is not null)
         {
-            Model(root, "Plants", plants);
+            root.Get<Ground>()!.Plants = Model(root, "Plants", plants).Transform;
         }
     });
 
@@ -118,7 +118,32 @@ internal static class Templates
             (part.Transform.LocalPosition, part.Transform.LocalRotation) = (thing.Place, thing.Turn);
             part.Transform.LocalScale = new Vector3(thing.Size);
         }
+
+        var gull = ShoreModels.Gull();
+        foreach (var (x, z, reach, seconds) in ((float, float, float, float)[])[(-3.5f, -7, 1.7f, 17), (3, -6, 2.3f, 23), (-6, -8.5f, 1.3f, 14)])
+        {
+            AddGulls(root, gull, new Vector3(x, 1.3f, z), reach, seconds);
+        }
     });
+
+    // Two that follow each other in a circle.
+    private static void AddGulls(SceneObject root, Mesh gull, Vector3 middle, float reach, float seconds)
+    {
+        var circle = new SceneObject("Gulls", root);
+        circle.Transform.LocalPosition = middle;
+        foreach (var (turn, rise) in ((float, float)[])[(0, 0), (38, 0.2f)])
+        {
+            var bird = Model(circle, "Gull", gull);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            bird.Transform.LocalPosition = new Vector3(sin * reach, rise, cos * reach);
+            // Leaning into the turn.
+            bird.Transform.LocalEulerAngles = new Vector3(0, turn - 90, 18);
+        }
+
+        var player = circle.Add<ClipPlayer>();
+        player.Clips = [new AnimationClip("Circle") { Loops = true }.Animate("", AnimatedValue.Yaw, Curve.Line(0, 360, seconds, 0))];
+        player.PlaysWhenEnabled = true;
+    }
 
     /// <summary>Shows nothing: the island shines through.</summary>
     public static SceneObject Bare(string name) => Author(name, static _ => { });

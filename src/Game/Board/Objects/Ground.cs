@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -7,6 +8,19 @@ public sealed class Ground : Component
 {
     [Authored]
     public MeshRenderer? GroundRenderer { get; set; }
+
+    /// <summary>What grows on it.</summary>
+    [Authored]
+    public Transform? Plants { get; set; }
+
+    /// <summary>Turned by quarters, a few plants look like many.</summary>
+    public void TurnPlants(int quarters)
+    {
+        if (Plants is { } plants)
+        {
+            plants.LocalEulerAngles = new Vector3(0, quarters * 90, 0);
+        }
+    }
 
     /// <summary>Neighbours have different colours, like the fields of a chessboard.</summary>
     public void ApplyGroundColor(ColorProfile? colorProfile, TileCoordinates coord)
