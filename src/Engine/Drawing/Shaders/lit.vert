@@ -85,8 +85,8 @@ void main()
 
     vec3 painted = paint();
 #ifdef GHOST
-    // One colour, in which windows and roofs can still be told apart.
-    painted = value(1).rgb * (0.75 + 0.4 * dot(painted, vec3(0.3, 0.55, 0.15)));
+    // Mostly one colour: roofs and windows can still be told apart, and the roads stand out.
+    painted = mix(value(1).rgb * (0.72 + 0.42 * dot(painted, vec3(0.3, 0.55, 0.15))), painted, 0.38);
 #endif
 #ifdef GROUND
     if (traits.x > 0.5)
