@@ -11,7 +11,7 @@ internal static class Samples
         {
             var board = ModelRoot.Instance.GameboardModel;
             var buildings = board.All().Where(static t => t.Value.Id is { } id && id.StartsWith("BuildingHome", StringComparison.Ordinal));
-            return new TileCoordinates(buildings.OrderBy(t => board.Land.IsUnlocked(t.Key)).First().Key);
+            return new TileCoordinates(buildings.OrderBy(t => board.Land.IsUnlocked(t.Key)).ThenByDescending(t => board.Land.GetSubdivision(new TileCoordinates(t.Key))?.UnlockAmount).First().Key);
         }
     }
 
@@ -88,7 +88,7 @@ internal static class Samples
     public static void ShowMessageOfTheDay()
     {
         ModelRoot.Instance.ProtoDB.GetSetting(Spirefold.Settings.Motd)!.stringValue = """
-            {"HeaderTextID": "Summer is here", "BodyTextID": "The beach is open, and the first sails are on the bay. Have a lovely day in your city!", "ButtonTextID": "To the city"}
+            {"HeaderTextID": "Post for you", "BodyTextID": "People from all over the country write that they would love to live in your city.", "ButtonTextID": "Build on"}
             """;
         MotdDialogController.Show();
     }

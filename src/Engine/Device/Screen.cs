@@ -37,6 +37,9 @@ public static class Screen
     /// <summary>Whether frames wait for the display's own rhythm.</summary>
     public static bool VerticalSync { get; set; } = true;
 
+    /// <summary>Whether the game should fill the display, without a frame.</summary>
+    public static bool IsFull { get; set; }
+
     /// <summary>Asks for a 3D view of about that many pixels. The window keeps its size.</summary>
     public static void SetResolution(int width, int height) =>
         ViewScale = Math.Max(width, height) / (float)Math.Max(Width, Height);
@@ -56,6 +59,6 @@ public static class Screen
     internal static void Restart()
     {
         (Width, Height, Density, ViewScale) = (DefaultWidth, DefaultHeight, DefaultDensity, 1);
-        (TargetFrameRate, VerticalSync) = (60, true);
+        (TargetFrameRate, VerticalSync, IsFull) = (60, true, false);
     }
 }

@@ -15,6 +15,7 @@ public sealed class WindowHost : Host
     private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
     private bool isSynchronised;
+    private bool isFull;
     private int displayRate;
     private string? capturePath;
     private bool isCaptured;
@@ -137,6 +138,15 @@ public sealed class WindowHost : Host
         {
             isSynchronised = Screen.VerticalSync;
             SetSynchronised(isSynchronised);
+        }
+
+        if (isFull != Screen.IsFull)
+        {
+            isFull = Screen.IsFull;
+            Raylib.ToggleBorderlessWindowed();
+
+            // Other windows must be able to come in front, such as a page that the game opens.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
 

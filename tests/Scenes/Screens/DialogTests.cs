@@ -57,6 +57,29 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void FullScreen_IsAKeyAndASwitch_AndIsKept()
+    {
+        SettingsDialogController.Show();
+        host.StepSeconds(1);
+        var fullScreen = PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Toggle>().Last();
+        Assert.False(fullScreen.IsOn);
+
+        host.Player.Strike(Key.F11);
+        host.StepSeconds(1);
+        Assert.True(Screen.IsFull);
+        Assert.True(fullScreen.IsOn);
+        Assert.True(PlayerPrefsManager.FullScreen);
+
+        host.Player.Tap(fullScreen.SceneObject);
+        Assert.False(Screen.IsFull);
+        Assert.False(PlayerPrefsManager.FullScreen);
+
+        Tap("Leave the game");
+        host.StepSeconds(1);
+        Assert.IsType<ExitGameController>(PlayedGame.Top);
+    }
+
+    [Fact]
     public void AQuestion_IsAnsweredOnce_HoweverOftenItIsTapped()
     {
         var answers = 0;
@@ -103,7 +126,7 @@ public sealed class DialogTests : IDisposable
         var now = ModelRoot.Instance.TimeContext.Now;
         Samples.ShowMessageOfTheDay();
         host.StepSeconds(1);
-        Tap("To the city");
+        Tap("Build on");
         host.StepSeconds(1);
 
         ModelRoot.Instance.ProtoDB.GetSetting(Settings.Motd)!.stringValue =

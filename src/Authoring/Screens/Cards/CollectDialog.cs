@@ -28,7 +28,8 @@ internal static class CollectDialog
         AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");
         AddTitle(card, CollectViewModel.Mode.GENERIC, "For your city");
         var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
-        sums.Inlay(24).TakesInput = false;
+        var plate = sums.Inlay(24);
+        (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
         var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Center));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
@@ -54,9 +55,9 @@ internal static class CollectDialog
     {
         var row = CanvasRect.New("Row").Fitted().AsRow(20, default, Align.Center);
         var score = row.SceneObject.Add<CollectScore>();
-        var picture = row.Picture(null, 88).Shows(nameof(CollectScore.GetSprite));
+        var picture = row.Picture(null, 112).Shows(nameof(CollectScore.GetSprite));
         score.DooberAnchor = picture.SceneObject;
-        row.Text("", Theme.Title).Shows(nameof(CollectScore.GetAmount), "{0:N0}").Wraps = false;
+        row.Text("", Theme.Title with { Size = 68 }).Shows(nameof(CollectScore.GetAmount), "{0:N0}").Wraps = false;
         return row.SceneObject;
     }
 }

@@ -26,9 +26,9 @@ internal static class DiagramDialog
 
     private static SceneObject Build()
     {
-        var card = DialogCards.New<DiagramDialogViewModel>(960);
+        var card = DialogCards.New<DiagramDialogViewModel>(1180);
         card.Title(nameof(DiagramDialogViewModel.CloseDialog)).ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetTitle));
-        var stage = card.Group("Picture").Asking(height: 280);
+        var stage = card.Group("Picture").Asking(height: 330);
         stage.Inlay(24).TakesInput = false;
         foreach (var (state, parts) in Stories)
         {
@@ -37,7 +37,7 @@ internal static class DiagramDialog
             story.ShownWhen(nameof(DiagramDialogViewModel.GetState), state);
         }
 
-        card.Text("").ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetBody));
+        card.Centred(Theme.Body).ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetBody));
         card.Answer(nameof(DiagramDialogViewModel.CloseDialog)).Words().ShowsText("Dialogs", nameof(DiagramDialogViewModel.GetCTA));
         return card.SceneObject;
     }
@@ -46,12 +46,12 @@ internal static class DiagramDialog
     {
         if (part is RecordName<ProtoBuilding> building)
         {
-            CanvasRect.New("Building", story).Sized(220, 220).ShowsBuilding(building);
+            CanvasRect.New("Building", story).Sized(280, 280).ShowsBuilding(building);
         }
         else if (part is Icon sign)
         {
             var isLink = sign == Icons.Plus || sign == Icons.Right;
-            story.Picture(sign, isLink ? 44 : 110, isLink ? Theme.Quiet : sign.IsColored ? null : Theme.Accent);
+            story.Picture(sign, isLink ? 44 : 130, isLink ? Theme.Quiet : sign.IsColored ? null : Theme.Accent);
         }
     }
 }

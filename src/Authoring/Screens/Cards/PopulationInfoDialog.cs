@@ -10,6 +10,7 @@ internal static class PopulationInfoDialog
     {
         var card = DialogCards.New<PopulationInfoDialogViewModel>(800);
         card.Place().ShowsBuilding(nameof(PopulationInfoDialogViewModel.FinestHome));
+        card.Centred(Theme.Note).Says("The rank of your city");
         card.Centred(Theme.Title).ShowsText("Dialogs", nameof(PopulationInfoDialogViewModel.CurrentCityTitleLocKey));
         var people = card.Group("People").AsColumn(16, new Edges(32, 28));
         people.Inlay(24).TakesInput = false;
@@ -18,11 +19,13 @@ internal static class PopulationInfoDialog
         row.Line("", Theme.Number).Shows(nameof(PopulationInfoDialogViewModel.Population), "{0:N0}");
         row.Line("", Theme.Note).Says("people live here").Growing();
         people.ProgressBar(0, Theme.Good).Shows(nameof(PopulationInfoDialogViewModel.FillPercent));
-        people.Line("", Theme.Note).Says(
+        var next = people.Row(12);
+        next.Picture(Icons.Gift, 44, Theme.Accent);
+        next.Line("", Theme.Note).Says(
             "Next rank: {rank}, with {people} people",
             new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) },
-            new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) })
-            .ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
+            new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) });
+        next.ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
         card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people. Each new rank brings presents.");
         card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");
         return card.SceneObject;

@@ -13,10 +13,13 @@ internal static class SettingsDialog
         AddSwitch(card, Icons.Music, "Music", nameof(SettingsDialogViewModel.AudioMusic), nameof(SettingsDialogViewModel.ToggleAudioMusic));
         AddSwitch(card, Icons.Sound, "Sounds", nameof(SettingsDialogViewModel.AudioSoundEffects), nameof(SettingsDialogViewModel.ToggleAudioSoundEffects));
 
+        AddSwitch(card, Icons.Display, "Full screen", nameof(SettingsDialogViewModel.FullScreen), nameof(SettingsDialogViewModel.ToggleFullScreen));
+
         AddLink(card, "Ask for help", nameof(SettingsDialogViewModel.ShowSupport)).ShownWhen(nameof(SettingsDialogViewModel.HasSupport));
         AddLink(card, "Terms of service", nameof(SettingsDialogViewModel.ShowLegalTermsOfService)).ShownWhen(nameof(SettingsDialogViewModel.HasTermsOfService));
         AddLink(card, "Privacy", nameof(SettingsDialogViewModel.ShowLegalPrivacyPolicy)).ShownWhen(nameof(SettingsDialogViewModel.HasPrivacyPolicy));
         AddLink(card, "My personal data", nameof(SettingsDialogViewModel.ShowPersonalDataRequest)).ShownWhen(nameof(SettingsDialogViewModel.HasPersonalDataRequest));
+        AddLink(card, "Leave the game", nameof(SettingsDialogViewModel.Leave));
 
         var facts = card.Group("Facts").AsRow(Theme.Gap, new Edges(8, 8, 16, 0));
         facts.Text("", Theme.Note).Says("Player {number}", new LocReplacement { ReplacementKey = "number", PropertyName = nameof(SettingsDialogViewModel.InfoPlayerId) }).Growing();

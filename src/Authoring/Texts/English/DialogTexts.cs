@@ -176,11 +176,11 @@ internal static class DialogTexts
                 ["EPEstimateMinutes"] = "about {num} {unit}",
                 ["EPEstimateHours"] = "about {num} {unit}",
                 ["EPEstimateForever"] = "more than a day",
-                ["schedule_trade_points_tooltip"] = "Post, trains and banks bring trade points.",
-                ["schedule_leisure_points_tooltip"] = "Parks, stadiums and water towers bring leisure points.",
-                ["schedule_culture_points_tooltip"] = "Schools, libraries and museums bring culture points.",
-                ["schedule_safety_points_tooltip"] = "Fire, police and hospitals bring safety points.",
-                ["schedule_industry_points_tooltip"] = "Wind and sun bring industry points.",
+                ["schedule_trade_points_tooltip"] = "Trade points pay for projects. Post, trains and banks bring them.",
+                ["schedule_leisure_points_tooltip"] = "Leisure points pay for projects. Parks, stadiums and water towers bring them.",
+                ["schedule_culture_points_tooltip"] = "Culture points pay for projects. Schools, libraries and museums bring them.",
+                ["schedule_safety_points_tooltip"] = "Safety points pay for projects. Fire, police and hospitals bring them.",
+                ["schedule_industry_points_tooltip"] = "Industry points pay for projects. Wind and sun bring them.",
 
                 // Help pages
                 ["Diagram_ROAD_BUILDING_title"] = "Roads",

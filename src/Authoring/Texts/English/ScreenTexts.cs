@@ -35,11 +35,11 @@ internal static class ScreenTexts
     public static TextBundle MainScreen { get; } = new()
     {
         ["ExitGameConfirmationTitle"] = "Leave the city?",
-        ["ExitGameConfirmationBody"] = "It is saved, and goes on earning without you.",
+        ["ExitGameConfirmationBody"] = "All is saved. Your city goes on earning while you are away.",
         ["ExitGameConfirmButton"] = "Leave",
         ["ExitGameCancelButton"] = "Stay",
         ["Default_Wizard_Name"] = "Mayor",
-        ["TOS_Title_NewInstall"] = "Before we begin",
+        ["TOS_Title_NewInstall"] = "Welcome to Spirefold",
         ["TOS_Title_Update"] = "Our terms have changed",
         ["TOS_Body_NewInstall"] = $"By playing you accept our <link={{ToSUrl}}>{Linked("terms of service")}</link> and our <link={{PPUrl}}>{Linked("privacy policy")}</link>.",
         ["TOS_Body_Update"] = $"Please read the new <link={{ToSUrl}}>{Linked("terms of service")}</link> and <link={{PPUrl}}>{Linked("privacy policy")}</link>.",

@@ -21,7 +21,7 @@ internal static class ServiceTexts
         ["Server_Rollback_Dialog_Button"] = "Okay",
 
         ["Compliance_Suspended_Title"] = "Your account is suspended",
-        ["Compliance_Suspended_Body"] = "Our support can tell you why. Please give them your number.",
+        ["Compliance_Suspended_Body"] = "We are sorry. Our support will look at it with you: please give them your number.",
         ["Compliance_PendingDeletion_Title"] = "Your account will be deleted",
         ["Compliance_PendingDeletion_Body"] = "You asked for it. Until then you can change your mind.",
         ["Compliance_Deleted_Title"] = "Your account is deleted",

@@ -93,7 +93,7 @@ public sealed class Label : Graphic, ILayoutContent
     public Align Alignment
     {
         get;
-        set => Set(ref field, value);
+        set => Reshape(ref field, value);
     }
 
     /// <summary>Between the rectangle and the text.</summary>
@@ -418,6 +418,11 @@ public sealed class Label : Graphic, ILayoutContent
         if (MinFontSize > 0)
         {
             Shrink(box, width);
+        }
+
+        if (Wraps && Alignment.Point().X == 0.5f)
+        {
+            layout.Balance();
         }
 
         if (IsCutToFit)

@@ -82,6 +82,27 @@ internal sealed class TextLayout
         Measure();
     }
 
+    /// <summary>Makes the lines about equally long, without adding one, so that no word stands alone at the end.</summary>
+    public void Balance()
+    {
+        const int Steps = 6;
+        var count = lines.Count;
+        if (count == 1)
+        {
+            return;
+        }
+
+        var (tooNarrow, width) = (Math.Max(WidestWord, Size.X / 2), Size.X);
+        for (var i = 0; i < Steps; i++)
+        {
+            var middle = (tooNarrow + width) / 2;
+            Break(middle);
+            (tooNarrow, width) = lines.Count > count ? (middle, width) : (tooNarrow, middle);
+        }
+
+        Break(width);
+    }
+
     /// <summary>Ends the text in "…" where it would leave the box. At least one line stays.</summary>
     public void Cut(Vector2 box, FontWeight weight)
     {
@@ -124,6 +145,7 @@ internal sealed class TextLayout
     /// <summary>Multiplies every size, without reading the text again.</summary>
     public void Scale(float factor)
     {
+        WidestWord *= factor;
         foreach (ref var item in CollectionsMarshal.AsSpan(items))
         {
             item.Size *= factor;

@@ -47,6 +47,7 @@ public sealed partial class GameComponent
         BaseProtoDB.IsLoaded.Changed += ProtoDBChangedOrLoaded;
         Host.Current!.Ending += FinishWork;
         LogErrorsOnly();
+        Screen.IsFull = PlayerPrefsManager.FullScreen == true;
         timeInForeground.Start();
         LoadReport.RecordAppStartup();
 
@@ -66,6 +67,11 @@ public sealed partial class GameComponent
 
     protected override void OnUpdate()
     {
+        if (Input.WentDown(Key.F11))
+        {
+            SettingsDialogController.FillScreen(!Screen.IsFull);
+        }
+
         if (!isRunning || ClientPackages is null)
         {
             return;

@@ -11,7 +11,10 @@ public sealed class LockedBuildingDialogViewModel : ViewModelBase
 
     public string? PaletteId => controller?.PaletteId;
 
-    public bool NeedsCityScore => CityScoreNeeded > 0;
+    public bool NeedsCityScore => CityScoreNeeded > ModelRoot.Instance.CityScoreMonitoringSystem.CityScore.Value;
+
+    /// <summary>The land waits for the player to take it.</summary>
+    public bool IsOffered => !NeedsCityScore;
 
     public int CityScoreNeeded => controller?.GetCityScoreNeeded ?? 0;
 

@@ -17,6 +17,13 @@ public sealed class SettingsDialogController : DialogController
 
     public static void Show() => ToDoList.Add(new SettingsDialogController());
 
+    /// <summary>With or without a frame, now and from the next start on.</summary>
+    public static void FillScreen(bool isFull)
+    {
+        Screen.IsFull = isFull;
+        PlayerPrefsManager.FullScreen = isFull;
+    }
+
     public void ToggleAudioMusic(bool value)
     {
         if (initialized)
@@ -30,6 +37,14 @@ public sealed class SettingsDialogController : DialogController
         if (initialized)
         {
             ModelRoot.Instance.GameSounds.SetSFXMuted(!value, Name);
+        }
+    }
+
+    public void ToggleFullScreen(bool value)
+    {
+        if (initialized)
+        {
+            FillScreen(value);
         }
     }
 

@@ -1,3 +1,5 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
 public sealed class SettingsDialogViewModel : ViewModelBase
@@ -7,6 +9,10 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public bool AudioMusic => PlayerPrefsManager.MuteMusic != true;
 
     public bool AudioSoundEffects => PlayerPrefsManager.MuteSFX != true;
+
+    // A key changes it too.
+    [Observe(ObserveFrequency.Frame)]
+    public bool FullScreen => Screen.IsFull;
 
     public bool GyroCamera => PlayerPrefsManager.GyroCamera == true;
 
@@ -25,6 +31,7 @@ public sealed class SettingsDialogViewModel : ViewModelBase
 
     public void Initialize(SettingsDialogController controller)
     {
+        SetupObservableProperties();
         Initialize(null, null);
         this.controller = controller;
         NotifyAllPropertiesChanged();
@@ -33,6 +40,8 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public void ToggleAudioMusic(bool value) => controller?.ToggleAudioMusic(value);
 
     public void ToggleAudioSoundEffects(bool value) => controller?.ToggleAudioSoundEffects(value);
+
+    public void ToggleFullScreen(bool value) => controller?.ToggleFullScreen(value);
 
     public void ToggleGyroCamera(bool value) => controller?.ToggleGyroCamera(value);
 
@@ -43,6 +52,13 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public void ShowSupport() => controller?.ShowSupport();
 
     public void ShowPersonalDataRequest() => controller?.ShowPersonalDataRequest();
+
+    /// <summary>Asks first.</summary>
+    public void Leave()
+    {
+        Close();
+        ExitGameController.Show();
+    }
 
     public void Close() => controller?.OnBackButton();
 }

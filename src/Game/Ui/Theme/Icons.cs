@@ -180,11 +180,16 @@ public static class Icons
         new Outline().Ellipse(6, 4.8f, 4, 3.2f).Ellipse(17.6f, 7, 4, 3.2f).Box(8, 4.8f, 2, 14).Box(19.6f, 7, 2, 14).Polygon((8, 16), (8, 20), (21.6f, 22.6f), (21.6f, 18.6f)),
     };
 
+    public static Icon Display { get; } = new("display")
+    {
+        new Outline().Box(1, 6, 22, 16, 2.4f).Box(7, 1.6f, 10, 2.4f, 1.2f).Cut().Box(3.4f, 8.4f, 17.2f, 11.2f, 0.8f),
+    };
+
     /// <summary>All of them. Texts may name them by their place here: that of the clock, 24, is in use.</summary>
     public static IReadOnlyList<Icon> All { get; } =
     [
         Coin, Gem, Star, Heart, Citizen, Home, Build, Road, Store, Chat, Trophy, Gift, Bolt, Lock, Gear, Close, Check, Plus, Minus,
-        Left, Right, Up, Down, Info, Clock, Warning, Search, Menu, Bell, Trash, Play, Sound, Music,
+        Left, Right, Up, Down, Info, Clock, Warning, Search, Menu, Bell, Trash, Play, Sound, Music, Display,
     ];
 
     private static (float X, float Y)[] StarPoints(float x, float y, float outer, float inner)
