@@ -23,6 +23,7 @@ internal static class Interface
         AddPlace(canvas, "Compass", LocatorType.COMPASS_ROOT);
         AddPlace(canvas, "Flyoffs", LocatorType.FLYOFF_ROOT);
         var hud = AddPlace(canvas, "Hud", LocatorType.HUD_ROOT);
+        HoldRing.AddTo(hud);
         BalloonCompass.AddTo(hud);
         var bar = HudParts.Cover(hud, "TopBar", LocatorType.TOP_BAR);
         var counters = Wealth.AddTo(bar);

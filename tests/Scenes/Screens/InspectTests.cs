@@ -90,7 +90,11 @@ public sealed class InspectTests
             PlayedGame.CloseAll(() => Wait(0.5f));
         }
 
-        void Take(string name) => Assert.True(host.Capture(Path.Combine(pictures, $"inspect-{name}-{width}x{height}.png")));
+        void Take(string name)
+        {
+            Assert.True(host.Capture(Path.Combine(pictures, $"inspect-{name}-{width}x{height}.png")));
+            Assert.Empty(ScreenCheck.FindMistakes(Panel.SceneObject));
+        }
 
         void Wait(float seconds)
         {

@@ -34,7 +34,7 @@ internal static class ProjectCard
         score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
 
         // Where the bar leads to.
-        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 112, -10);
+        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 104, -12);
         AddMarks(card);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
@@ -59,7 +59,7 @@ internal static class ProjectCard
         ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble));
         var news = card.Badge("").Says("New");
         news.FontSize = Theme.Note.Size;
-        ((CanvasRect)news.Transform.Parent!).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
+        ((CanvasRect)news.Transform.Parent!).At(Align.TopRight, -4, -16).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));
         var frame = CanvasRect.New("Focus", card).Over();
         frame.Require<LayoutSize>().IsOutside = true;
         var line = frame.SceneObject.Add<Box>();

@@ -28,8 +28,23 @@ internal static class BuildingInspectDialog
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);
         card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
+        AddNextLevel(card);
         return screen.SceneObject;
     }
+
+    /// <summary>How the building becomes a better one, and what that costs.</summary>
+    private static void AddNextLevel(CanvasRect card)
+    {
+        var level = new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectBuildingViewModel.NextLevel) };
+        var merge = AddFoot(card, nameof(InspectBuildingViewModel.CanMerge));
+        merge.Line("", Theme.Note).Growing().Says("Merge two for level {level}", level);
+        merge.Picture(Icons.Coin, 40);
+        merge.Line("", Theme.Value).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Tap animals: they raise it to level {level}", level);
+    }
+
+    private static CanvasRect AddFoot(CanvasRect card, string isShown) =>
+        card.Group("Foot").AsRow(12, new Edges(Padding, Padding, 0, 0)).ShownWhen(isShown);
 
     private static void AddHead(CanvasRect card)
     {

@@ -9,8 +9,6 @@ namespace Spirefold.Authoring.Screens.Inspect;
 /// <summary>One of the cards about a building. A tap turns it: the front says how much, the back says why, and what would make it more.</summary>
 internal static class InspectCard
 {
-    private const float Sign = 52;
-
     public static ScreenContent Card { get; } = new("InspectBuildingCard", BuildCard);
 
     public static ScreenContent Value { get; } = new("InspectBuildingStat", static () => BuildStat(hasReason: false));
@@ -42,7 +40,7 @@ internal static class InspectCard
         head.Line("", Theme.Note).Growing().ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetHeaderLocKey));
         head.Picture(side == Side.NORMAL ? Icons.Info : Icons.Left, 34, Theme.Quiet).ShownWhen(nameof(InspectBuildingCardTypeViewModel.CanFlip));
 
-        var numbers = face.Row(20);
+        var numbers = face.Row();
         if (side == Side.NORMAL)
         {
             numbers.Row(32).Lists(nameof(InspectBuildingCardTypeViewModel.GetTotals), stat);
@@ -50,7 +48,7 @@ internal static class InspectCard
         else
         {
             BuildRate(numbers).ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasRateStat));
-            numbers.Row(20).Lists(nameof(InspectBuildingCardTypeViewModel.GetStats), stat);
+            numbers.Row(24).Lists(nameof(InspectBuildingCardTypeViewModel.GetStats), stat);
         }
 
         AddCritters(numbers);
@@ -67,12 +65,12 @@ internal static class InspectCard
     /// <summary>How often: so many cars an hour, each of which brings what follows.</summary>
     private static CanvasRect BuildRate(CanvasRect numbers)
     {
-        var place = numbers.Row(20);
+        var place = numbers.Row(Theme.Gap);
         var rate = place.Row(12);
         rate.SceneObject.Add<Stat>();
         var binder = rate.SceneObject.Add<ViewModelBinder>();
         (binder.BindProperties, binder.AllowReinitialize) = ([new(nameof(InspectBuildingCardTypeViewModel.GetRateStat), -1)], true);
-        AddAmount(rate);
+        AddAmount(rate, Theme.Value);
         place.Line("×", Theme.Value with { Color = Theme.Quiet });
         return place;
     }
@@ -81,7 +79,7 @@ internal static class InspectCard
     {
         var row = CanvasRect.New("Stat").Fitted().AsRow(12);
         row.SceneObject.Add<Stat>();
-        AddAmount(row);
+        AddAmount(row, hasReason ? Theme.Value : Theme.KeyValue);
         if (hasReason)
         {
             AddDelta(row, Stat.BonusState.POSITIVE, Theme.GoodText);
@@ -91,21 +89,21 @@ internal static class InspectCard
         return row.SceneObject;
     }
 
-    private static void AddAmount(CanvasRect row)
+    private static void AddAmount(CanvasRect row, TextLook look)
     {
-        row.Picture(null, Sign).Shows(nameof(Stat.GetIcon));
-        row.Line("", Theme.KeyValue).ShowsText("Dialogs", nameof(Stat.GetAdjustedAmountLocKey), Number(nameof(Stat.GetAdjustedRate)));
+        row.Picture(null, look.Size * 1.2f).Shows(nameof(Stat.GetIcon));
+        row.Line("", look).ShowsText("Dialogs", nameof(Stat.GetAdjustedAmountLocKey), Number(nameof(Stat.GetAdjustedRate)));
     }
 
     /// <summary>What of it the neighbours do.</summary>
     private static void AddDelta(CanvasRect row, Stat.BonusState state, Color color) =>
-        row.Line("", Theme.Value with { Color = color }).ShowsText("Dialogs", nameof(Stat.GetDeltaLocKey), Number(nameof(Stat.GetDeltaAmount)))
+        row.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = color }).ShowsText("Dialogs", nameof(Stat.GetDeltaLocKey), Number(nameof(Stat.GetDeltaAmount)))
             .ShownWhen(nameof(Stat.GetBonusState), state);
 
     private static void AddCritters(CanvasRect numbers)
     {
         var critters = numbers.Row(12).ShownWhen(nameof(InspectBuildingCardTypeViewModel.GetCardType), CardType.CRITTERS);
-        critters.Picture(null, Sign).Shows(nameof(InspectBuildingCardTypeViewModel.GetCritterIcon));
+        critters.Picture(null, Theme.KeyValue.Size * 1.2f).Shows(nameof(InspectBuildingCardTypeViewModel.GetCritterIcon));
         var count = critters.Line("", Theme.KeyValue).SceneObject.Add<UILabelBinder>();
         (count.BindProperties, count.StringFormat) =
             ([new(nameof(InspectBuildingCardTypeViewModel.GetCritterCount)), new(nameof(InspectBuildingCardTypeViewModel.GetCritterMax))], "{0}/{1}");

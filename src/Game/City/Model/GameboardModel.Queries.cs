@@ -92,8 +92,7 @@ public sealed partial class GameboardModel
         }
 
         return [.. tilesById
-            .Where(t => t.Value.Count > 1 && protoDB.GetDataByTypeAndId<ProtoBuilding>(t.Key)?.ConstructionData is
-                { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE })
+            .Where(t => t.Value.Count > 1 && MergeTiles.CanMerge(protoDB, t.Key))
             .Select(t => (t.Value, ProtoBuilding.Find(protoDB, t.Key)!.GetUpgradeCost(protoDB)))
             .OrderBy(static b => b.Item2)];
     }

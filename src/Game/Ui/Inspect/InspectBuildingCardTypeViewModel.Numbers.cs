@@ -45,17 +45,6 @@ public sealed partial class InspectBuildingCardTypeViewModel
         }
     }
 
-    /// <summary>All that the building earns, as the city counts it.</summary>
-    private IReadOnlyList<Stat> HourlyIncome
-    {
-        get
-        {
-            var income = Economy.GetBuildingValues().GetValueOrDefault(coord.index) ?? [];
-            var items = InspectBuildingViewModel.CurrencyOrder.Where(id => income.GetValueOrDefault(id) > Stat.Nothing && !InspectBuildingViewModel.IsLocked(id));
-            return [.. items.DefaultIfEmpty(PlayerBlob.CurrencyCoinId).Select(id => Hourly(id, income.GetValueOrDefault(id)))];
-        }
-    }
-
     /// <summary>The visitors that a building which is no good neighbour keeps at home.</summary>
     private IReadOnlyList<Stat> Silenced =>
         [.. from item in EffectsByItem
@@ -86,6 +75,10 @@ public sealed partial class InspectBuildingCardTypeViewModel
 
     private static Stat Rate(string itemId, string? icon, float baseRate, float adjustedRate) =>
         new() { ItemId = itemId, Icon = icon ?? "", BaseRate = baseRate, AdjustedRate = adjustedRate, ShowZero = true };
+
+    /// <summary>What comes in an hour of so many visits or drives.</summary>
+    private IReadOnlyList<Stat> InAnHour(IReadOnlyList<Stat> rates, Stat times) =>
+        [.. rates.Select(r => Hourly(r.ItemId, Economy.ModifyValue(coord.index, r.ItemId, r.BaseRate * times.AdjustedRate)))];
 
     private static Stat Hourly(string itemId, float amount) => Rate(itemId, null, amount, amount) with { PerHour = true, ShowFraction = true };
 

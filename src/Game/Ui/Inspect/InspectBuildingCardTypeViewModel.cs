@@ -141,13 +141,13 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     private Face Describe(ProtoBuilding building, IReadOnlyList<Stat> outingRates) => GetCardType switch
     {
-        CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits, Totals: HourlyIncome),
+        CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits, Totals: InAnHour(outingRates, Visits)),
         CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: GetLocKey("Visits")),
         CardType.OUTING_RATES => new(GetLocKey("CarsSent"), [Outing]),
         CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing], Detail: GetLocKey(Economy.IsBlighted(coord.index) ? "Blighted" : "Sends")),
         CardType.AFFECTING_COUNT => new("NearbyDestinations", [Destinations]),
         CardType.DETAILS => new("Hints", Detail: GetLocKey("Details")),
-        CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures, Totals: HourlyIncome),
+        CardType.ROUTE_RATES => new(GetLocKey("Rates"), RouteRates, Departures, Totals: InAnHour(RouteRates, Departures)),
         CardType.ROUTE_DETAILS => new(GetLocKey(BonusWord(RouteRates)), RouteRates, Departures, Detail: GetLocKey("Orders")),
         CardType.AOE_RATES or CardType.AOE_DETAILS when building.AreaOfEffect is { Modifier: ProtoEconomyModifierType.ZERO } =>
             new(GetLocKey("Silences"), Silenced, Detail: GetLocKey(Silenced.Count > 0 ? "SilencesSome" : "SilencesNobody")),

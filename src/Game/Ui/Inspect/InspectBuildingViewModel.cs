@@ -1,4 +1,5 @@
 using Quarn.Content.QLocalization;
+using TransactionSystem;
 using CardType = Spirefold.InspectBuildingCardTypeViewModel.CardType;
 using Stat = Spirefold.InspectBuildingStatViewModel.Stat;
 
@@ -37,6 +38,18 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     /// <summary>Counted from 1.</summary>
     public int LevelNum => (ProtoBuilding.Find(Database, GetInspectData?.Id)?.Level(Database) ?? 0) + 1;
+
+    public int NextLevel => LevelNum + 1;
+
+    /// <summary>Two of them become a better one.</summary>
+    public bool CanMerge => building is not null && !GameboardModel.Instance.Visiting && MergeTiles.CanMerge(Database, building.id);
+
+    /// <summary>What two of them cost, in coins.</summary>
+    public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
+
+    /// <summary>Animals that come to live there make it better.</summary>
+    public bool GrowsByAnimals =>
+        building?.ConstructionData is { UpgradeXpProgression: BuildingXPProgression.CRITTER, UpgradeTo.Length: > 0 } && !GameboardModel.Instance.Visiting;
 
     public int CityScore => building?.CityScore ?? 0;
 

@@ -81,7 +81,8 @@ public sealed partial class MergeTiles
         return (numTargets * upgradeCost / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
     }
 
-    private static bool CanMerge(IProtoDatabase protoDB, string? buildingId) =>
+    /// <summary>Whether buildings of a kind rise by being merged. Others grow by experience, or not at all.</summary>
+    public static bool CanMerge(IProtoDatabase protoDB, string? buildingId) =>
         protoDB.GetDataByTypeAndId<ProtoBuilding>(buildingId ?? "")?.ConstructionData is
             { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE };
 
