@@ -27,13 +27,13 @@ internal static class MergeHints
         var before = signs.Row(-16);
         for (var i = 0; i < count; i++)
         {
-            before.Picture(CityIcons.House, 76);
+            before.Picture(CityIcons.House, 68);
         }
 
         signs.Picture(Icons.Right, 56, Theme.Quiet);
         foreach (var result in results)
         {
-            signs.Picture(result, 124);
+            signs.Picture(result, 108);
         }
 
         card.Text("").Says(story);
