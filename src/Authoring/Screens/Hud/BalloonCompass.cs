@@ -28,6 +28,6 @@ internal static class BalloonCompass
         face.SceneObject.Add<HitArea>();
         face.SceneObject.Add<PressEffect>();
         face.Calls(nameof(BalloonCompassViewModel.OnClick)).ShownWhen(nameof(BalloonCompassViewModel.ShouldShowCompass));
-        (compass.DistanceFromEdgeOfScreen, compass.ArrowPivot) = (256, pivot.SceneObject);
+        (compass.DistanceFromEdgeOfScreen, compass.ArrowPivot) = (300, pivot.SceneObject);
     }
 }

@@ -13,9 +13,21 @@ internal static class ProjectPanel
         var panel = place.Row(12).At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
         panel.SceneObject.Name = nameof(ProjectPanel);
         panel.SceneObject.Add<Locator>().type = LocatorType.PROJECT_PANEL;
+        AddWord(panel);
         var signs = new Dictionary<string, SceneObject>();
         AddScrim(panel, [.. Projects.Schedules.Select(s => ProjectCard.AddTo(panel, s, Currencies.Points.Single(p => p.Id == s.Currency), signs))]);
         return signs;
+    }
+
+    /// <summary>What all these cards are.</summary>
+    private static void AddWord(CanvasRect panel)
+    {
+        const float Height = 44;
+        var word = panel.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: Height).At(Align.TopLeft, 0, -Height - 8);
+        word.Require<LayoutSize>().IsOutside = true;
+        var plate = word.Plate(Theme.PanelColor, Height / 2);
+        (plate.ShadowSoftness, plate.TakesInput) = (4, false);
+        word.Line("", Theme.Note with { Color = Theme.Ink }).Says("Projects");
     }
 
     private static void AddScrim(CanvasRect panel, CanvasRect[] cards)

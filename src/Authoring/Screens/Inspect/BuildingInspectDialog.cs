@@ -37,10 +37,10 @@ internal static class BuildingInspectDialog
     {
         var level = new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectBuildingViewModel.NextLevel) };
         var merge = AddFoot(card, nameof(InspectBuildingViewModel.CanMerge));
-        merge.Line("", Theme.Note).Growing().Says("Merge two for level {level}", level);
+        merge.Line("", Theme.Note).Says("Level {level}: merge two of these for", level);
         merge.Picture(Icons.Coin, 40);
-        merge.Line("", Theme.Value).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
-        AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Tap animals: they raise it to level {level}", level);
+        merge.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Level {level}: tap animals, they come to live here", level);
     }
 
     private static CanvasRect AddFoot(CanvasRect card, string isShown) =>

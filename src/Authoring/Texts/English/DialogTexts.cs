@@ -82,8 +82,8 @@ internal static class DialogTexts
 
                 // A building's own page
                 ["InfoRates"] = "It earns",
-                ["InfoCarsSent"] = "Visitors to each place nearby",
-                ["InfoVisits"] = "More homes nearby bring more visitors. Ornaments nearby make them pay more.",
+                ["InfoCarsSent"] = "Its people go to each place nearby",
+                ["InfoVisits"] = "Each visitor pays. Homes nearby bring more of them, ornaments make them pay more.",
                 ["InfoFactoryOrders"] = "Its lorries need a shop on their roads. Ornaments nearby raise its prices.",
                 ["InfoOrders"] = "Its cars need a home on their roads.",
                 ["InfoSends"] = "A park nearby makes more of them go out.",
@@ -106,7 +106,7 @@ internal static class DialogTexts
                 ["BonusTileReach"] = "It reaches the marked tiles",
                 ["RoutingTargets_All_on"] = "All around it earn more",
                 ["RoutingTargets_All_influenced"] = "buildings get its help",
-                ["RoutingTargets_HOME_on"] = "More visitors from the homes around",
+                ["RoutingTargets_HOME_on"] = "People nearby go out more",
                 ["RoutingTargets_HOME_influenced"] = "homes feel it",
                 ["InspectArrivalShopper_name"] = "Shopper",
                 ["InspectArrivalShoppers_name"] = "Shoppers",
