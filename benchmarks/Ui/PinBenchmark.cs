@@ -11,6 +11,9 @@ public class PinBenchmark
 {
     private const int Count = 150;
 
+    // Every so many stands on land for sale, and makes room for others.
+    private const int Signs = 15;
+
     private ScreenStage stage = null!;
     private Camera city = null!;
 
@@ -33,7 +36,8 @@ public class PinBenchmark
         {
             var house = new SceneObject("house");
             house.Transform.Position = new Vector3((i % 15) - 7, 1, (i / 15) - 5);
-            GuitarPick.Spawn(template).Follow = house;
+            var pin = GuitarPick.Spawn(template);
+            (pin.Follow, pin.GivesWay) = (house, i % Signs == 0);
         }
 
         stage.Host.Step(10);
