@@ -61,6 +61,13 @@ public sealed class MarkerPictures : IDisposable
             Run(40);
             Capture(name);
         }
+
+        var complaint = GuitarPick.All.Select(static p => p.Owner!.Get<ComplaintDataController>()).First(static c => c is not null)!;
+        complaint.Expanded.Value = true;
+        LookAt(complaint.TileIndex);
+        Game.GameboardCameraSystem.Zoom.Value = 0.8f;
+        Run(40);
+        Capture("markers-complaint");
     }
 
     /// <summary>Ten bubbles, one after the other, as quickly as a hand taps.</summary>
