@@ -15,6 +15,10 @@ public sealed class CameraTests : IDisposable
     {
         camera = new CityStage().Root.GameboardCameraSystem;
         host.Step(60);
+
+        // There is room to both sides.
+        camera.Zoom.Value = 0.5f;
+        host.Step(10);
     }
 
     public void Dispose() => host.Dispose();

@@ -39,6 +39,9 @@ internal sealed class CityStage : ICityHost
         Root.City = new CitySystems(LocalBlob.ProtoDB, this);
         Root.RoutingSystem = new RoutingSystem(Root.GameboardModel, LocalBlob.ProtoDB);
         Root.CitySim = new CitySim(LocalBlob.ProtoDB, this, Root.City, Root.RoutingSystem);
+
+        // Nobody plays here.
+        Root.MinigameSystem = new MinigameSystem(world.Time, Root.GameboardModel, new ProtoDatabase(), Root.RealtimeTimeline);
         KvAssetManager.Load<SceneObject>("Gameboard")!.Instantiate();
         new SceneObject("Clockwork").Add<Clockwork>();
         new SceneObject("Input").Add<InputModule>().InputSystem = Root.InputSystem;

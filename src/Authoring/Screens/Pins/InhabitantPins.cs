@@ -12,6 +12,7 @@ internal static class InhabitantPins
     {
         var face = PinFaces.New<HeroOfferPickViewModel>();
         face.Picture(Icons.Chat, 40, Theme.Ink);
+        face.Line("+", Theme.Value);
         face.Picture(null, 44).Shows(nameof(HeroOfferPickViewModel.GetRewardIcon));
         return face.RootOf();
     });

@@ -12,7 +12,7 @@ internal static class LandPins
     {
         var (special, later) = PinFaces.NewPair<SubdivisionSignPickViewModel>(nameof(SubdivisionSignPickViewModel.IsPremium));
         special.Calling().Picture(Icons.Star, 40, Theme.CardColor);
-        special.Line("", White).Says("Special land");
+        special.Line("", White).Says("Take this land");
         later.Telling().Line("", White with { Weight = FontWeight.SemiBold }).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
         later.Picture(Icons.Lock, 32, Theme.CardColor).ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext), false);
         later.Picture(Pictures.Cup, 40);

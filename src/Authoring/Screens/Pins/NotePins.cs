@@ -10,10 +10,10 @@ internal static class NotePins
     public static ScreenContent Lock { get; } = new("LockGuitarPick", static () => BuildSign(Icons.Lock));
 
     public static ScreenContent NoRoad { get; } = new("ComplaintGuitarPickRoads", static () => BuildNote<ComplaintViewModel>(
-        Icons.Road, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
+        Icons.Road, Theme.Warning, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, "Merge", "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
+        Icons.Up, Theme.Ink, "Merge", "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
 
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
@@ -36,12 +36,12 @@ internal static class NotePins
         return face.RootOf();
     }
 
-    private static SceneObject BuildNote<T>(Icon sign, string what, string english, string isOpen, string close)
+    private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, string isOpen, string close)
         where T : ViewModelBase, new()
     {
         var face = PinFaces.New<T>();
-        AddSign(face, sign);
-        face.Line("", Theme.Value).Says(what).ShownWhen(isOpen, false);
+        AddSign(face, sign, color);
+        face.Line("", Theme.Value with { Color = color }).Says(what).ShownWhen(isOpen, false);
         var note = face.Row(12).ShownWhen(isOpen);
         note.Line("").Says(english);
         note.RoundFace(Icons.Close, size: 48).Calls(close);
@@ -56,5 +56,6 @@ internal static class NotePins
         return face.RootOf();
     }
 
-    private static void AddSign(CanvasRect face, Icon sign) => face.Picture(sign, 44, sign.IsColored ? Color.White : Theme.Ink);
+    private static void AddSign(CanvasRect face, Icon sign, Color? color = null) =>
+        face.Picture(sign, 44, sign.IsColored ? Color.White : color ?? Theme.Ink);
 }

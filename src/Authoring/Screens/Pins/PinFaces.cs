@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Screens.Pins;
 internal static class PinFaces
 {
     // Far away they shrink a little, and stay readable.
-    private const float FarScale = 0.8f;
+    private const float FarScale = 0.7f;
 
     /// <summary>A pin with its view model on it. Returns its face, which is a row.</summary>
     public static CanvasRect New<T>()

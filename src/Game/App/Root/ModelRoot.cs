@@ -211,7 +211,7 @@ public sealed partial class ModelRoot : IDisposable
 
     public PlayerNameCache PlayerNameCache { get; init; } = null!;
 
-    public MinigameSystem MinigameSystem { get; init; } = null!;
+    public MinigameSystem MinigameSystem { get; internal set; } = null!;
 
     /// <summary>A new player began in this run.</summary>
     public bool IsFirstLoad { get; private set; }

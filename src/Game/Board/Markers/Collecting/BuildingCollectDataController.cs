@@ -39,8 +39,9 @@ public sealed class BuildingCollectDataController : Component, IPointerClickHand
             ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.EPDiscovered, discovered);
         }
 
-        Commit(game, Index, Bank).LogExceptions();
+        // First, since a refusal may come within the call and fills it again.
         Bank.Clear();
+        Commit(game, Index, Bank).LogExceptions();
     }
 
     /// <summary>A currency that the player has never had, and that is worth a celebration.</summary>

@@ -13,6 +13,8 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     // Canvas units from one pin to another that it could touch.
     private const float Reach = 600;
 
+    private const int FramesBetweenLooks = 8;
+
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
 
@@ -23,6 +25,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     // While nothing moves, the canvas need not be told of a move either.
     private (Vector3 Place, Vector3 Scale)? shown;
+
+    private bool isCovered;
+    private long nextLook;
 
     /// <summary>All that are in use.</summary>
     public static IReadOnlyCollection<GuitarPick> All => picks.Value;
@@ -46,7 +51,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>Hidden while it would lie over one that doesn't give way: what only tells something leaves the place to what can be tapped.</summary>
+    /// <summary>Makes room for all that don't: what only tells something leaves the place to what can be tapped.</summary>
     [Authored]
     public bool GivesWay { get; set; }
 
@@ -75,7 +80,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
         var pick = control.GetBelow<GuitarPick>(includeInactive: true)!;
         picks.Value.Add(pick);
-        (pick.Control, pick.shown) = (control, null);
+        (pick.Control, pick.shown, pick.isCovered) = (control, null, false);
+
+        // Its size is known then; and not all look in the same frame.
+        pick.nextLook = Clock.Frame + 2 + (picks.Value.Count % FramesBetweenLooks);
         if (pick.Content != null)
         {
             pick.Content.Active = false;
@@ -138,7 +146,8 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>Puts it in place and decides whether it shows. Each frame does so; a new pin may want to at once.</summary>
     public void Place()
     {
-        if (Control is not { } control)
+        // Without an interface there is nothing to place.
+        if (Control is not { } control || UIContext.Instance.UICamera is null)
         {
             return;
         }
@@ -212,7 +221,13 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var shows = isVisible?.Value != false && !isHiddenByScreen;
         if (Content != null)
         {
-            Content.Active = shows && !(GivesWay && IsInTheWay());
+            if (shows && Clock.Frame >= nextLook)
+            {
+                // What a screen shows over the city is what the player is busy with.
+                (nextLook, isCovered) = (Clock.Frame + FramesBetweenLooks, ToDoList.Controller is null && IsCovered());
+            }
+
+            Content.Active = shows && !isCovered;
         }
 
         if (!shows)
@@ -221,13 +236,20 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         }
     }
 
-    private bool IsInTheWay()
+    /// <summary>Of two pins the nearer one stays; what gives way doesn't even touch others.</summary>
+    private bool IsCovered()
     {
         var (low, high) = BoundsOf(this);
+        if (!GivesWay)
+        {
+            var rim = (high - low) / 4;
+            (low, high) = (low + rim, high - rim);
+        }
+
+        var place = Control!.Transform.Position;
         foreach (var other in picks.Value)
         {
-            if (other.GivesWay || other.Content is not { Active: true }
-                || Vector3.DistanceSquared(other.Control!.Transform.Position, Control!.Transform.Position) > Reach * Reach)
+            if (other.Content is not { Active: true } || !Yields(other) || Vector3.DistanceSquared(other.Control!.Transform.Position, place) > Reach * Reach)
             {
                 continue;
             }
@@ -241,6 +263,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
         return false;
     }
+
+    private bool Yields(GuitarPick other) =>
+        GivesWay == other.GivesWay ? distances.Value.GetValueOrDefault(other.Control!) < distances.Value.GetValueOrDefault(Control!) : GivesWay;
 
     // Of the plate that is seen.
     private static (Vector3 Low, Vector3 High) BoundsOf(GuitarPick pin)
