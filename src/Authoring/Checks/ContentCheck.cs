@@ -26,7 +26,7 @@ internal static class ContentCheck
         from record in package.Records.EnumerateDataByType<ProtoData>()
         from look in record switch
         {
-            ProtoBuilding building => [building.ConstructionData.BuildingAssetPath],
+            ProtoBuilding building => [building.ConstructionData.BuildingAssetPath, building.RoutingData?.InteractionPrefab],
             ProtoCar car => [car.Prefab, car.RouteCurvesPath],
             ProtoCitizen citizen => [citizen.Prefab, citizen.RouteCurvesPath],
             ProtoCritter critter => [critter.Prefab],

@@ -114,6 +114,7 @@ internal static class ModelBundles
             bundle.Add(Inhabitants.Animal(animal));
         }
 
+        Array.ForEach([.. Handovers.All], thing => bundle.Add(thing));
         bundle.Add(Inhabitants.Balloon("HotAirBalloon"));
         foreach (var asset in Turns.All.Concat<DataAsset>(ParkPlaces.All))
         {

@@ -1,3 +1,5 @@
+using Spirefold.Authoring.Models;
+
 namespace Spirefold.Authoring;
 
 /// <summary>What the kinds of buildings do. Homes send visitors, and whoever is visited earns.</summary>
@@ -105,6 +107,7 @@ internal static class BuildingActs
             MaxTargets = 1,
             LootArrive = loot,
             PauseSeconds = 1.5f,
+            InteractionPrefab = Handovers.Of(car),
             AutoSpawnSeconds = 0.5f,
             CarCount = 1,
         };

@@ -35,6 +35,14 @@ public sealed class TrafficStage : Component, ICityStage
 
     public IBlipQueue? FindBuilding(int tile) => Board.GetBuilding?.Invoke(new TileCoordinates(tile));
 
+    public void ShowInteraction(ICityAgentView car, int tile, string interaction)
+    {
+        if (Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile)))?.CoinAnchor is { } roof)
+        {
+            GameHelper.AddChild<CarBuildingInteraction>(roof.SceneObject, KvAssetManager.Load<SceneObject>(interaction))?.Begin(car.SceneObject.Transform);
+        }
+    }
+
     public void ShowTappedCoins(ICityAgentView view, int amount) => Board.SpawnCityFlyoff?.Invoke(view.SceneObject, CarTapFlyoff, amount);
 
     protected override void OnAwake() => ModelRoot.Instance.CitySim.Stage = this;

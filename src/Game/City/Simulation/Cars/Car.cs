@@ -172,10 +172,22 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
 
             Bring(delivery?.LootArriveCar, home, home, this, turnTime);
             Bring(delivery?.LootArrive, home, building, null, turnTime);
+            if (delivery?.InteractionPrefab is { } interaction)
+            {
+                ArriveTarget.Schedule(Timeline, () => ShowInteraction(building, interaction), turnTime);
+            }
         }
 
         earnsOnWayBack = Bring(delivery?.LootReturn, home, home, null, evaluator.Duration);
         CurrentState = earnsOnWayOut ? CarState.MONEY : CarState.EMPTY_OUT;
+    }
+
+    private void ShowInteraction(int building, string interaction)
+    {
+        if (View is { } view)
+        {
+            sim.Stage?.ShowInteraction(view, building, interaction);
+        }
     }
 
     /// <summary>Tells whether there are coins in it.</summary>
