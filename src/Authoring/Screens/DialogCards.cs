@@ -45,7 +45,7 @@ internal static class DialogCards
         disc.Plate(Theme.CardColor, size / 2).TakesInput = false;
         var ground = CanvasRect.New("Ground", disc).Over(new Edges(Ring));
         Fill(ground, 0xD6EEF4);
-        return CanvasRect.New("Picture", disc).Sized(size * 0.92f, size * 0.92f).At(Align.Center, 0, size * 0.04f);
+        return CanvasRect.New("Picture", disc).Sized(size * 0.86f, size * 0.86f).At(Align.Center, 0, size * 0.05f);
     }
 
     /// <summary>A crown with a piece of the country, for a building to stand on.</summary>

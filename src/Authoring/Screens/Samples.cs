@@ -5,13 +5,15 @@ namespace Spirefold.Authoring.Screens;
 /// <summary>What screens show when they are looked at: things of the game that runs.</summary>
 internal static class Samples
 {
-    public static TileCoordinates TileOnLockedLand
+    /// <summary>On land that a sign offers. The game itself builds nothing there.</summary>
+    public static TileCoordinates HomeOnLockedLand
     {
         get
         {
-            var board = ModelRoot.Instance.GameboardModel;
-            var buildings = board.All().Where(static t => t.Value.Id is { } id && id.StartsWith("BuildingHome", StringComparison.Ordinal));
-            return new TileCoordinates(buildings.OrderBy(t => board.Land.IsUnlocked(t.Key)).ThenByDescending(t => board.Land.GetSubdivision(new TileCoordinates(t.Key))?.UnlockAmount).First().Key);
+            var land = ModelRoot.Instance.LandSubdivisionSystem;
+            var place = land.GetActiveSignSubdivisions().First().Tiles!.Select(static t => t.ToTileCoordinates()).First(t => !land.IsActiveSign(t));
+            Gift.Put(place, new TileData("BuildingHomeBasic_1", place.index)).LogExceptions();
+            return place;
         }
     }
 

@@ -10,7 +10,7 @@ internal static class PopulationInfoDialog
     {
         var card = DialogCards.New<PopulationInfoDialogViewModel>(800);
         card.Place().ShowsBuilding(nameof(PopulationInfoDialogViewModel.FinestHome));
-        card.Centred(Theme.Note).Says("The rank of your city");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("The rank of your city");
         card.Centred(Theme.Title).ShowsText("Dialogs", nameof(PopulationInfoDialogViewModel.CurrentCityTitleLocKey));
         var people = card.Group("People").AsColumn(16, new Edges(32, 28));
         people.Inlay(24).TakesInput = false;
@@ -26,7 +26,7 @@ internal static class PopulationInfoDialog
             new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) },
             new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) });
         next.ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people. Each new rank brings presents.");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people.");
         card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");
         return card.SceneObject;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -6,6 +7,8 @@ namespace Spirefold;
 public sealed class LockedBuildingDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> LockedDialog = new("LockedDialog");
+    private const float SecondsToSign = 0.8f;
+
     private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
 
     private LockedBuildingDialogController(TileCoordinates coord) => GetCoord = coord;
@@ -26,6 +29,25 @@ public sealed class LockedBuildingDialogController : DialogController
     public int GetCityScoreNeeded { get; private set; }
 
     public static void Show(TileCoordinates coord) => ToDoList.Add(new LockedBuildingDialogController(coord));
+
+    /// <summary>Closes, and looks at the sign that the land is had from. Land further out comes after the nearer.</summary>
+    public void GoToSign()
+    {
+        OnBackButton();
+        var land = ModelRoot.Instance.LandSubdivisionSystem;
+        var own = land.GetSubdivision(GetCoord)?.SignCoordinate?.ToTileCoordinates();
+        if (own is { } sign && land.IsActiveSign(sign))
+        {
+            LookAt(sign);
+        }
+        else if (land.ActiveSigns.FirstOrDefault(land.IsClosestUnlock, -1) is >= 0 and var next)
+        {
+            LookAt(new TileCoordinates(next));
+        }
+    }
+
+    private static void LookAt(TileCoordinates sign) =>
+        ModelRoot.Instance.GameboardCameraSystem.LookAtMe(new Vector2(sign.x + 0.5f, sign.y + 0.5f), SecondsToSign);
 
     protected override void Initialize(SceneObject go)
     {

@@ -25,5 +25,7 @@ public sealed class LockedBuildingDialogViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
+    public void GoToSign() => controller?.GoToSign();
+
     public void CloseDialog() => controller?.OnBackButton();
 }

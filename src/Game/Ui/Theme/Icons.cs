@@ -185,11 +185,17 @@ public static class Icons
         new Outline().Box(1, 6, 22, 16, 2.4f).Box(7, 1.6f, 10, 2.4f, 1.2f).Cut().Box(3.4f, 8.4f, 17.2f, 11.2f, 0.8f),
     };
 
+    public static Icon Leave { get; } = new("leave")
+    {
+        new Outline().Box(2, 2, 13, 20, 2.4f).Cut().Box(4.4f, 4.4f, 12, 15.2f, 0.8f).Add()
+            .Box(8, 10.8f, 9, 2.4f, 1.2f).Rounded(0.8f, (16, 17.2f), (22.6f, 12), (16, 6.8f)),
+    };
+
     /// <summary>All of them. Texts may name them by their place here: that of the clock, 24, is in use.</summary>
     public static IReadOnlyList<Icon> All { get; } =
     [
         Coin, Gem, Star, Heart, Citizen, Home, Build, Road, Store, Chat, Trophy, Gift, Bolt, Lock, Gear, Close, Check, Plus, Minus,
-        Left, Right, Up, Down, Info, Clock, Warning, Search, Menu, Bell, Trash, Play, Sound, Music, Display,
+        Left, Right, Up, Down, Info, Clock, Warning, Search, Menu, Bell, Trash, Play, Sound, Music, Display, Leave,
     ];
 
     private static (float X, float Y)[] StarPoints(float x, float y, float outer, float inner)

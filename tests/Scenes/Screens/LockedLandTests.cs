@@ -1,0 +1,36 @@
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+public sealed class LockedLandTests
+{
+    [Fact]
+    public void ABuildingOnLandThatCanBeHad_LeadsToItsSign()
+    {
+        using var city = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: city.Path);
+        PlayedGame.Begin(() => host.Step());
+        host.StepSeconds(1);
+        while (PlayedGame.Top is ModalController greeting)
+        {
+            greeting.Close();
+            host.StepSeconds(1);
+        }
+
+        var place = Samples.HomeOnLockedLand;
+        ModelRoot.Instance.LandSubdivisionSystem.GetSubdivision(place)!.UnlockAmount = 1;
+        host.StepSeconds(1);
+        LockedBuildingDialogController.Show(place);
+        host.StepSeconds(1);
+        var button = PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<BasicButton>().Find(static b => b.SceneObject.GetBelow<Label>()?.Text == "Show me");
+        host.Player.Tap(button!.SceneObject);
+        host.StepSeconds(2);
+
+        Assert.Null(PlayedGame.Top);
+        var game = ModelRoot.Instance;
+        var sign = game.LandSubdivisionSystem.GetSubdivision(place)!.SignCoordinate!.ToTileCoordinates();
+        var looked = game.GameboardCameraSystem.FocusPoint.Value;
+        Assert.InRange(Math.Abs(looked.X - sign.x) + Math.Abs(looked.Y - sign.y), 0, 3);
+    }
+}
