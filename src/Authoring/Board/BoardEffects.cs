@@ -7,6 +7,10 @@ internal static class BoardEffects
 {
     private static readonly Color Dust = Color.Rgb(0xE9DFC8);
 
+    // Little squares that tumble, and golden stars.
+    private static readonly Material Paper = new(Shader.Flat, "Paper");
+    private static readonly Material Star = new(Shader.Flat, "Star") { MainTexture = Icons.Star.Texture };
+
     /// <summary>Where something heavy comes down.</summary>
     public static SceneObject Puff { get; } = Effect("DustPuff", static p =>
     {
@@ -20,6 +24,21 @@ internal static class BoardEffects
         p.StartSize = new(0.12f, 0.26f);
         p.SizeOverLifetime = Curve.Through((0, 0.5f), (0.35f, 1), (1, 0.8f));
         p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
+    });
+
+    /// <summary>A building is set down: dust runs out from below it.</summary>
+    public static SceneObject Landing { get; } = Effect("LandingDust", static p =>
+    {
+        p.Bursts = [new(0, 26)];
+        p.Shape = ParticleShape.Disc;
+        p.ShapeRadius = 0.5f;
+        p.StartSpeed = new(1.1f, 2);
+        p.Drag = 0.9f;
+        p.Gravity = -0.3f;
+        p.StartLifetime = new(0.4f, 0.75f);
+        p.StartSize = new(0.14f, 0.3f);
+        p.SizeOverLifetime = Curve.Through((0, 0.6f), (0.35f, 1), (1, 0.7f));
+        p.ColorOverLifetime = Gradient.Of(Color.White.WithAlpha(0.95f), Dust.WithAlpha(0));
     });
 
     /// <summary>A building comes out of a merge.</summary>
@@ -93,6 +112,7 @@ internal static class BoardEffects
         name,
         p =>
         {
+            p.Renderer.SharedMaterial = Paper;
             p.Bursts = [new(0, count)];
             p.Shape = ParticleShape.Dome;
             p.ShapeRadius = 0.3f;
@@ -100,19 +120,33 @@ internal static class BoardEffects
             p.Gravity = 5;
             p.Drag = 0.25f;
             p.StartLifetime = new(0.8f, 1.4f);
-            p.StartSize = new(0.07f, 0.14f);
+            p.StartSize = new(0.06f, 0.12f);
             p.Spin = new(-500, 500);
             p.StartColors = colors;
             p.SizeOverLifetime = Curve.Through((0, 1), (0.75f, 1), (1, 0));
+        },
+        stars =>
+        {
+            stars.Renderer.SharedMaterial = Star;
+            stars.Bursts = [new(0, (int)(9 * strength))];
+            stars.Shape = ParticleShape.Dome;
+            stars.ShapeRadius = 0.35f;
+            stars.StartSpeed = new(1.6f * strength, 2.6f * strength);
+            stars.Gravity = 1.6f;
+            stars.Drag = 0.75f;
+            stars.StartLifetime = new(0.7f, 1.1f);
+            stars.StartSize = new(0.2f, 0.36f);
+            stars.Spin = new(-160, 160);
+            stars.SizeOverLifetime = Curve.Through((0, 0.4f), (0.15f, 1.15f), (0.7f, 1), (1, 0));
         },
         glow =>
         {
             glow.Bursts = [new(0, 1)];
             glow.StartSpeed = 0;
             glow.StartLifetime = 0.4f;
-            glow.StartSize = 2.2f * strength;
+            glow.StartSize = 2.4f * strength;
             glow.SizeOverLifetime = Curve.Through((0, 0.3f), (0.3f, 1), (1, 1.1f));
-            glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.75f), Color.Rgb(0xFFE08A, 0));
+            glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.9f), Color.Rgb(0xFFE08A, 0));
         });
 
     // All of them begin upwards.
@@ -121,11 +155,11 @@ internal static class BoardEffects
         var root = new SceneObject(name);
         foreach (var (i, shape) in parts.Index())
         {
-            var part = i == 0 ? root : new SceneObject("Glow", root);
+            var part = i == 0 ? root : new SceneObject($"Part{i}", root);
             var particles = part.Add<ParticleSystem>();
             (particles.Loops, particles.Duration, particles.Rate, particles.IsInWorld) = (false, 0.2f, 0, true);
             shape(particles);
-            part.Add<ParticleRenderer>();
+            _ = particles.Renderer;
             if (particles.Rate > 0)
             {
                 var thinning = part.Add<ParticlePerformanceController>();

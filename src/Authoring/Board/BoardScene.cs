@@ -48,8 +48,8 @@ internal static class BoardScene
         look.CannotAffordMergeTint = Color.Rgb(0xA9B4C4);
         look.MergePulseColor = new Color(1, 0.85f, 0.45f);
         look.MergePulseParams = new Vector3(0.05f, 0.4f, 1);
-        // To two thirds, as displayed.
-        look.MergeDarkening = 0.5f;
+        // To three quarters, as displayed.
+        look.MergeDarkening = 0.55f;
         look.DistanceCueColor = Color.Rgb(0xCDE4F0, 0.15f);
         look.DistanceCueParams = new Vector2(24, 80);
         look.DistanceCueEffect = GlobalShaderManager.CueMode.Overlay;

@@ -11,8 +11,8 @@ internal static class GroundMarks
     private const float PlateHeight = 0.035f;
 
     private static readonly Color Free = Color.Rgb(0xFFFFFF, 0.5f);
-    private static readonly Color Taken = Color.Rgb(0xE2604A, 0.62f);
-    private static readonly Color Reach = Color.Rgb(0x7CC243, 0.34f);
+    private static readonly Color Taken = Color.Rgb(0xE2402A, 1);
+    private static readonly Color Reach = Color.Rgb(0xB8EE80, 0.2f);
 
     /// <summary>Bare land, in a checker that is hardly seen.</summary>
     public static ColorProfile Lawns { get; } =

@@ -96,7 +96,7 @@ internal static class TextNames
         "Compliance_Deleted_Title", "Compliance_Deleted_Body", "Diagram_ROAD_BUILDING_title", "Diagram_ROAD_BUILDING_body",
         "Diagram_ROAD_BUILDING_cta", "Diagram_CAR_ECONOMY_title", "Diagram_CAR_ECONOMY_body", "Diagram_CAR_ECONOMY_cta", "Diagram_MERGING_title",
         "Diagram_MERGING_body", "Diagram_MERGING_cta", "Diagram_EP_title", "Diagram_EP_body", "Diagram_EP_cta", "CityMergeBonusFlyoff",
-        "DiscoveryFlyoff", "DiscoveryFlyoffLevels", "CarTapFlyoff", "CritterXpFlyoff", "PopulationFlyoff", "CityVisitorFlyoff", "NotEnoughCoinFlyoff",
+        "DiscoveryFlyoff", "DiscoveryFlyoffLevels", "MergedFlyoff", "MergedFlyoffLevels", "CarTapFlyoff", "CritterXpFlyoff", "PopulationFlyoff", "CityVisitorFlyoff", "NotEnoughCoinFlyoff",
         "CurrencyDeltaNegative", "CurrencyDeltaNegativePercent", "CurrencyDeltaNegativeChance", "CurrencyDeltaPositive",
         "CurrencyDeltaPositivePercent", "CurrencyDeltaPositiveChance", "CurrencyDeltaNegativePerThing", "CurrencyDeltaNegativePercentPerThing",
         "CurrencyDeltaNegativeChancePerThing", "CurrencyDeltaPositivePerThing", "CurrencyDeltaPositivePercentPerThing",

@@ -4,115 +4,259 @@ using Spirefold.Engine.Tests;
 
 namespace Spirefold.Scenes;
 
-/// <summary>Plays with the real mouse, and leaves the story in "pictures" beside the test program.</summary>
+/// <summary>
+/// Plays with the real mouse, and leaves the stories in "pictures" beside the test program: one folder each, in the order of what happens.
+/// All of them are told with ./test --long Scenes MergePictures
+/// </summary>
 public sealed class MergePictures : IDisposable
 {
     private const string Title = "Merging";
 
-    private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
-
     private readonly WindowHost host;
     private readonly RealHands hands;
+    private string folder = "";
+    private int count;
 
     public MergePictures()
     {
         DataFolder.Use(Directory.CreateTempSubdirectory("merging").FullName);
-        PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
-        host = new WindowHost(Title, 1600, 900);
+        host = new WindowHost(Title, 1280, 720);
         hands = new RealHands(host, Title);
-        PlayedGame.Begin(() => host.Run(1));
-
-        // What was earned meanwhile.
-        while (ToDoList.Controller is ModalController greeting)
-        {
-            greeting.Close();
-            host.Run(30);
-        }
-
-        // Each picture takes a while. What moves in them waits for that.
-        Clock.MaxDelta = 1 / 60f;
     }
 
     private static GameboardModel Board => GameboardModel.Instance;
 
+    private static IEnumerable<TileCoordinates> Buildings => Board.Buildings.Select(static i => new TileCoordinates(i)).Where(static t => Board.Get(t)!.Offset == TileReference.O);
+
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void AMergeOfFive_FromHoldToBurst()
-    {
-        var (house, group) = MergeTests.FindFive();
-        Look(group, 0.75f);
-        Take("merge-0");
-        Hold(house);
-        Take("merge-1-lifted");
-        hands.MoveTo(Vector2.Lerp(OnScreen(house), OnScreen(group), 0.5f));
-        Take("merge-2-dragged");
-        hands.MoveTo(OnScreen(group));
-        host.Run(40);
-        Take("merge-3-over-the-group");
-        hands.Lift();
-        for (var i = 0; i < 24; i++)
-        {
-            host.Run(5);
-            Take($"merge-4-{i:00}");
-        }
-    }
+    public void AMergeOfFive() => Merge("five", 5);
 
-    [Fact]
-    public void ToolsAndTray()
+    [Story]
+    public void AMergeOfTwo() => Merge("two", 2);
+
+    [Story]
+    public void ASwap()
     {
-        var houses = Board.Buildings.Select(static i => new TileCoordinates(i)).ToArray();
-        var held = houses.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
-        var other = houses.Where(static t => Board.Get(t)!.Id == "BuildingShop_1").MinBy(t => (t - held).sqrMagnitude);
-        Look(held, 0.8f);
+        Open(PlayedCity.Day4);
+        var (held, other) = FindPair(static (a, b) => Board.Get(a)!.Id != Board.Get(b)!.Id && GameboardHelper.GetFootprint(Board.Get(a)!) == GameboardHelper.GetFootprint(Board.Get(b)!));
+        Begin("swap", held, other);
         Hold(held);
         Carry(held, other);
-        Take("merge-swap-over");
+        Take("over");
         hands.Lift();
-        host.Run(50);
-        Take("merge-swap-rests");
-        ToDoList.Controller!.OnBackButton();
-        host.Run(20);
+        host.Run(40);
+        Take("rests");
+        Use("Swap");
+        host.Run(6);
+        Take("swapped");
+        host.Run(40);
+        Take("after");
+    }
 
+    [Story]
+    public void ABlockedPlace()
+    {
+        Open(PlayedCity.Day4);
+        var held = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+        var road = Board.Roads.Where(t => (t - held).sqrMagnitude > 4).MinBy(t => (t - held).sqrMagnitude);
+        Begin("blocked", held, road);
         Hold(held);
-        var road = Board.Roads.MinBy(t => (t - held).sqrMagnitude);
         Carry(held, road);
-        Take("merge-blocked-over");
+        Take("over");
         hands.Lift();
         host.Run(50);
-        Take("merge-blocked-rests");
-        ToDoList.Controller!.OnBackButton();
-        host.Run(20);
+        Take("rests");
+        hands.Strike("Escape");
+        host.Run(30);
+        Take("home-again");
+    }
 
-        foreach (var house in houses.DistinctBy(static t => Board.Get(t)!.Id).Take(12))
+    [Story]
+    public void StoringAndTakingOut()
+    {
+        Open(PlayedCity.Day4);
+        foreach (var house in Buildings.DistinctBy(static t => Board.Get(t)!.Id).Take(8).ToArray())
         {
             BuildModeModel.Instance.StoreBuilding(house.index, null);
             host.Run(4);
         }
 
+        var held = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+        Begin("storage", held, held);
+        Hold(held);
+        hands.Lift();
+        host.Run(30);
+        Take("rests");
+        Use("Store");
+        host.Run(12);
+        Take("stored");
+        host.Run(40);
         MergeController.ShowStorage();
         host.Run(60);
-        Take("storage");
-        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>()[2].SceneObject;
-        hands.MoveTo(HeadlessInput.Find(cell));
+        Take("tray");
+        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>()[0].SceneObject;
+        var from = HeadlessInput.Find(cell);
+        hands.MoveTo(from);
         hands.Press();
-        hands.MoveTo(HeadlessInput.Find(cell) + new Vector2(0, 60));
-        Take("storage-drawn");
-        hands.MoveTo(new Vector2(800, 450));
-        hands.MoveTo(new Vector2(820, 470));
+        hands.MoveTo(from + new Vector2(0, 70));
+        Take("drawn");
+        hands.MoveTo(from + new Vector2(20, 160));
+        hands.MoveTo(OnScreen(held));
         host.Run(20);
-        Take("storage-held");
+        Take("held");
         hands.Lift();
         host.Run(40);
-        Take("storage-rests");
+        Take("rests");
+        Use(PlaceFromStorage.AcceptButton);
+        for (var i = 0; i < 4; i++)
+        {
+            host.Run(6);
+            Take("placed");
+        }
+    }
+
+    [Story]
+    public void ARoadIsDrawn()
+    {
+        Open(PlayedCity.Hour1);
+        var (road, free) = RoadHands.FindRoom(2);
+        Begin("road", road, free[^1]);
+        hands.Click(RoadHands.Find("RoadButton"));
+        host.Run(40);
+        Take("tool");
+        hands.MoveTo(OnScreen(road));
+        hands.Press();
+        foreach (var tile in free)
+        {
+            hands.MoveTo(OnScreen(tile));
+        }
+
+        Take("drawn");
+        hands.Lift();
+        host.Run(20);
+        Take("planned");
+        hands.Click(RoadHands.Find("RoadAccept"));
+        host.Run(10);
+        Take("built");
+        host.Run(40);
+        Take("after");
+    }
+
+    [Story]
+    public void AProjectIsCompleted()
+    {
+        Open(PlayedCity.Hour1);
+        var game = ModelRoot.Instance;
+        var schedule = Authoring.Projects.Schedules.First();
+        var state = game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
+        var house = Buildings.First();
+        Begin("project", house, house);
+        Commit(new BankTapToCollectCurrency(
+            Board.CityId.Value,
+            BankTapToCollectCurrency.CollectReason.NORMAL,
+            [new ModifyTapToCollectBankAction { Coord = house, Payload = [new CurrencyPair { Id = schedule.Currency!, Amount = state.Project!.Points - state.Current }] }],
+            game.TimeContext.UtcNow));
+        Commit(new CollectTapToCollectCurrency(Board.CityId.Value, house, game.TimeContext.UtcNow));
+        host.Run(60);
+        Take("card");
+        hands.Click(RoadHands.Find($"Project{schedule.Currency}"));
+        host.Run(50);
+        Take("page");
+        hands.Click(RoadHands.Find("CompleteProject"));
+        for (var i = 0; i < 6; i++)
+        {
+            host.Run(15);
+            Take("feast");
+        }
+    }
+
+    private void Open(string city)
+    {
+        PlayedCity.PutInto(DataFolder.Path, city);
+        PlayedGame.Begin(() => host.Run(1));
+        PlayedGame.CloseAll(() => host.Run(30));
+
+        // Each picture takes a while. What moves in them waits for that.
+        Clock.MaxDelta = 1 / 60f;
+    }
+
+    private void Merge(string story, int size)
+    {
+        Open(PlayedCity.Day4);
+        var group = new MergeGroup();
+        var (house, other) = FindPair((a, b) =>
+        {
+            group.Find(a.index, b);
+            return group.Targets.Count == size;
+        });
+        Begin(story, house, other);
+        Hold(house);
+        Take("lifted");
+        hands.MoveTo(Vector2.Lerp(OnScreen(house), OnScreen(other), 0.5f));
+        Take("dragged");
+        hands.MoveTo(OnScreen(other));
+        host.Run(40);
+        Take("over");
+        hands.Lift();
+        for (var i = 0; i < 16; i++)
+        {
+            host.Run(i < 12 ? 6 : 20);
+            Take("merges");
+        }
+    }
+
+    private void Commit(Transaction transaction)
+    {
+        ModelRoot.Instance.TransactionProcessor.CommitAsync(transaction).LogExceptions();
+        host.Run(10);
+    }
+
+    private void Begin(string story, TileCoordinates from, TileCoordinates to)
+    {
+        folder = Path.Combine(AppContext.BaseDirectory, "pictures", story);
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
+        Directory.CreateDirectory(folder);
+        Look(from, to);
+        Take("before");
+    }
+
+    /// <summary>Two buildings near each other, of which both can be seen.</summary>
+    private (TileCoordinates From, TileCoordinates To) FindPair(Func<TileCoordinates, TileCoordinates, bool> fits)
+    {
+        var houses = Buildings.Where(static t => Board.Land.IsUnlocked(t) && !Board.Get(t)!.IsUnderConstruction).ToArray();
+        return (from a in houses
+                from b in houses
+                let distance = (a - b).sqrMagnitude
+                where distance is > 4 and < 64
+                orderby distance
+                where fits(a, b)
+                select (a, b)).Take(30).First(pair =>
+                {
+                    Look(pair.a, pair.b);
+                    return IsSeen(pair.a) && IsSeen(pair.b);
+                });
+    }
+
+    private static bool IsSeen(TileCoordinates tile)
+    {
+        var hits = new List<PointerHit>();
+        EventSystem.HitTest(OnScreen(tile), hits);
+        return hits.Select(static h => h.SceneObject?.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null) == Board.GetBuilding!(tile);
     }
 
     private void Hold(TileCoordinates building)
     {
+        var id = Board.Get(building)!.Id;
         hands.MoveTo(OnScreen(building));
         hands.Press();
         host.Run(12);
-        Assert.NotNull(MergeHandleViewModel.activeHandle);
+        Assert.Equal(id, MergeHandleViewModel.activeHandle?.Data!.Id);
     }
 
     private void Carry(TileCoordinates from, TileCoordinates to)
@@ -122,18 +266,27 @@ public sealed class MergePictures : IDisposable
         host.Run(30);
     }
 
+    /// <summary>Presses a tool over the building.</summary>
+    private void Use(string tool) => hands.Click(GuitarPick.All.SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).First(b => b.SceneObject.Name == tool).SceneObject);
+
     private static Vector2 OnScreen(TileCoordinates tile)
     {
-        var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
+        var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0.1f, tile.y + 0.5f));
         return new Vector2(point.X, point.Y);
     }
 
-    private void Look(TileCoordinates place, float zoom)
+    private void Look(TileCoordinates from, TileCoordinates to)
     {
-        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(place.x, place.y));
-        GameboardCameraSystem.Instance.Zoom.Value = zoom;
-        host.Run(60);
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(from.x + to.x + 1, from.y + to.y + 1) / 2);
+        GameboardCameraSystem.Instance.Zoom.Value = 0.9f;
+        host.Run(10);
     }
 
-    private void Take(string name) => Assert.True(host.Capture(Path.Combine(Folder, name + ".png")));
+    private void Take(string name) => Assert.True(host.Capture(Path.Combine(folder, $"{count++:00}-{name}.png")));
+
+    /// <summary>Takes the better part of a minute.</summary>
+    private sealed class StoryAttribute : FactAttribute
+    {
+        public StoryAttribute() => Skip = LongRuns.AreFull ? null : "Only with --long";
+    }
 }

@@ -211,10 +211,7 @@ public sealed class MergeTests : IDisposable
             refusals.AreOn = false;
             Assert.True(CountBuildings() >= count, $"After {i} drops there are {CountBuildings()} buildings in place of {count}.");
             CheckCity();
-            if (i % 50 == 0 || i == Drops - 1)
-            {
-                CheckServer();
-            }
+            CheckServer();
         }
     }
 
@@ -287,6 +284,16 @@ public sealed class MergeTests : IDisposable
                 break;
             case 2:
                 host.Player.Scroll(Input.PointerPosition, random.Next(-3, 4));
+                break;
+            case 3:
+                host.Player.Turn(Input.PointerPosition, Input.PointerPosition + new Vector2(random.Next(-300, 300), 20), frames: 3);
+                break;
+            case 4:
+                host.Player.Move(new Vector2(-200, Screen.Height + 200));
+                break;
+            case 5:
+                host.Player.Press(new Vector2(random.Next(Screen.Width), random.Next(Screen.Height)), finger: 1);
+                host.Player.Lift(finger: 1);
                 break;
         }
     }

@@ -17,7 +17,7 @@ internal static class MergeHandle
         (handle.footprintPrefab, handle.footprintAnchor) = (GroundMarks.Footprint.Template, new SceneObject("Footprints", root).Transform);
         handle.footprintAnchor.LocalPosition = new(-0.5f, 0, -0.5f);
         handle.HolePlugPrefab = Templates.Plain("Clod", SiteModels.Clod());
-        handle.MergeEffectPrefab = BoardEffects.MergeFlash;
+        (handle.MergeEffectPrefab, handle.LandingEffectPrefab) = (BoardEffects.MergeFlash, BoardEffects.Landing);
         handle.GroundCheckerColorProfile = GroundMarks.Lawns;
 
         // They draw back a little, then fall into one another.

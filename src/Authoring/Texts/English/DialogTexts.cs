@@ -61,6 +61,8 @@ internal static class DialogTexts
                 ["CityMergeBonusFlyoff"] = "One more!",
                 ["DiscoveryFlyoff"] = "New: {name}!",
                 ["DiscoveryFlyoffLevels"] = "New: {name}, level {num}!",
+                ["MergedFlyoff"] = "{name}",
+                ["MergedFlyoffLevels"] = "{name}, level {num}",
                 ["RelocateFlyoff"] = "Moved!",
                 ["PopulationFlyoff"] = "+{num}",
                 ["CarTapFlyoff"] = "+{num}",

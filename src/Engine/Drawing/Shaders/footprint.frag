@@ -12,5 +12,5 @@ void main()
     float stripes = smoothstep(0.3, 0.7, abs(fract((inWorld.x + inWorld.z) * 1.5 - time * 0.2) - 0.5) * 2.0);
     float edge = smoothstep(-0.075, -0.055, outside);
     float cover = smoothstep(0.0, -0.02, outside);
-    result = vec4(mix(shade.rgb, vec3(1.0), 0.6 * edge), shade.a * cover * mix(0.3 + 0.2 * stripes, 3.0, edge));
+    result = vec4(mix(shade.rgb, vec3(1.0), 0.3 * edge), shade.a * cover * mix(0.3 + 0.2 * stripes, 3.0, edge));
 }

@@ -182,6 +182,10 @@ void main()
 
     vec2 onGround = world.xz - sunSlope * world.y;
     onShadowMap = vec3((onGround - shadowArea.xy) * shadowArea.z + 0.5, world.y + SHADOW_FLOOR);
+#ifdef _VARIANT_BEND
+    // It has left the shadows that it stood in, its own among them.
+    onShadowMap.z += 2.0;
+#endif
     float slant = max(dot(facing, vec3(sunSlope.x, 1.0, sunSlope.y)), 0.15);
     shadowSlope = -facing.xz / (slant * shadowArea.z);
 

@@ -28,7 +28,11 @@ public sealed class GlobalShaderManager : Component
     private static readonly int MergePulseParamsId = ShaderProperty.Id("_MergePulseParams");
     private static readonly int CameraFocus = ShaderProperty.Id("_WorldCameraFocus");
 
+    // Seconds from bright to dark.
+    private const float TimeToDarken = 0.2f;
+
     private Light? directLight;
+    private float mergeFade = 1;
     private Vector4 bendParams;
     private Vector4 spotLightParams;
     private Vector2 spotSides;
@@ -128,7 +132,9 @@ public sealed class GlobalShaderManager : Component
         ShaderGlobals.SetVector(SpotLight, spotLightParams);
         ShaderGlobals.SetVector(SpotSides, new Vector4(spotSides, 0, 0));
         ShaderGlobals.SetVector(BendParams, bendParams);
-        ShaderGlobals.SetFloat(MergeFadeId, float.Lerp(MergeDarkening, 1, Math.Clamp(MergeFade.Value, 0, 1)));
+        var step = Clock.Delta / TimeToDarken;
+        mergeFade += Math.Clamp(Math.Clamp(MergeFade.Value, 0, 1) - mergeFade, -step, step);
+        ShaderGlobals.SetFloat(MergeFadeId, float.Lerp(MergeDarkening, 1, mergeFade));
         ShaderGlobals.SetColor(TintColor, CannotAffordMergeTint);
         ShaderGlobals.SetVector(FootprintOffsetId, new Vector4(FootprintOffset, 0));
         if (ModelRoot.Instance is { } root)

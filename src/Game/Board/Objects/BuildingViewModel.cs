@@ -168,7 +168,8 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
         Initialize(null, null);
     }
 
-    private void React()
+    /// <summary>Swells and flashes for a moment.</summary>
+    public void React()
     {
         flashReact?.Stop();
         Transform.LocalScale = Vector3.One;

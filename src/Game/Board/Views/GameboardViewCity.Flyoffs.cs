@@ -60,12 +60,18 @@ public sealed partial class GameboardViewCity
 
     private IEnumerator DoPopFlyoffs(TileCoordinates coord, TileData tileData, ProtoBuilding protoData, SceneObject target, BuildingViewModel? vm)
     {
-        // While the player merges, another view shows the building; by the next frame it has it.
-        yield return null;
+        // While the player merges, another view shows the building; by the next frame it has it. It has to land first.
+        do
+        {
+            yield return null;
+        }
+        while (MergeHandleViewModel.activeHandle is { IsMerging: true });
         vm = standIns.GetValueOrDefault(coord.index)?.GetBuilding(coord.index) ?? vm;
         target = vm?.SceneObject ?? target;
         if (tileData.Bonus)
         {
+            // Beside it, the merge is still telling what came of it.
+            yield return Wait.Seconds(TimeToRead);
             SpawnCityFlyOff(target, "CityMergeBonusFlyoff", 1);
             yield return Wait.Seconds(TimeToRead);
         }
@@ -86,8 +92,9 @@ public sealed partial class GameboardViewCity
         {
             ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
         }
-        else
+        else if (!tileData.Merged)
         {
+            // What comes out of a merge was named as it landed.
             Board.SpawnCityDiscoveryFlyoff?.Invoke(coord, tileData);
         }
     }
@@ -134,6 +141,7 @@ public sealed partial class GameboardViewCity
         }
     }
 
+    /// <summary>Names a building, and says so when it is the first of its kind.</summary>
     private void SpawnCityDiscoveryFlyOff(TileCoordinates coord, TileData tileData)
     {
         if (ProtoBuilding.Find(Database, tileData.Id) is not { ConstructionData.BuildingAssetPath: { Length: > 0 } path } record
@@ -149,7 +157,7 @@ public sealed partial class GameboardViewCity
         {
             text.Follower = flyoff.Get<ViewportFollower>();
             text.Initialize(
-                record.HasLevels ? "DiscoveryFlyoffLevels" : "DiscoveryFlyoff",
+                (tileData.Discovered ? "DiscoveryFlyoff" : "MergedFlyoff") + (record.HasLevels ? "Levels" : ""),
                 GameHelper.TK("Building", tileData.Id + "_name", 1),
                 record.Level(Database) + 1);
         }

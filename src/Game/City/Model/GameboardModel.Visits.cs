@@ -123,17 +123,17 @@ public sealed partial class GameboardModel
 
         if (!features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
         {
-            await CollectBankAction(cityId, now);
+            await CollectBankAction(cityId);
         }
     }
 
-    private async Task CollectBankAction(string cityId, DateTimeOffset timestamp)
+    private async Task CollectBankAction(string cityId)
     {
         host.CollectAccumulatedGold();
         PauseGoldAccumulation();
         try
         {
-            await host.CommitAsync(new CollectBank(cityId, timestamp));
+            await host.CommitAsync(new CollectBank(cityId, host.Time.UtcNow));
         }
         finally
         {

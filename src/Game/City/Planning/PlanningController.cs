@@ -12,7 +12,8 @@ public abstract class PlanningController : ModalController
     private const string CannotAfford = "cannotAffordError";
     private const string CannotBuild = "buildZoneError";
 
-    private static readonly RecordName<ProtoSound> BuildConfirm = new("BuildConfirm");
+    /// <summary>Something now stands, or is gone, as the player wished.</summary>
+    internal static readonly RecordName<ProtoSound> BuildConfirm = new("BuildConfirm");
 
     // The dialog, and each commit.
     private int openEnds = 1;

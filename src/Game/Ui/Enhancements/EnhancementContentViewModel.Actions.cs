@@ -52,15 +52,15 @@ public sealed partial class EnhancementContentViewModel
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);
 
-    /// <summary>Coins that are earned meanwhile wait, however the commit ends.</summary>
-    private static async Task<bool> Commit(Transaction transaction)
+    /// <summary>Coins that are earned meanwhile wait, however the commit ends. It is dated after those that were banked for it.</summary>
+    private static async Task<bool> Commit(Func<DateTimeOffset, Transaction> transaction)
     {
         var game = ModelRoot.Instance;
         game.CitySim.CollectAccumulatedGold();
         game.GameboardModel.PauseGoldAccumulation();
         try
         {
-            return (await game.TransactionProcessor.CommitAsync(transaction)).ResultType == CommitResultType.Success;
+            return (await game.TransactionProcessor.CommitAsync(transaction(game.TimeContext.UtcNow))).ResultType == CommitResultType.Success;
         }
         finally
         {
@@ -70,7 +70,7 @@ public sealed partial class EnhancementContentViewModel
 
     private async Task CompleteProject(ProtoProject completed)
     {
-        if (!await Commit(new CompleteProject(ProjectScheduleId, completed.id, ModelRoot.Instance.TimeContext.UtcNow)))
+        if (!await Commit(now => new CompleteProject(ProjectScheduleId, completed.id, now)))
         {
             return;
         }
@@ -85,7 +85,7 @@ public sealed partial class EnhancementContentViewModel
 
     private async Task RushPointsOf(ProtoProject rushed)
     {
-        if (await Commit(new RushProject(ProjectScheduleId, rushed.id, ModelRoot.Instance.TimeContext.UtcNow)))
+        if (await Commit(now => new RushProject(ProjectScheduleId, rushed.id, now)))
         {
             RushVfx?.Play();
             Track("project", "point", "rush", rushed, CityScoreMax);

@@ -22,7 +22,7 @@ public sealed class MergeBarViewModel : ViewModelBase
 
     public string Text => _viewModel switch
     {
-        not { IsMergeMode: true } => "",
+        not { ShowCenterText: true } => "",
         { IsMaxLevel: true } => GameHelper.T(MaxLevel),
         { NoMergeTargets: true } => GameHelper.T(NoPartner),
         _ => "",

@@ -1,3 +1,4 @@
+using System.Collections;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -7,6 +8,7 @@ public sealed partial class MergeHandleViewModel
 {
     // Five are as many as can be.
     private const int LargestGroup = 5;
+    private const float LongestCommit = 2;
 
     /// <summary>Sets the building down: it moves, or comes to the city.</summary>
     public void DropButton()
@@ -22,6 +24,7 @@ public sealed partial class MergeHandleViewModel
         Plan.Set(TargetCoord, placed);
         if (view.OnApplyButton())
         {
+            Land(TargetCoord, building);
             Finish();
         }
         else
@@ -37,24 +40,25 @@ public sealed partial class MergeHandleViewModel
         Track("store", null, building.id);
         var placed = Data!.Clone();
         placed.Rotation = rotation & 3;
+        SoundSystem.RaiseAudio(PlanningController.BuildConfirm);
+        Land(TargetCoord, building);
         Finish();
         Plan.ClearPlanning();
         Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord));
     }
 
-    /// <summary>The building changes places with the one below it. Each turns as the other one stood, if it covers the same ground so.</summary>
+    /// <summary>The building changes places with the one below it.</summary>
     public void SwapButton()
     {
         BeginCommit();
-        var other = Board.Get(TargetCoord)!.Clone();
-        var held = Data!.Clone();
-        var (ground, groundOfOther) = (GameboardHelper.GetFootprint(Data), GameboardHelper.GetFootprint(other));
-        (held.Rotation, other.Rotation) = (TurnToFit(held, other.Rotation, groundOfOther), TurnToFit(other, Data.Rotation, ground));
+        var (held, other) = Exchange(TargetCoord);
         Plan.Set(TargetCoord, held);
         Plan.Set(new TileCoordinates(Origin), other);
         Track("swap", other.Id);
         if (view.OnApplyButton())
         {
+            Land(TargetCoord, building);
+            Land(new TileCoordinates(Origin), ProtoBuilding.Find(Database, other.Id)!);
             Finish();
         }
         else
@@ -100,6 +104,7 @@ public sealed partial class MergeHandleViewModel
         Track("store", null);
         Finish();
         Plan.ClearPlanning();
+        ShowDust(new TileCoordinates(Origin));
         Plan.StoreBuilding(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
         view.OnApplyButton();
     }
@@ -125,6 +130,15 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
+    /// <summary>Each turns as the other one stood, if it covers the same ground so.</summary>
+    private (TileData Held, TileData Other) Exchange(TileCoordinates place)
+    {
+        var (held, other) = (Data!.Clone(), Board.Get(place)!.Clone());
+        var (ground, groundOfOther) = (GameboardHelper.GetFootprint(Data), GameboardHelper.GetFootprint(other));
+        (held.Rotation, other.Rotation) = (TurnToFit(held, other.Rotation, groundOfOther), TurnToFit(other, Data.Rotation, ground));
+        return (held, other);
+    }
+
     private static int TurnToFit(TileData tile, int wished, Footprint ground) =>
         Footprint.Of(ProtoBuilding.Find(Database, tile.Id)!, wished) == ground ? wished : (wished + 1) & 3;
 
@@ -135,11 +149,40 @@ public sealed partial class MergeHandleViewModel
     {
         phase = Phase.Merging;
         isResting.Value = false;
+        view.PrepareApply();
         Track(building.GetZoneTrackingName(), building.id, "merge", group.Targets.Count.ToString(System.Globalization.CultureInfo.InvariantCulture), 1);
         leaning.Stop();
         RemoveFootprint();
         GuitarPick.Kill(SceneObject);
         GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, [.. group.Ordered]).Play());
+    }
+
+    /// <summary>Dust flies where it comes down, and it shakes itself as soon as the city has it.</summary>
+    private void Land(TileCoordinates place, ProtoBuilding landed)
+    {
+        ShowDust(place);
+        GameComponent.Instance.StartRoutine(GreetWhenItStands(place, landed.id));
+    }
+
+    private void ShowDust(TileCoordinates place)
+    {
+        if (LandingEffectPrefab is { } dust)
+        {
+            BoardEffects.Show(dust, GameboardHelper.GetCenter(place, Footprint));
+        }
+    }
+
+    private static IEnumerator GreetWhenItStands(TileCoordinates place, string id)
+    {
+        for (var seconds = 0f; seconds < LongestCommit; seconds += Clock.Delta)
+        {
+            yield return null;
+            if (Board.Get(place)?.Id == id && Board.GetBuilding?.Invoke(place) is { } stands && stands.SceneObject.ActiveInHierarchy)
+            {
+                stands.React();
+                yield break;
+            }
+        }
     }
 
     private void BeginCommit()

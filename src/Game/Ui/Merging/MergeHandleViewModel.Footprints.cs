@@ -7,8 +7,10 @@ namespace Spirefold;
 // What a drop at this place would do: squares on the ground, the group that would merge, the neighbour that would change places.
 public sealed partial class MergeHandleViewModel
 {
-    private const float HalfFaded = 0.5f;
+    private const float HalfFaded = 0.35f;
 
+    // A shade of red, and how much of it.
+    private static readonly Vector4 Refusal = new(1, 0.25f, 0.15f, 0.45f);
     private static readonly int FadeId = ShaderProperty.Id("_Fade");
 
     // One for each tile of the footprint, in its order.
@@ -155,7 +157,7 @@ public sealed partial class MergeHandleViewModel
         numMergeTargets.Value = group.Targets.Count;
     }
 
-    /// <summary>The neighbour steps aside for as long as the held building is over it.</summary>
+    /// <summary>As long as the held building is over its neighbour, that one stands where it came from.</summary>
     private void PreviewSwap(TileCoordinates? other)
     {
         if (other == swapPreview)
@@ -163,20 +165,26 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
+        var home = new TileCoordinates(Origin);
         if (swapPreview is { } before)
         {
+            Plan.RestorePlanningMaterials?.Invoke(Origin);
             Plan.Revert(before, doVfx: false);
+            Plan.Revert(home, doVfx: false);
+            Plan.Erase(home, doVfx: false);
         }
 
         if (other is { } now)
         {
             Plan.Erase(now, doVfx: false);
+            Plan.Set(home, Exchange(now).Other);
+            Plan.SwapPlanningMaterials?.Invoke(Origin, MaterialMapType.BRIGHT);
         }
 
         swapPreview = other;
     }
 
-    /// <summary>A building that can't be dropped here can be seen through.</summary>
+    /// <summary>A building that can't be dropped here can be seen through, and reddens.</summary>
     private void ShowFaded(bool faded)
     {
         if (!fades || isFaded == faded || model is null)
@@ -190,6 +198,7 @@ public sealed partial class MergeHandleViewModel
         foreach (var renderer in model.GetAllBelow<MeshRenderer>(includeInactive: true))
         {
             renderer.Write(faded ? HalfFaded : 0, static (block, fade) => block.SetFloat(FadeId, fade));
+            renderer.Write(faded ? Refusal : Vector4.Zero, static (block, flash) => block.SetVector(GlobalShaderManager.ID_FLASHCOLOR, flash));
         }
     }
 }

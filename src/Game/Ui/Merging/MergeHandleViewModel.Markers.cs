@@ -26,6 +26,9 @@ public sealed partial class MergeHandleViewModel
     /// <summary>Where the buildings of a merge meet.</summary>
     [Authored] public SceneObject? MergeEffectPrefab { get; set; }
 
+    /// <summary>Where a building is set down.</summary>
+    [Authored] public SceneObject? LandingEffectPrefab { get; set; }
+
     /// <summary>Of the bare ground that they leave for a moment.</summary>
     [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
 

@@ -103,6 +103,9 @@ public sealed class MergeModeViewModel : ViewModelBase
 
     public void OnCloseButton() => controller?.OnBackButton();
 
+    /// <summary>A merge is over: there is nothing left to apply.</summary>
+    public void OnMerged() => controller?.Close();
+
     public void ConfirmMerge2(Action confirm) => controller?.ConfirmMerge2(confirm);
 
     /// <summary>Nothing out of the tray is held any more.</summary>

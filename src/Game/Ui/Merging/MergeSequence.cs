@@ -103,6 +103,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.Origin);
         Plan.Merge(handle.Origin, place.index, targets, () => isOver = true);
+        StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "apply", null, ModelRoot.Instance.CityScoreText, targets.Length);
     }
 
     private void HandleRefused(TransactionResultType reason) => isRefused = true;
@@ -146,7 +147,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         lawns.ForEach(static l => l.Destroy());
         handle.SceneObject.Destroy();
-        view.OnApplyButton();
+        view.OnMerged();
     }
 
     private IEnumerator SwoopIn(SceneObject go, Vector3 point)
@@ -191,6 +192,10 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         {
             (go.Transform.Position, go.Transform.LocalScale) = (stop, Vector3.One);
             ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop);
+            if (number == 0 && Board.Get(index) is { } tile)
+            {
+                Board.SpawnCityDiscoveryFlyoff?.Invoke(new TileCoordinates(index), tile);
+            }
         }
 
         swooping--;
