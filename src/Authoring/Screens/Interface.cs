@@ -30,6 +30,7 @@ internal static class Interface
         Rank.AddTo(bar);
         var projects = ProjectPanel.AddTo(hud);
         Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
+        Refusals.AddTo(hud);
         AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT).SceneObject.Add<BuildPanelScrim>();
         AdvisorToaster.AddTo(CanvasRect.New("Advisors", canvas.Transform).Over());

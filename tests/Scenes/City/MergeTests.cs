@@ -172,7 +172,7 @@ public sealed class MergeTests : IDisposable
         Assert.Equal(ToDoList.Priority.HIGH, PlayedGame.Top!.Priority);
         if (joins)
         {
-            host.Player.Tap(PlayedGame.Top.EnabledUI!.Single().SceneObject.GetAllBelow<BasicButton>()[^1].SceneObject);
+            host.Player.Tap(PlayedGame.Top.EnabledUI!.Single().SceneObject.GetAllBelow<BasicButton>()[^2].SceneObject);
         }
         else
         {

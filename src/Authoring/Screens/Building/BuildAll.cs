@@ -77,7 +77,7 @@ internal static class BuildAll
 
     private static void AddArrows(CanvasRect screen)
     {
-        const float Size = 64;
+        const float Size = 104;
         var place = CanvasRect.New("Arrows", screen).Over();
         var arrows = place.SceneObject.Add<RoadArrowsViewModel>();
         arrows.Arrows =

@@ -39,6 +39,13 @@ internal static class HudParts
         return part;
     }
 
+    /// <summary>Isn't there until its id is shown.</summary>
+    public static void ComesUp(this CanvasRect part, string id)
+    {
+        var tween = Move(part, id, null);
+        (tween.UseFade, tween.StartOffscreen) = (true, true);
+    }
+
     private static HUDTween Move(CanvasRect part, string id, ProtoFeature? feature)
     {
         var tween = part.SceneObject.Add<HUDTween>();

@@ -26,7 +26,7 @@ internal static class MergeHandle
         handle.tossCurve = Curve.Through((0, 0), (0.2f, 0.55f), (0.42f, 0));
         handle.scaleCurve = Curve.Through((0, 1), (0.14f, 1.1f), (0.3f, 0.9f), (0.42f, 0.3f));
         handle.xzCurveResult = Curve.Ease(0, 0, 0.34f, 1);
-        handle.scaleCurveResult = Curve.Through((0, 0.2f), (0.3f, 1.22f), (0.42f, 0.92f), (0.52f, 1));
+        handle.scaleCurveResult = Curve.Through((0, 0.2f), (0.3f, 1.45f), (0.44f, 0.9f), (0.56f, 1.06f), (0.66f, 1));
         return root;
     }
 }

@@ -43,7 +43,10 @@ internal static class MergePins
         var face = PinFaces.New<MergingToolViewModel>();
         face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
         face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
-        face.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
+        var trade = face.Row(6, Align.Center);
+        trade.Line("", new TextLook(52, FontWeight.Bold, Theme.Quiet)).Shows(nameof(MergingToolViewModel.GetNumTargets));
+        trade.Picture(Icons.Right, 44, Theme.Quiet);
+        trade.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
         var terms = face.Column(4, Align.Left);
         terms.Line("", Theme.Value).Says("Level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
         AddPrice(terms, Theme.Value, isPayable: true);

@@ -28,7 +28,7 @@ internal static class MergeScreen
         close.Plate(Theme.CardColor);
         close.SceneObject.Add<PressEffect>();
         close.Picture(Icons.Close, 56, Theme.Ink).At(Align.Center);
-        close.Calls(nameof(MergeModeViewModel.OnCloseButton)).ShownWhen(nameof(MergeModeViewModel.IsMergeMode));
+        close.Calls(nameof(MergeModeViewModel.OnCloseButton)).ShownWhen(nameof(MergeModeViewModel.ShowsClose));
 
         StorageTray.AddTo(screen);
         return screen.SceneObject;
@@ -36,7 +36,7 @@ internal static class MergeScreen
 
     private static SceneObject BuildCompass()
     {
-        const float HalfWidth = 80;
+        const float HalfWidth = 96;
         const float HalfHeight = 40;
         var root = CanvasRect.New("Compass").Sized(0, 0);
         var compass = root.SceneObject.Add<MergeCompassViewModel>();
@@ -49,6 +49,7 @@ internal static class MergeScreen
         pill.Plate(Theme.CardColor, HalfHeight);
         pill.Pivot = new(0.5f);
         pill.SceneObject.Add<PressEffect>();
+        pill.Line("", Theme.Value).Shows(nameof(MergeCompassViewModel.GetCompassSign));
         pill.Line("", Theme.Value).Shows(nameof(MergeCompassViewModel.GetCompassNum));
         var arrow = CanvasRect.New("Arrow", pill).Sized(44, 44);
         arrow.Picture(Icons.Right, 44, Theme.Quiet).Over();

@@ -90,6 +90,9 @@ public abstract class PlanningController : ModalController
 
     protected static void ShowCannotAfford() => ShowError(CannotAfford);
 
+    /// <summary>Tells the player that nothing can stand there.</summary>
+    internal static void ShowCannotBuild() => ShowError(CannotBuild);
+
     private static void ShowRefusal(TransactionResultType reason) =>
         ShowError(reason == TransactionResultType.NotEnoughCurrency ? CannotAfford : CannotBuild);
 

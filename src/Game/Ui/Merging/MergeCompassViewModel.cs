@@ -11,6 +11,9 @@ public sealed class MergeCompassViewModel : ViewModelBase
     // By direction. One loop writes them; each compass reads its own.
     private static readonly PerHost<(int Count, Vector3 Average)[]> Targets = new(static () => new (int, Vector3)[4]);
 
+    // Those at the upper and lower edge leave the corners to the others.
+    private const float Corner = 2.5f;
+
     private Direction direction;
     private int shownCount = -1;
 
@@ -32,7 +35,11 @@ public sealed class MergeCompassViewModel : ViewModelBase
 
     public bool ShouldShowCompassNum => ShouldShowCompass;
 
-    public int GetCompassNum => Targets.Value[(int)direction].Count;
+    /// <summary>0 as soon as the building in the hand has found its group.</summary>
+    public int GetCompassNum => MergeHandleViewModel.activeHandle is { IsCommitting: true } or { isHoveringAndCanMerge.Value: true } ? 0 : Targets.Value[(int)direction].Count;
+
+    /// <summary>Of what they are.</summary>
+    public string GetCompassSign => MergingToolViewModel.SignOf(ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(BuildModeModel.Instance.LastTargetBuildingId ?? ""));
 
     /// <summary>Finds out on which side of the screen each partner lies.</summary>
     public static void BucketTargets(IReadOnlyList<Vector3> targets)
@@ -101,6 +108,11 @@ public sealed class MergeCompassViewModel : ViewModelBase
         var aim = canvas.ViewportToWorld(view);
         var (low, high) = (canvas.ViewportToWorld(Vector3.Zero), canvas.ViewportToWorld(new Vector3(1, 1, 0)));
         var edge = _distanceFromEdgeOfScreen;
+        if (direction is Direction.TOP or Direction.BOTTOM)
+        {
+            (edge.X, edge.Z) = (edge.X * Corner, edge.Z * Corner);
+        }
+
         var place = new Vector3(Math.Clamp(aim.X, low.X + edge.X, high.X - edge.Z), Math.Clamp(aim.Y, low.Y + edge.Y, high.Y - edge.W), 0);
         if (Transform.Position != place)
         {

@@ -99,6 +99,10 @@ public sealed partial class MergeHandleViewModel
             // They meet in the air.
             MergeButton();
         }
+        else if (isFaded)
+        {
+            PlanningController.ShowCannotBuild();
+        }
     }
 
     /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>

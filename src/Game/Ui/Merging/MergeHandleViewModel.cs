@@ -134,6 +134,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         UpdateStates();
         SpawnFootprint();
         UpdateEconomy();
+        view.OnTaken();
     }
 
     protected override void OnDestroy()

@@ -44,6 +44,9 @@ public sealed class MergeModeViewModel : ViewModelBase
 
     public bool IsMergeMode => Plan.BuildMode.Value == BuildModeModel.BuildModeType.MERGE;
 
+    /// <summary>The building in the hand has no tool of its own that ends the mode.</summary>
+    public bool ShowsClose => IsMergeMode && MergeHandleViewModel.activeHandle?.canCancel.Value == false;
+
     public bool IsStorageMode => Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
 
     public bool IsMaxLevel => string.IsNullOrEmpty(LastTargetProtoData?.ConstructionData.UpgradeTo);
@@ -95,6 +98,9 @@ public sealed class MergeModeViewModel : ViewModelBase
             GameComponent.Instance.StartRoutine(PointAtTargets());
         }
     }
+
+    /// <summary>A building is in the hand.</summary>
+    public void OnTaken() => NotifyPropertyChanged(nameof(ShowsClose));
 
     public void PrepareApply() => controller?.PrepareApply();
 

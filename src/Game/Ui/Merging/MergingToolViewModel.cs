@@ -55,6 +55,9 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     private static CurrencyData Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
 
+    /// <summary>The sign of a building's kind.</summary>
+    public static string SignOf(ProtoBuilding? building) => Sign(Icons.TryGetValue(building?.ZoneData?.Type ?? ZoneType.EMPTY, out var icons) ? icons.Base : AnyIcon);
+
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
     public void Initialize(ProtoBuilding protoData, Observable<int> numTargets)
     {
