@@ -13,7 +13,7 @@ internal static class CollectPin
 
     private static SceneObject Build()
     {
-        var face = PinFaces.New<BuildingCollectViewModel>();
+        var face = PinFaces.New<BuildingCollectViewModel>().Rimmed(Theme.Good);
         var icons = face.Row(16);
         var bubble = face.RootOf().Get<BuildingCollectViewModel>()!;
         (bubble.CellPrefab, bubble.CellAnchor, bubble.Burst) = (Icon.Template, icons, Burst);

@@ -10,7 +10,7 @@ internal static class InhabitantPins
     /// <summary>He would earn something for the player.</summary>
     public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () =>
     {
-        var face = PinFaces.New<HeroOfferPickViewModel>();
+        var face = PinFaces.New<HeroOfferPickViewModel>().Rimmed(Theme.Good);
         face.Picture(Icons.Chat, 40, Theme.Ink);
         face.Line("+", Theme.Value);
         face.Picture(null, 44).Shows(nameof(HeroOfferPickViewModel.GetRewardIcon));

@@ -11,7 +11,7 @@ internal static class LandPins
     public static ScreenContent Price { get; } = new("SubdivisionSignPick", static () =>
     {
         var (special, later) = PinFaces.NewPair<SubdivisionSignPickViewModel>(nameof(SubdivisionSignPickViewModel.IsPremium));
-        special.Calling().Picture(Icons.Star, 40, Theme.CardColor);
+        special.Calling().Picture(Icons.Check, 40, Theme.CardColor);
         special.Line("", White).Says("Take this land");
         later.Telling().Line("", White with { Weight = FontWeight.SemiBold }).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
         later.Picture(Icons.Lock, 32, Theme.CardColor).ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext), false);

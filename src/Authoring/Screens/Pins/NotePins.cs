@@ -39,7 +39,7 @@ internal static class NotePins
     private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, string isOpen, string close)
         where T : ViewModelBase, new()
     {
-        var face = PinFaces.New<T>();
+        var face = PinFaces.New<T>().Rimmed(color);
         AddSign(face, sign, color);
         face.Line("", Theme.Value with { Color = color }).Says(what).ShownWhen(isOpen, false);
         var note = face.Row(12).ShownWhen(isOpen);

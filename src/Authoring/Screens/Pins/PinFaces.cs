@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Screens.Pins;
 internal static class PinFaces
 {
     // Far away they shrink a little, and stay readable.
-    private const float FarScale = 0.7f;
+    private const float FarScale = 0.62f;
 
     /// <summary>A pin with its view model on it. Returns its face, which is a row.</summary>
     public static CanvasRect New<T>()
@@ -39,6 +39,14 @@ internal static class PinFaces
 
     /// <summary>Dark, for what the player can only read. Words and signs on it are white.</summary>
     public static CanvasRect Telling(this CanvasRect face) => face.InColor(Theme.Ink.WithAlpha(0.8f));
+
+    /// <summary>White within a line: green around what a tap brings in, red around trouble.</summary>
+    public static CanvasRect Rimmed(this CanvasRect face, Color color)
+    {
+        var plate = face.SceneObject.Get<Box>()!;
+        (plate.LineWidth, plate.LineColor) = (5, color);
+        return face;
+    }
 
     private static CanvasRect InColor(this CanvasRect face, Color color)
     {

@@ -242,7 +242,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var (low, high) = BoundsOf(this);
         if (!GivesWay)
         {
-            var rim = (high - low) / 4;
+            var rim = (high - low) / 8;
             (low, high) = (low + rim, high - rim);
         }
 
