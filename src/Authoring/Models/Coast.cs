@@ -8,6 +8,9 @@ internal static class Coast
     /// <summary>Level with pavements and lots, so that none of them looks like a plate on the grass.</summary>
     public const float Ground = 0.0175f;
 
+    /// <summary>What lies flat on the grass, below the surface of lots.</summary>
+    public const float OnGrass = Ground + 0.0036f;
+
     public const float WaterLevel = -0.17f;
 
     // How much neighbouring tiles melt into one outline.

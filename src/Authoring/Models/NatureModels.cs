@@ -16,6 +16,7 @@ internal static class NatureModels
     {
         ["Meadow"] = seed => Make("Meadow", seed, Meadow),
         ["Flowers"] = seed => Make("Flowers", seed, Flowers),
+        ["Flock"] = seed => Make("Flock", seed, Flock),
         ["Stones"] = seed => Make("Stones", seed, Stones),
         ["Bushes"] = seed => Make("Bushes", seed, Bushes),
         ["Birches"] = seed => Make("Birches", seed, Birches),
@@ -83,23 +84,39 @@ internal static class NatureModels
         }
     }
 
-    /// <summary>Patches of one kind of flower in low leaves, with a few strays.</summary>
+    /// <summary>One kind of flower in a drift, dense in its middle, with a few strays.</summary>
     private static void Flowers(MeshKit kit, Random chance)
     {
         Paint[] petals = [0xF9D84E, 0xFBF8EE, 0xC9A4EA, 0xF6A3BC];
         var first = chance.Next(petals.Length);
-        for (var patch = 0; patch < 4; patch++)
+        var (middle, drift) = (Spot(chance, 0.15f), Spot(chance, 0.5f));
+        for (var i = 0; i < 40; i++)
         {
-            var (width, middle) = (0.1f + (chance.NextSingle() * 0.07f), Spread(patch, 4, chance, 0.24f));
-            Floor(kit.At(middle).Turned(chance.Next(90)), width * 1.15f, 0x5F9A45);
-            for (var i = 0; i < 14; i++)
+            var away = chance.NextSingle() - chance.NextSingle();
+            var place = middle + (drift * away) + (Spot(chance, 0.2f) * (1.2f - MathF.Abs(away)));
+            // From afar a few stand for all.
+            var flower = (i % 3 == 0 ? kit : kit.Detail).At(place + new Vector3(0, Coast.Ground, 0)).Turned(i * 37);
+            flower.At(y: 0.012f).Lathe(petals[i % 9 == 5 ? (first + 1) % petals.Length : first], 4, null, (0.019f, 0), (0, 0.019f));
+            if (i % 4 == 0)
             {
-                var (sin, cos) = MathF.SinCos(i * 2.4f);
-                var reach = MathF.Sqrt((i + 0.5f) / 14) * width * 1.3f;
-                var paint = petals[i == 5 ? (first + 1) % petals.Length : first];
-                // From afar a few stand for all.
-                var flower = (i % 3 == 0 ? kit : kit.Detail).At(middle + new Vector3(sin * reach, Coast.Ground + 0.012f, cos * reach)).Turned(i * 37);
-                flower.Lathe(paint, 4, null, (0.02f, 0), (0, 0.02f));
+                flower.Detail.At(0.02f).Bush(0.03f, i, Paint.Rgb(0x6FA548));
+            }
+        }
+    }
+
+    /// <summary>Sheep that graze.</summary>
+    private static void Flock(MeshKit kit, Random chance)
+    {
+        Meadow(kit, chance);
+        for (var i = 0; i < 3; i++)
+        {
+            var sheep = kit.At(Spread(i, 3, chance, 0.22f)).Turned(chance.Next(360));
+            sheep.At(y: 0.05f).Box(0.1f, 0.085f, 0.15f, 0xF4EFE4, 0.02f);
+            sheep.At(0, i == 0 ? 0.02f : 0.08f, -0.1f).Box(0.055f, 0.065f, 0.06f, 0x5A4A42);
+            foreach (var z in (ReadOnlySpan<float>)[-0.045f, 0.045f])
+            {
+                sheep.Detail.At(-0.03f, 0, z).Box(0.018f, 0.055f, 0.018f, 0x5A4A42);
+                sheep.Detail.At(0.03f, 0, z).Box(0.018f, 0.055f, 0.018f, 0x5A4A42);
             }
         }
     }
@@ -135,7 +152,6 @@ internal static class NatureModels
 
     private static void Grove(MeshKit kit, Random chance)
     {
-        Floor(kit, 0.44f, 0x6C9F48);
         Trees(kit, chance, 3, 0.56f, Greens);
     }
 
@@ -195,11 +211,11 @@ internal static class NatureModels
     }
 
     // The dark floor of a wood: it fills the tile, so that woods are one mass from afar.
-    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x5C8F44);
+    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x699C48);
 
     private static void Floor(MeshKit kit, float reach, Paint paint)
     {
-        var (y, cut) = (Coast.Ground + 0.002f, reach * 0.55f);
+        var (y, cut) = (Coast.OnGrass, reach * 0.55f);
         kit.Face(paint, new(-reach, y, -cut), new(-reach, y, cut), new(-cut, y, reach), new(cut, y, reach), new(reach, y, cut), new(reach, y, -cut), new(cut, y, -reach), new(-cut, y, -reach));
     }
 

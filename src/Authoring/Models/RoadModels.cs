@@ -49,10 +49,10 @@ internal static class RoadModels
     {
         const float Half = 0.5f - Walk;
         edge.At(z: -0.5f + (Walk / 2)).Prism(Rise, Paints.Kerb, Paints.Lawn, new(-Half, -Walk / 2), new(-Half, Walk / 2), new(Half, Walk / 2), new(Half, -Walk / 2));
-        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, 0.0005f, 0xA9B964), (0, 0.001f, 0xE2CD98)])
+        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, Coast.OnGrass, 0xA9B964), (0, Coast.OnGrass + 0.0006f, 0xE2CD98)])
         {
             // It leaves the carriageway in its full width, narrows, and bends a little.
-            Vector3 At(float side, float away) => new((side * (0.13f + wider)) + (away * away * 0.07f), Rise + y, -0.5f + Walk - (away * (1 + wider)));
+            Vector3 At(float side, float away) => new((side * (0.13f + wider)) + (away * away * 0.07f), y, -0.5f + Walk - (away * (1 + wider)));
             edge.Face(paint, At(-1.2f, 0), At(1.2f, 0), At(1, 0.25f), At(0.85f, 0.55f), At(0.5f, 0.78f), At(0, 0.86f), At(-0.5f, 0.78f), At(-0.9f, 0.55f), At(-1, 0.25f));
         }
     }

@@ -38,17 +38,11 @@ internal static class ShoreModels
         head.At(0.24f, 0.028f, 0.12f).Crates(2);
         head.At(-0.34f, 0.028f, -0.26f).Lantern(0.3f);
         var angler = head.At(0.1f, 0.028f, -0.28f);
-        Sitting(angler, Paints.Yellow, Paints.Blue, 0x6B4630);
+        angler.Sitting(1);
         angler.Beam(new(0.05f, 0.1f, -0.06f), new(0.09f, 0.26f, -0.34f), 0.008f, Paints.DarkWood);
     });
 
-    /// <summary>Head and arms over a swimming ring.</summary>
-    public static Mesh Swimmer() => Make("Swimmer", kit =>
-    {
-        kit.At(y: -0.02f).Cylinder(0.085f, 0.045f, Paints.Red, 8, 0.07f, Paints.White);
-        kit.At(y: 0.02f).Box(0.07f, 0.06f, 0.05f, 0xD9A27C);
-        Head(kit.At(y: 0.08f), 0xD9A27C, 0x4A3428);
-    });
+    public static Mesh Swimmer() => Make("Swimmer", static kit => kit.Swimming(1));
 
     /// <summary>A boat with one white sail.</summary>
     public static Mesh SailBoat(Paint hull) => Make("SailBoat", kit =>
@@ -85,11 +79,7 @@ internal static class ShoreModels
         kit.At(0.24f, 0.014f, 0.13f).Turned(12).Box(0.08f, 0.016f, 0.04f, Paints.White);
         if (bather is { } suit)
         {
-            var lying = kit.At(0.24f, 0.014f, 0.02f).Turned(12);
-            lying.At(0, 0, 0.03f).Box(0.075f, 0.035f, 0.09f, suit);
-            lying.At(-0.02f, 0, -0.075f).Box(0.03f, 0.03f, 0.12f, 0xD9A27C);
-            lying.At(0.022f, 0, -0.07f).Box(0.03f, 0.03f, 0.11f, 0xD9A27C);
-            Head(lying.At(0, 0, 0.12f), 0xD9A27C, 0x4A3428);
+            kit.At(0.24f, 0.014f, 0.02f).Turned(12).Lying(cloth.Color.G, suit);
         }
     });
 
@@ -151,21 +141,6 @@ internal static class ShoreModels
             kit.At(at).Face(Paint.Rgb(0xFFFFFF).Glowing(0.6f), new(-size, 0, 0), new(0, 0, size * 0.2f), new(size, 0, 0), new(0, 0, -size * 0.2f));
         }
     });
-
-    // Figures that stay where they are, in the proportions of those that walk about.
-    private static void Sitting(MeshKit kit, Paint shirt, Paint trousers, Paint hair)
-    {
-        kit.At(0, 0, -0.05f).Box(0.09f, 0.04f, 0.12f, trousers);
-        kit.Box(0.09f, 0.14f, 0.06f, shirt);
-        kit.At(0, 0.08f, -0.04f).Box(0.11f, 0.03f, 0.05f, shirt);
-        Head(kit.At(y: 0.14f), 0xB97B56, hair);
-    }
-
-    private static void Head(MeshKit kit, Paint skin, Paint hair)
-    {
-        kit.Box(0.08f, 0.06f, 0.075f, skin);
-        kit.At(y: 0.055f).Box(0.088f, 0.03f, 0.085f, hair);
-    }
 
     private static void Sail(MeshKit kit, Paint cloth, Vector3 low, Vector3 high, Vector3 far)
     {

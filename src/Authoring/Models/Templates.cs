@@ -11,7 +11,9 @@ internal static class Templates
     private static readonly Material Lit = new(Shader.Lit, "Models");
     private static readonly Material Grass = new(Shader.Ground, "Grass");
     private static readonly Material Shore = MakeShore();
+    private static readonly Material Smoke = new(Shader.Smoke, "Smoke");
     private static readonly Mesh Tile = NatureModels.Ground();
+    private static readonly Mesh Rising = Puffs.Make(4);
 
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
     public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) =>
@@ -35,11 +37,28 @@ internal static class Templates
         part.Add<MeshPainterTarget>();
         part.Add<GhostedHouse>();
         part.Add<AccentPiece>().SpawnData = Accents.Bounce;
+        AddSmoke(root, model);
         root.Add<AccentSpawner>();
         var view = AddView<T>(root, model.Bounds.Max.Y);
         fill?.Invoke(view);
         Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
     });
+
+    // Over the first chimney.
+    private static void AddSmoke(SceneObject root, Mesh model)
+    {
+        var sooty = Array.IndexOf(model.Colors, MeshKit.Soot);
+        if (sooty < 0)
+        {
+            return;
+        }
+
+        var smoke = new SceneObject("Smoke", root);
+        smoke.Transform.LocalPosition = (model.Vertices[sooty] + model.Vertices[sooty + 2]) / 2;
+        smoke.Add<BuildingRemovalTag>().RemoveForMode = BuildingRemovalTag.Mode.UI;
+        Show(smoke, Rising, Smoke);
+        smoke.Get<MeshRenderer>()!.CastsShadow = false;
+    }
 
     /// <summary>Stands on land that is for sale. What that asks for is on a pin over it.</summary>
     public static SceneObject Sign(string name, Mesh model, bool isPremium) => Author(name, root =>
@@ -117,6 +136,14 @@ internal static class Templates
             var part = Model(root, thing.Mesh.Name, thing.Mesh);
             (part.Transform.LocalPosition, part.Transform.LocalRotation) = (thing.Place, thing.Turn);
             part.Transform.LocalScale = new Vector3(thing.Size);
+        }
+
+        foreach (var (stretch, tiles) in JettyPath.Stretches())
+        {
+            var part = new SceneObject(stretch.Name, root);
+            Lay(part, stretch, Lit);
+            var path = part.Add<GrassPath>();
+            (path.Tiles, path.Shown) = (tiles, part.Get<MeshRenderer>());
         }
 
         var gull = ShoreModels.Gull();

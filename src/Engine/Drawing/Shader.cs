@@ -28,6 +28,9 @@ public sealed class Shader : EngineObject
     /// <summary>A calm sea with a line of foam where it meets the land; for meshes of <see cref="Sea"/>.</summary>
     public static Shader Water { get; } = new("Water");
 
+    /// <summary>Puffs that rise from the object's place; for <see cref="Puffs"/>.</summary>
+    public static Shader Smoke { get; } = new("Smoke") { IsBlended = true };
+
     internal static Shader Shadow { get; } = new("Shadow");
 
     internal static Shader ShadowCopy { get; } = new("ShadowCopy");

@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 /// <summary>Balls of radius 1 as loose triangles, clockwise from outside.</summary>
 internal static class Icosahedron
 {
-    /// <summary>8 triangles.</summary>
+    /// <summary>10 triangles, without an underside; its top is flat, or it would look like a tent.</summary>
     public static Vector3[] Stump { get; } = MakeStump();
 
     /// <summary>20 triangles.</summary>
@@ -16,12 +16,20 @@ internal static class Icosahedron
 
     private static Vector3[] MakeStump()
     {
-        var triangles = new List<Vector3>();
-        for (var i = 0; i < 4; i++)
+        const int Sides = 4;
+        Span<Vector3> upper = stackalloc Vector3[Sides], lower = stackalloc Vector3[Sides];
+        for (var i = 0; i < Sides; i++)
         {
-            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2);
-            var (here, next) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
-            triangles.AddRange([Vector3.UnitY, here, next, here, -Vector3.UnitY, next]);
+            var (here, between) = (MathF.SinCos(i * MathF.Tau / Sides), MathF.SinCos((i + 0.5f) * MathF.Tau / Sides));
+            upper[i] = new Vector3(here.Sin * 0.66f, 0.78f, here.Cos * 0.66f);
+            lower[i] = new Vector3(between.Sin, -0.35f, between.Cos);
+        }
+
+        List<Vector3> triangles = [upper[0], upper[1], upper[2], upper[0], upper[2], upper[3]];
+        for (var i = 0; i < Sides; i++)
+        {
+            var next = (i + 1) % Sides;
+            triangles.AddRange([upper[i], lower[i], upper[next], upper[next], lower[i], lower[next]]);
         }
 
         return [.. triangles];

@@ -82,12 +82,15 @@ public sealed partial class MeshKit
         Slope(height, sides, top ?? sides, Rectangle(width, depth), Rectangle(topWidth, topDepth));
     }
 
+    /// <summary>Inside chimneys. Nothing else has that colour, so that one can tell where smoke comes from.</summary>
+    public static Color32 Soot { get; } = Color.Rgb(0x3A3A40);
+
     /// <summary>A stack with a darker mouth; it starts inside the roof.</summary>
     public void Chimney(float height, Paint brick, float width = 0.06f)
     {
         Box(width, height, width, brick);
         At(y: height).Closed(width + 0.016f, 0.018f, width + 0.016f, brick.Times(0.8f));
-        At(y: height + 0.018f).Ground(width * 0.6f, width * 0.6f, 0x3A3A40);
+        At(y: height + 0.018f).Ground(width * 0.6f, width * 0.6f, new Paint(Soot));
     }
 
     /// <summary>Treads that climb away from the front.</summary>

@@ -7,13 +7,14 @@ namespace Spirefold.Authoring.Models;
 internal static class BasicHomes
 {
     public static BuildingFamily Family { get; } = new(
-        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower);
+        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4 };
 
-    // The two looks differ from afar: one shows the street its eaves, the other its gable.
+    // The looks differ from afar: one shows the street its eaves, the next its gable; then come a broad hip and a house with a wing.
     private static void Cottage(Lot lot)
     {
         var isGabled = lot.Seed % 2 == 1;
-        var (width, depth) = isGabled ? (0.5f, 0.56f) : (0.62f, 0.46f);
+        var (isHipped, hasWing) = (lot.Seed % 4 == 2, lot.Seed % 4 == 3);
+        var (width, depth) = isHipped ? (0.66f, 0.52f) : hasWing ? (0.4f, 0.54f) : isGabled ? (0.5f, 0.56f) : (0.62f, 0.46f);
         var middle = isGabled ? 0.1f : 0.07f;
         var walls = lot.Lawn().At(0, middle).Box(width, 0.32f, depth, Tone.Wall);
         walls.Ledge(0, 0.035f, 0.012f, Tone.Base);
@@ -28,8 +29,32 @@ internal static class BasicHomes
         walls.Right.Above(0.04f).Windows(isGabled ? 3 : 2, 1, Facades.Cottage);
         walls.Back.Above(0.04f).Windows(isGabled ? 2 : 3, 1, Facades.Cottage);
         walls.Front.Door(Tone.Accent, 0, 0.09f, 0.2f);
-        walls.Gable(isGabled ? 0.32f : 0.28f, Tone.Roof, 0.05f, isGabled);
-        if (isGabled)
+        if (isHipped)
+        {
+            walls.Top.Hip(width, depth, 0.27f, Tone.Roof, 0.05f);
+            lot.At(0, -0.24f, 0.21f).Tilted(16).Closed(0.56f, 0.02f, 0.2f, Tone.Roof);
+            foreach (var x in (ReadOnlySpan<float>)[-0.25f, 0.25f])
+            {
+                lot.At(x, -0.3f).Box(0.02f, 0.2f, 0.02f, Tone.Trim);
+            }
+        }
+        else
+        {
+            walls.Gable(isGabled ? 0.32f : 0.28f, Tone.Roof, 0.05f, isGabled);
+        }
+
+        if (hasWing)
+        {
+            var wing = lot.At(0.3f, 0.14f).Box(0.24f, 0.22f, 0.34f, Tone.SecondWall);
+            wing.Front.Window(0, 0.07f, 0.13f, 0.1f, Facades.Cottage);
+            wing.Gable(0.13f, Tone.Roof, 0.035f);
+        }
+
+        if (isHipped)
+        {
+            lot.At(0.02f, -0.12f, 0.36f).Dormer(0.16f, Tone.Wall, Tone.Roof, 0.12f);
+        }
+        else if (isGabled)
         {
             walls.Front.Window(0, 0.37f, 0.08f, 0.09f, Facades.Cottage);
             walls.Front.Panel(0, 0.23f, 0.2f, 0.02f, 0.09f, Tone.Roof);
@@ -50,6 +75,10 @@ internal static class BasicHomes
         lot.At(0.4f, 0.36f).Bush(0.08f, lot.Seed);
         lot.At(0.41f, -0.3f).Tree(0.32f, lot.Seed + 1);
         lot.At(-0.32f, -0.36f).Flowers(0.22f, 0.09f, lot.Seed);
+        if (lot.Seed % 4 is 1 or 2)
+        {
+            lot.At(-0.2f, -0.28f).Turned(60).Standing(lot.Seed);
+        }
     }
 
     private static void FamilyHouse(Lot lot)

@@ -28,7 +28,7 @@ internal static class Parks
         lot.Lawn(0, 0.14f, 0.12f);
         lot.At(-0.34f, 0.32f).Tree(0.46f, lot.Seed);
         lot.At(0.33f, 0.34f).Tree(0.34f, lot.Seed + 1);
-                // Stepping stones lead around the place where the animals are.
+        // Stepping stones lead around the place where the animals are.
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.42f);
@@ -36,6 +36,7 @@ internal static class Parks
         }
 
         lot.At(0.36f, -0.12f).Turned(-90).Bench(0.16f);
+        lot.At(0.35f, -0.09f).Turned(90).Sitting(lot.Seed);
         lot.At(-0.32f, -0.32f).Flowers(0.2f, 0.14f, lot.Seed);
         lot.At(-0.38f, -0.02f).Flowers(0.08f, 0.26f, lot.Seed + 2);
         lot.At(0.34f, -0.36f).Bush(0.07f, lot.Seed);
@@ -58,6 +59,8 @@ internal static class Parks
         lot.At(-0.34f, -0.06f).Turned(90).Seesaw(0.2f);
         lot.At(-0.34f, -0.34f).Tree(0.34f, lot.Seed);
         lot.At(0.32f, -0.34f).Bench();
+        lot.At(0.31f, -0.35f).Sitting(lot.Seed + 5);
+        lot.At(0.2f, 0.2f).Standing(lot.Seed);
         lot.At(0.2f, -0.4f).Flowers(0.1f, 0.07f, lot.Seed);
     }
 
@@ -84,6 +87,7 @@ internal static class Parks
         lot.At(0.37f, -0.34f).Tree(0.36f, lot.Seed + 1);
         lot.At(-0.36f, -0.34f).Bush(0.07f, lot.Seed);
         lot.At(-0.22f, -0.36f).Bench();
+        lot.At(-0.24f, -0.37f).Sitting(lot.Seed);
         for (var i = 0; i < 4; i++)
         {
             lot.At(0.37f + (i % 2 * 0.02f), 0.26f + (i * 0.025f)).Box(0.006f, 0.1f + (i % 2 * 0.03f), 0.006f, Paints.Leaves);
@@ -140,6 +144,7 @@ internal static class Parks
         for (var i = 0; i < 4; i++)
         {
             lot.Kit.Turned(i * 90).At(0, 0, -0.37f).Bench(0.16f);
+            lot.Kit.Turned((i * 90) + 25).At(0, 0, -0.32f).Turned(180 - (i * 20)).Standing(lot.Seed + (i * 3));
             lot.Kit.Turned(i * 90).At(-0.42f, 0, -0.42f).Lantern(0.4f);
         }
 

@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Shops
 {
     public static BuildingFamily Family { get; } = new(
-        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria);
+        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4 };
 
     private static void Kiosk(Lot lot)
     {
@@ -14,12 +14,31 @@ internal static class Shops
         hut.Ledge(0, 0.09f, 0.012f, Tone.Accent);
         hut.Sides(s => s.Window(0, 0.12f, s.Width * 0.7f, 0.12f, Facades.Shop));
         hut.Sides(s => s.Awning(0.28f, Tone.Accent, awningWidth: s.Width + 0.06f, reach: 0.1f, drop: 0.04f, stripes: 5));
-        hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
-        hut.Top.At(y: 0.13f).Ball(0.025f, Paints.Gold);
+        switch (lot.Seed % 4)
+        {
+            case 2:
+                // An ice cream is known from afar.
+                hut.Top.At(y: 0.006f).Box(0.46f, 0.03f, 0.4f, Tone.Accent);
+                hut.Top.At(y: 0.03f).Lathe(0xE2B06A, 7, null, (0.015f, 0), (0.075f, 0.17f));
+                hut.Top.At(y: 0.17f).Ball(0.09f, Paints.Pink, 0.1f);
+                hut.Top.At(y: 0.28f).Ball(0.06f, Paints.White, 0.1f);
+                break;
+            case 3:
+                hut.Top.At(y: 0.006f).Lathe(Tone.Accent, 8, null, (0.3f, 0), (0.19f, 0.1f), (0, 0.2f));
+                hut.Top.At(y: 0.19f).Flag(0.16f, Paints.Yellow, 0.12f);
+                break;
+            default:
+                hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
+                hut.Top.At(y: 0.13f).Ball(0.025f, Paints.Gold);
+                break;
+        }
+
         Stand(lot.At(-0.3f, -0.22f), Paints.Red);
         Stand(lot.At(0.3f, -0.22f), Paints.Orange);
         lot.At(0.36f, 0.34f).Tree(0.3f, lot.Seed);
         lot.At(-0.34f, 0.3f).Crates(lot.Seed);
+        lot.At(-0.06f, -0.28f).Turned(170).Standing(lot.Seed);
+        lot.At(0.1f, -0.36f).Turned(205).Standing(lot.Seed + 3);
     }
 
     private static void CornerShop(Lot lot)
@@ -35,6 +54,7 @@ internal static class Shops
         walls.Top.At(-0.2f, 0, 0.1f).Skylight(0.16f);
         Stand(lot.At(-0.2f, -0.32f), Paints.Red);
         lot.At(0.38f, -0.3f).Planter();
+        lot.At(0.16f, -0.34f).Turned(140).Standing(lot.Seed + 1);
         lot.At(-0.4f, 0.38f).Crates(lot.Seed);
     }
 
@@ -55,6 +75,7 @@ internal static class Shops
         high.Top.At(-0.02f, 0.08f, -0.01f).Turned(-6).Box(0.32f, 0.06f, 0.22f, Tone.Accent);
         high.Top.At(-0.02f, 0.14f, -0.01f).Turned(-6).Box(0.3f, 0.015f, 0.21f, Paints.White);
         lot.At(-0.26f, -0.34f).Bench();
+        lot.At(-0.28f, -0.35f).Sitting(lot.Seed + 2);
         lot.At(0.28f, -0.32f).Lantern();
         lot.At(-0.39f, 0.36f).Tree(0.32f, lot.Seed);
         lot.At(0.2f, -0.32f).Planter();

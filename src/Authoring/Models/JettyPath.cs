@@ -1,0 +1,59 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>Trodden from the village down to the jetty.</summary>
+internal static class JettyPath
+{
+    private const float Half = 0.125f;
+    private const float WornEdge = 0.045f;
+    private const int StepsInStretch = 8;
+
+    private static readonly Vector2[] Way = [new(-5.5f, -1.06f), new(-5.4f, -1.6f), new(-4.6f, -2.35f), new(-3.5f, -3), new(-2.75f, -3.8f), new(-2.5f, -4.7f), new(-2.5f, -5.3f)];
+
+    /// <summary>In stretches, each with the tiles that it crosses: what is built there takes its place.</summary>
+    public static IEnumerable<(Mesh Mesh, int[] Tiles)> Stretches()
+    {
+        for (var i = 0; i + 1 < Way.Length; i++)
+        {
+            var kit = new MeshKit();
+            var tiles = new HashSet<int>();
+            for (var step = 0; step < StepsInStretch; step++)
+            {
+                var (here, next) = (i + ((float)step / StepsInStretch), i + ((step + 1f) / StepsInStretch));
+                // Sand has no worn edge.
+                if (Coast.Shore(Along(here)) > Coast.Beach(Along(here)))
+                {
+                    Lay(kit, here, next, Half + WornEdge, 0, 0xABBB62);
+                    tiles.UnionWith(new[] { Side(here, Half), Side(here, -Half), Side(next, Half), Side(next, -Half) }.Select(static p => TileCoordinates.Index((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y))));
+                }
+
+                Lay(kit, here, next, Half, 0.0006f, 0xE6D3A0);
+            }
+
+            yield return (kit.ToMesh($"Path{i}"), [.. tiles]);
+        }
+    }
+
+    private static void Lay(MeshKit kit, float here, float next, float half, float rise, Paint paint)
+    {
+        Vector3 On(Vector2 place) => new(place.X, Coast.Height(place) + Coast.OnGrass - Coast.Ground + rise, place.Y);
+        kit.Face(paint, On(Side(here, half)), On(Side(next, half)), On(Side(next, -half)), On(Side(here, -half)));
+    }
+
+    private static Vector2 Side(float at, float away)
+    {
+        var along = Vector2.Normalize(Along(at + 0.05f) - Along(at - 0.05f));
+        return Along(at) + (new Vector2(-along.Y, along.X) * away * (1 + (0.25f * Noise.At(Along(at), 0.5f, 31))));
+    }
+
+    // Smoothly through all points.
+    private static Vector2 Along(float at)
+    {
+        var i = Math.Clamp((int)MathF.Floor(at), 0, Way.Length - 2);
+        var (a, b, c, d) = (Way[Math.Max(i - 1, 0)], Way[i], Way[i + 1], Way[Math.Min(i + 2, Way.Length - 1)]);
+        var t = at - i;
+        return 0.5f * ((2 * b) + ((c - a) * t) + (((2 * a) - (5 * b) + (4 * c) - d) * t * t) + (((3 * b) - a - (3 * c) + d) * t * t * t));
+    }
+}

@@ -1,0 +1,60 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>People who stay where they are, as tall as those who walk about. They look towards -z.</summary>
+internal static class Figures
+{
+    private static readonly Paint[] Skins = [0xF8D3B4, 0xDDA878, 0xA66E48, 0x74482F];
+    private static readonly Paint[] Hairs = [0x6B4630, 0x2E2624, 0xC9783C, 0xE0B45C, 0x3A2C26];
+    private static readonly Paint[] Shirts = [Paints.Red, Paints.Yellow, Paints.Teal, Paints.Pink, Paints.Blue, Paints.White, Paints.Violet, Paints.Orange];
+    private static readonly Paint[] Trousers = [0x4C5B70, 0x3A3F48, 0x7A6650];
+
+    public static void Standing(this MeshKit place, int seed)
+    {
+        place.Box(0.066f, 0.076f, 0.034f, Trousers[seed % 3]);
+        Upper(place.At(y: 0.074f), seed);
+    }
+
+    /// <summary>On something of that height.</summary>
+    public static void Sitting(this MeshKit place, int seed, float seat = 0.03f)
+    {
+        var kit = place.At(y: seat);
+        kit.At(0, -0.006f, -0.034f).Box(0.066f, 0.034f, 0.08f, Trousers[seed % 3]);
+        Upper(kit, seed);
+    }
+
+    public static void Lying(this MeshKit place, int seed, Paint suit)
+    {
+        place.At(0, 0, 0.02f).Box(0.07f, 0.034f, 0.08f, suit);
+        place.At(-0.018f, 0, -0.07f).Box(0.026f, 0.028f, 0.11f, Skins[seed % 4]);
+        place.At(0.02f, 0, -0.065f).Box(0.026f, 0.028f, 0.1f, Skins[seed % 4]);
+        Head(place.At(0, 0, 0.1f), seed);
+    }
+
+    /// <summary>Afloat up to the chest, in a ring.</summary>
+    public static void Swimming(this MeshKit place, int seed)
+    {
+        place.At(y: -0.02f).Cylinder(0.085f, 0.045f, Paints.Red, 8, 0.07f, Paints.White);
+        place.At(y: 0.02f).Box(0.07f, 0.05f, 0.05f, Skins[seed % 4]);
+        Head(place.At(y: 0.07f), seed);
+    }
+
+    private static void Upper(MeshKit kit, int seed)
+    {
+        kit.Taper(0.062f, 0.042f, 0.074f, 0.074f, 0.044f, Shirts[seed % 8]);
+        foreach (var x in (ReadOnlySpan<float>)[-0.046f, 0.046f])
+        {
+            kit.At(x, 0.012f, -0.008f).Tilted(x < 0 ? 25 : 0).Closed(0.022f, 0.058f, 0.026f, Shirts[seed % 8].Times(0.92f));
+        }
+
+        Head(kit.At(y: 0.074f), seed);
+    }
+
+    private static void Head(MeshKit kit, int seed)
+    {
+        kit.Box(0.064f, 0.05f, 0.058f, Skins[seed % 4]);
+        kit.At(0, 0.034f, 0.006f).Box(0.072f, 0.034f, 0.062f, Hairs[seed % 5]);
+        kit.At(0, 0.006f, 0.03f).Box(0.068f, 0.032f, 0.016f, Hairs[seed % 5]);
+    }
+}
