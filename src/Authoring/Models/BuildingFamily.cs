@@ -24,11 +24,14 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <summary>A city is full of its first houses.</summary>
     public int FirstLooks { get; init; } = 2;
 
+    /// <summary>And, in the end, of what can't grow any further.</summary>
+    public int LastLooks { get; init; } = 1;
+
     /// <summary>How high the lot lies above the grass around it.</summary>
     public float Rise { get; init; } = 0.02f;
 
     /// <summary>How many looks a city can mix.</summary>
-    public int VariationsOf(int level) => level == 1 ? FirstLooks : level <= CommonLevels ? 2 : 1;
+    public int VariationsOf(int level) => level == 1 ? FirstLooks : level == Levels.Length ? LastLooks : level <= CommonLevels ? 2 : 1;
 
     public string IdOf(int level) => IsNumbered ? $"Building{Name}_{level}" : $"Building{Name}";
 

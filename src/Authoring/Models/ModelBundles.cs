@@ -17,9 +17,9 @@ internal static class ModelBundles
     /// <summary>From open meadows to the deep woods; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
     private static readonly string[][] Wilderness =
     [
-        ["", "", "", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Flock", "Birches"], ["", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Bushes", "Birches", "Grove"],
-        ["Meadow", "Flowers", "Birches", "Birches", "Bushes", "Grove", "Grove", "Blossom"], ["Birches", "Grove", "Grove", "Forest", "Stones"],
-        ["Forest", "Forest", "Grove"], ["Forest", "Forest", "Forest", "Firs"], ["Forest", "Firs", "Firs", "Firs"], ["Firs", "Forest", "Forest", "Autumn"],
+        ["", "", "", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Flock"], ["", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Bushes", "Birches"],
+        ["Meadow", "Flowers", "Flowers", "Birches", "Birches", "Bushes", "Blossom"], ["Forest", "Forest", "Grove", "Grove", "Birches", "Birches", "Blossom", "Stones"],
+        ["Forest"], ["Forest", "Forest", "Forest", "Firs"], ["Forest", "Firs", "Firs", "Firs"], ["Firs", "Forest", "Forest", "Autumn"],
     ];
 
     public static IReadOnlyList<ModelBundle> All { get; } =
@@ -80,9 +80,9 @@ internal static class ModelBundles
             Name = "DefaultWilderness",
             LeftCornerRange = new(6, 8),
             TopCornerRange = new(6, 8),
-            BottomCornerRange = new(1, 4),
+            BottomCornerRange = new(0, 2),
             RightCornerRange = new(3, 6),
-            CenterRange = new(3, 5),
+            CenterRange = new(4, 5),
             WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
         };
         bundle.Add(wilderness);

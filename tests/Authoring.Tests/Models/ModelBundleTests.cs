@@ -22,7 +22,7 @@ public sealed class ModelBundleTests
             Assert.All(asset.Variations, v => Assert.NotEmpty(Load<ConstructionAsset>(v.ConstructionAssetPath)!.Variations));
         }
 
-        Assert.Equal(2, Load<BuildingAsset>("BuildingHomeBasic_1")!.Variations.Length);
+        Assert.Equal(4, Load<BuildingAsset>("BuildingHomeBasic_1")!.Variations.Length);
         Assert.All(records.OfType<ProtoColorPalette>(), p => Assert.NotEmpty(Load<BuildingColorPalette>(p.PaletteAssetPath)!.Colors));
         string?[] inhabitants =
         [

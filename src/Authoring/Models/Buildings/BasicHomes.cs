@@ -7,7 +7,7 @@ namespace Spirefold.Authoring.Models;
 internal static class BasicHomes
 {
     public static BuildingFamily Family { get; } = new(
-        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4 };
+        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4, LastLooks = 2 };
 
     // The looks differ from afar: one shows the street its eaves, the next its gable; then come a broad hip and a house with a wing.
     private static void Cottage(Lot lot)
@@ -75,9 +75,18 @@ internal static class BasicHomes
         lot.At(0.4f, 0.36f).Bush(0.08f, lot.Seed);
         lot.At(0.41f, -0.3f).Tree(0.32f, lot.Seed + 1);
         lot.At(-0.32f, -0.36f).Flowers(0.22f, 0.09f, lot.Seed);
-        if (lot.Seed % 4 is 1 or 2)
+        switch (lot.Seed % 4)
         {
-            lot.At(-0.2f, -0.28f).Turned(60).Standing(lot.Seed);
+            case 0:
+                lot.At(0.24f, -0.34f).Turned(70).Standing(lot.Seed);
+                lot.At(0.14f, -0.38f).Turned(-100).Scaled(0.75f).Standing(lot.Seed + 3);
+                break;
+            case 3:
+                lot.At(0.26f, -0.16f).Standing(lot.Seed + 2);
+                break;
+            default:
+                lot.At(-0.2f, -0.28f).Turned(60).Standing(lot.Seed);
+                break;
         }
     }
 
@@ -246,14 +255,24 @@ internal static class BasicHomes
         podium.Ledge(0.2f, 0.03f, 0.012f, Paints.Gold);
         podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
         podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
-        var shaft = podium.Top.Storeys(0.54f, 0.54f, 13, Tone.Wall, 4, floorHeight: 0.135f);
+        var (isSlim, floors) = (lot.Seed % 2 == 1, lot.Seed % 2 == 1 ? 10 : 13);
+        var shaft = podium.Top.Storeys(0.54f, 0.54f, floors, Tone.Wall, 4, floorHeight: 0.135f);
         shaft.Sides(s => s.Panel(0, 0, 0.24f, s.Height + 0.1f, 0.05f, Tone.SecondWall));
-        shaft.Sides(s => new Wall(s.Kit.At(z: -0.05f), 0.24f, s.Height).Windows(2, 13, Facades.Wide));
+        shaft.Sides(s => new Wall(s.Kit.At(z: -0.05f), 0.24f, s.Height).Windows(2, floors, Facades.Wide));
         shaft.Belts(3, Tone.Trim);
         foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
         {
             podium.Top.At(x * 0.35f, 0, z * 0.35f).Tree(0.2f, (int)(x + z + 2));
             shaft.Top.At(x * 0.2f, 0, z * 0.2f).Bush(0.05f, (int)(x - z));
+        }
+
+        if (isSlim)
+        {
+            // A garden with a glass dome in place of the spire.
+            shaft.Parapet(0.04f, Paints.Gold, Paints.Lawn);
+            shaft.Top.Cylinder(0.2f, 0.08f, Tone.Roof, 10);
+            shaft.Top.At(y: 0.08f).Lathe(Paint.Glass, 10, null, (0.19f, 0), (0.17f, 0.1f), (0.1f, 0.18f), (0, 0.21f));
+            return;
         }
 
         var crown = shaft.Top.Storeys(0.36f, 0.36f, 2, Tone.Wall, 3, Facades.Wide, 0.15f);

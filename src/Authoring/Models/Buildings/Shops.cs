@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Shops
 {
     public static BuildingFamily Family { get; } = new(
-        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4 };
+        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, LastLooks = 2 };
 
     private static void Kiosk(Lot lot)
     {
@@ -39,6 +39,8 @@ internal static class Shops
         lot.At(-0.34f, 0.3f).Crates(lot.Seed);
         lot.At(-0.06f, -0.28f).Turned(170).Standing(lot.Seed);
         lot.At(0.1f, -0.36f).Turned(205).Standing(lot.Seed + 3);
+        lot.At(0.37f, 0.02f).Parasol(Paints.Red, Paints.White, 0.16f);
+        lot.At(0.34f, -0.07f).Turned(180).Sitting(lot.Seed + 1, 0.05f);
     }
 
     private static void CornerShop(Lot lot)
@@ -210,15 +212,31 @@ internal static class Shops
         var low = lot.Plaza().Kit.Box(0.86f, 0.36f, 0.86f, Tone.Base);
         low.Sides(s => s.ArchWindows(5, 1, 0.7f, 0.86f, Paint.LitGlass).Panel(0, 0.33f, s.Width, 0.04f, 0.015f, Paints.Gold));
         low.Parapet(0.03f, Paints.Gold, Tone.Roof);
-        var tower = low.Top.Box(0.58f, 1.5f, 0.58f, Tone.Wall, 0.05f);
-        tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, 9, rib: Paints.Gold));
+        var hasBag = lot.Seed % 2 == 1;
+        var tower = low.Top.Box(0.58f, hasBag ? 1.16f : 1.5f, 0.58f, Tone.Wall, 0.05f);
+        tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, hasBag ? 7 : 9, rib: Paints.Gold));
         tower.Front.Panel(-0.02f, 0.5f, 0.4f, 0.52f, 0.05f, Tone.Accent);
         tower.Left.Panel(0.02f, 0.24f, 0.4f, 0.52f, 0.05f, Tone.SecondAccent);
         new Wall(tower.Front.Kit.At(-0.02f, 0.5f, -0.05f), 0.4f, 0.52f).Disc(0, 0.3f, 0.13f, Tone.Trim).Disc(0, 0.3f, 0.085f, Tone.Accent, 2).Patch(0, 0.07f, 0.28f, 0.04f, Tone.Trim);
         new Wall(tower.Left.Kit.At(0.02f, 0.24f, -0.05f), 0.4f, 0.52f).Patch(0, 0.1f, 0.1f, 0.32f, Tone.Trim).Patch(-0.12f, 0.1f, 0.06f, 0.2f, Tone.Trim).Patch(0.12f, 0.1f, 0.06f, 0.26f, Tone.Trim);
-        tower.Top.Cylinder(0.24f, 0.06f, Paints.Gold, 8);
-        tower.Top.At(y: 0.06f).Lathe(Paint.Glass, 8, null, (0.2f, 0), (0.24f, 0.1f), (0, 0.36f));
-        tower.Top.At(y: 0.4f).Mast(0.24f, Paints.Gold);
+        if (hasBag)
+        {
+            // What one carries home from here.
+            tower.Top.Box(0.36f, 0.36f, 0.22f, Tone.Accent).Sides(static s => s.Disc(0, 0.18f, 0.07f, Tone.Trim));
+            foreach (var z in (ReadOnlySpan<float>)[-0.07f, 0.07f])
+            {
+                tower.Top.At(-0.08f, 0.36f, z).Box(0.02f, 0.1f, 0.02f, Paints.Gold);
+                tower.Top.At(0.08f, 0.36f, z).Box(0.02f, 0.1f, 0.02f, Paints.Gold);
+                tower.Top.At(0, 0.45f, z).Closed(0.18f, 0.02f, 0.02f, Paints.Gold);
+            }
+        }
+        else
+        {
+            tower.Top.Cylinder(0.24f, 0.06f, Paints.Gold, 8);
+            tower.Top.At(y: 0.06f).Lathe(Paint.Glass, 8, null, (0.2f, 0), (0.24f, 0.1f), (0, 0.36f));
+            tower.Top.At(y: 0.4f).Mast(0.24f, Paints.Gold);
+        }
+
         foreach (var (x, z) in ((float, float)[])[(-0.37f, -0.37f), (0.37f, -0.37f), (0.37f, 0.37f), (-0.37f, 0.37f)])
         {
             low.Top.At(x, 0, z).Palm(0.26f);
