@@ -9,6 +9,10 @@ else if (args is ["game"])
 {
     GameRun.Run();
 }
+else if (args is ["drag"])
+{
+    DragRun.Run();
+}
 else if (args is ["start", ..])
 {
     StartRun.Run(args.ElementAtOrDefault(1));

@@ -144,7 +144,7 @@ internal static class BoardEffects
             glow.Bursts = [new(0, 1)];
             glow.StartSpeed = 0;
             glow.StartLifetime = 0.4f;
-            glow.StartSize = 2.4f * strength;
+            glow.StartSize = 2 * strength;
             glow.SizeOverLifetime = Curve.Through((0, 0.3f), (0.3f, 1), (1, 1.1f));
             glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.9f), Color.Rgb(0xFFE08A, 0));
         });

@@ -10,11 +10,18 @@ internal static class ProtoDataPicks
         return count == 0 ? null : records.Where(isCandidate).ElementAt((int)(Math.Abs((long)variation) % count));
     }
 
-    /// <summary>The record with the highest bound that the value reaches; the lowest when it reaches none.</summary>
+    /// <summary>The record with the highest bound that the value reaches, of equal ones the last; the lowest when it reaches none.</summary>
     public static T? HighestReached<T>(this IEnumerable<T> records, Func<T, long> bound, long value)
         where T : ProtoData
     {
-        var ordered = records.OrderBy(bound).ToList();
-        return ordered.LastOrDefault(r => bound(r) <= value) ?? ordered.FirstOrDefault();
+        T? reached = null, lowest = null;
+        foreach (var record in records)
+        {
+            var at = bound(record);
+            reached = at <= value && (reached is null || at >= bound(reached)) ? record : reached;
+            lowest = lowest is null || at < bound(lowest) ? record : lowest;
+        }
+
+        return reached ?? lowest;
     }
 }

@@ -64,7 +64,12 @@ public sealed class BuildingGuitarPicks : IDisposable
     /// <summary>Ends the markers of changed earnings; with the flag, at once.</summary>
     public void RemoveAllEconomyDeltas(bool hard)
     {
-        economyDeltaPicks.picks.Clear();
+        // A building that is carried along asks for it at each tile.
+        if (economyDeltaPicks.picks.Count > 0)
+        {
+            economyDeltaPicks.picks.Clear();
+        }
+
         if (!hard)
         {
             return;
@@ -121,7 +126,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         game.MinigameSystem.OnMinigamePlayed += Request;
         QuestHints.BlockMinigamePicks.Changed += Request;
         game.BuildModeModel.OnMerge += mergeHintPicks.StartHintCountdown;
-        MergeHandleViewModel.CoinThresholdCrossed += Request;
+        MergeHandleViewModel.CoinThresholdCrossed += HandleCoinsChanged;
         economyDeltaPicks.picks.CollectionModified += Request;
         mergeHintPicks.ShouldRecalculatePicks += Request;
     }
@@ -146,7 +151,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         game.MinigameSystem.OnMinigamePlayed -= Request;
         QuestHints.BlockMinigamePicks.Changed -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;
-        MergeHandleViewModel.CoinThresholdCrossed -= Request;
+        MergeHandleViewModel.CoinThresholdCrossed -= HandleCoinsChanged;
     }
 
     private void Request() => shouldProcess = true;
@@ -154,6 +159,9 @@ public sealed class BuildingGuitarPicks : IDisposable
     private void Request(string changedId) => Request();
 
     private void Request(object? sender, EventArgs? change) => Request();
+
+    // Coins come in all the time, and only seldom make another merge possible.
+    private void HandleCoinsChanged() => shouldProcess |= mergeTargetPicks.HasLimitChanged;
 
     // By then the new earnings are known everywhere.
     private void RequestNextFrame() => shouldProcessNextFrame = true;

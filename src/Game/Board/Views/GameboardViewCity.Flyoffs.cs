@@ -12,6 +12,7 @@ public sealed partial class GameboardViewCity
     private const float TimeToRead = 1.5f;
     private const float BlipFlight = 1.35f;
     private const float AnchorSeconds = 3;
+    private const float ClearOfRoof = 0.4f;
 
     [Authored] public SceneObject? CityFlyoffPrefab { get; set; }
     [Authored] public SceneObject? CityFlyoffDiscoveryPrefab { get; set; }
@@ -152,7 +153,7 @@ public sealed partial class GameboardViewCity
 
         var origin = new TileCoordinates(Board.GetOriginIndex(coord.index));
         var place = GameboardHelper.GetCenter(origin, GameboardHelper.GetFootprint(tileData));
-        place.Y = template.Get<BuildingViewModel>()?.CoinAnchor?.LocalPosition.Y ?? 0;
+        place.Y = ClearOfRoof + (template.Get<BuildingViewModel>()?.CoinAnchor?.LocalPosition.Y ?? 0);
         if (Show<FlyoffTextLocToken>(CityFlyoffDiscoveryPrefab, MakeAnchor(place)) is var (flyoff, text))
         {
             text.Follower = flyoff.Get<ViewportFollower>();

@@ -8,7 +8,7 @@ namespace Spirefold;
 internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, int[] targets)
 {
     private const int Five = 5;
-    private const float HeightOfFlash = 0.5f;
+    private const float HeightOfFlash = 0.9f;
 
     private static readonly RecordName<ProtoSound> NewSite = new("GhostCupcakeAppear");
 
@@ -191,7 +191,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         if (go != null)
         {
             (go.Transform.Position, go.Transform.LocalScale) = (stop, Vector3.One);
-            ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop);
+            ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop + (Vector3.UnitY * HeightOfFlash));
             if (number == 0 && Board.Get(index) is { } tile)
             {
                 Board.SpawnCityDiscoveryFlyoff?.Invoke(new TileCoordinates(index), tile);

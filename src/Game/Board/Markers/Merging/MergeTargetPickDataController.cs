@@ -12,8 +12,11 @@ public sealed class MergeTargetPickDataController : Component
     private readonly HashSet<int> merging = [];
     private readonly List<int> ordered = [];
     private readonly HashSet<int> cannotAfford = [];
+    private readonly Comparison<int> byDistance;
     private int which;
     private (int Nearest, int Handle)? placedFor;
+
+    public MergeTargetPickDataController() => byDistance = (a, b) => distances[a].CompareTo(distances[b]);
 
     public event Action? OnDataChanged;
 
@@ -57,7 +60,7 @@ public sealed class MergeTargetPickDataController : Component
         distances[index] = Vector2.DistanceSquared(new Vector2(coord.x, coord.y), center);
     }
 
-    private void Sort() => Array.Sort(SortedTargets, (a, b) => distances[a].CompareTo(distances[b]));
+    private void Sort() => Array.Sort(SortedTargets, byDistance);
 
     private void PlaceOver(int origin)
     {

@@ -12,6 +12,10 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
     // In the order in which they were added.
     private readonly List<int> targets = [];
     private readonly Dictionary<int, int[]> buckets = [];
+    private int limit;
+
+    /// <summary>The player could now merge more of them, or fewer, than when the markers were set.</summary>
+    public bool HasLimitChanged => targets.Count > 0 && Board.Get(targets[0])?.Id is { } buildingId && FindLimit(buildingId) != limit;
 
     public override bool CanSpawn => ToDoList.Controller is MergeController;
 
@@ -34,8 +38,7 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
             return [];
         }
 
-        var game = ModelRoot.Instance;
-        var limit = MergeTiles.GetTargetLimit(game.ProtoDB, game.LocalPlayerInfo.Blob, buildingId, ignoreWallet: false, out _, out _);
+        limit = FindLimit(buildingId);
         var left = new HashSet<int>(targets);
         foreach (var target in targets.Where(left.Contains))
         {
@@ -63,6 +66,9 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
         // Over a group only that counts.
         pick.isVisible = MergeHandleViewModel.activeHandle?.notIsHoveringAndCanMerge;
     }
+
+    private static int FindLimit(string buildingId) =>
+        MergeTiles.GetTargetLimit(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, buildingId, ignoreWallet: false, out _, out _);
 
     // All that are joined by their sides.
     private static List<int> TakeGroup(int first, HashSet<int> left)
