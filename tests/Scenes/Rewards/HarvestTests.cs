@@ -67,6 +67,25 @@ public sealed class HarvestTests() : TownTests(PlayedCity.Hour1)
         Assert.Empty(UIContext.Instance.DooberRoot!.Transform.Children);
     }
 
+    [Fact]
+    public void ABuildingHasOneMarker_AndWhatIsLessImportantWaits()
+    {
+        Game.CitySim.Pause();
+        var house = Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false } && !Board.TapToCollectData.ContainsKey(i));
+        Earn([house]);
+        Assert.NotNull(Over(house).Owner!.Get<BuildingCollectDataController>());
+
+        Board.VisitData[house] = [new TileVisit(7, "")];
+        Host.Step(2);
+        Assert.NotNull(Over(house).Owner!.Get<VisitDataController>());
+
+        Board.VisitData.Remove(house);
+        Host.Step(2);
+        Assert.Equal(InEach, Over(house).SceneObject.GetBelow<BuildingCollectIconViewModel>()!.GetAmount);
+    }
+
+    private static GuitarPick Over(int index) => GuitarPick.All.Single(p => p.Owner!.Name == "BuildingPickHandle" && p.Owner.Transform.ToTileCoordinates().index == index);
+
     private static int Saved(string currency) => Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(currency).GetAmount();
 
     private static int ShownOnCard(string currency)
