@@ -75,7 +75,7 @@ internal static class TextNames
         ["Startup"] =
         [
             "Authenticating", "LoadingBlob", "CheckingForNewContent", "LoadingContent", "TechnicalDifficulties", "TechnicalDifficulties2",
-            "TryLoadingAnyway", "TryDownloadingAFix", "TryAgain", "Offline", "OutOfStorage", "UnauthorizedAccess", "OpenAlready",
+            "TryLoadingAnyway", "TryDownloadingAFix", "TryAgain", "Leave", "Offline", "OutOfStorage", "UnauthorizedAccess", "OpenAlready",
             "CorruptProgress", "CheckingForCriticalUpdates", "FetchingContentProgressTier0", "FetchingContentProgressTier1", "Force_Upgrade_Title",
             "Force_Upgrade_Message", "Force_Upgrade_Upgrade_Button",
         ],

@@ -24,6 +24,7 @@ internal static class BootScreens
         var canvas = Screen(name);
         var screen = canvas.SceneObject.Add<LoadingScreenController>();
         var panel = canvas.Rect.Panel("Progress").AsColumn(16, new Edges(56, 56, 32, 40)).At(Align.Bottom, 0, 64);
+        screen.ProgressPanel = panel.SceneObject;
         screen.ProgressLabel = panel.Text("", Theme.Body, "ProgressLabel");
         (screen.ProgressLabel.Alignment, screen.ProgressLabel.Wraps) = (Align.Center, false);
         screen.ProgressBar = panel.ProgressBar(0, Theme.Accent, 760, 30);
@@ -35,7 +36,8 @@ internal static class BootScreens
 
     private static void AddErrorCard(Canvas canvas, LoadingScreenController screen)
     {
-        var card = canvas.Rect.Group("ErrorContent").AsColumn(44, new Edges(64, 56), Align.Center).At(Align.Center);
+        // Below the name.
+        var card = canvas.Rect.Group("ErrorContent").AsColumn(44, new Edges(64, 56), Align.Center).At(Align.Center, 0, -130);
         card.Fitted(width: false).Asking(1000).Width = 1000;
         card.Plate(Theme.CardColor, Theme.CardRadius).ShadowSoftness = 28;
         card.Row(0, Align.Center).Picture(Icons.Warning, 120);
@@ -46,6 +48,7 @@ internal static class BootScreens
         (screen.TryAgainButton, screen.TryAgainText) = Choice(card, ButtonLook.Main);
         (screen.TryDownloadingAFixButton, screen.TryDownloadingAFixText) = Choice(card, ButtonLook.Main);
         (screen.TryLoadingAnywayButton, screen.TryLoadingAnywayText) = Choice(card, ButtonLook.Soft);
+        (screen.LeaveButton, _) = Choice(card, ButtonLook.Soft);
     }
 
     private static (Button Button, Label Label) Choice(CanvasRect card, ButtonLook look)

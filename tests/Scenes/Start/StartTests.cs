@@ -157,6 +157,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void AStartThatFailedCanBeLeft()
+    {
+        Spoil("manifest.zip");
+        Begin(Monday);
+        AwaitError().LeaveButton!.Clicked.Raise();
+        Assert.True(host.QuitRequested);
+    }
+
+    [Fact]
     public void TheGameCanBeginAnewWhileItRuns()
     {
         Play("Ada");

@@ -20,6 +20,7 @@ internal static class ScreenTexts
         ["TryLoadingAnyway"] = "Start anyway",
         ["TryDownloadingAFix"] = "Look for a repair",
         ["TryAgain"] = "Try again",
+        ["Leave"] = "Leave the game",
         ["Offline"] = "There is no connection.",
         ["OutOfStorage"] = "The disk is full.",
         ["UnauthorizedAccess"] = "The game may not write to its own folder.",

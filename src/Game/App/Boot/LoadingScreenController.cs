@@ -39,6 +39,12 @@ public sealed class LoadingScreenController : Component
 
     [Authored] public Label? TryAgainText { get; set; }
 
+    /// <summary>Ends the program. A window that fills the display has no other way out.</summary>
+    [Authored] public Button? LeaveButton { get; set; }
+
+    /// <summary>Around label and bar.</summary>
+    [Authored] public SceneObject? ProgressPanel { get; set; }
+
     [Authored] public Label? ProgressLabel { get; set; }
 
     [Authored] public Slider? ProgressBar { get; set; }
@@ -122,6 +128,7 @@ public sealed class LoadingScreenController : Component
             SetShown(TryAgainButton, false);
             SetShown(TryLoadingAnywayButton, false);
             SetShown(ErrorContent, false);
+            SetShown(ProgressPanel, true);
             answer.SetResult(args.ButtonType);
         }
     }
@@ -148,6 +155,12 @@ public sealed class LoadingScreenController : Component
         Prepare(TryLoadingAnywayButton, TryLoadingAnywayText, StartupTexts.TryLoadingAnyway, ButtonType.TryLoadingAnyway, () => TryLoadingAnywayClicked);
         Prepare(TryDownloadingAFixButton, TryDownloadingAFixText, StartupTexts.TryDownloadingAFix, ButtonType.TryDownloadingAFix, () => TryDownloadingAFixClicked);
         Prepare(TryAgainButton, TryAgainText, StartupTexts.TryAgain, ButtonType.TryAgain, () => TryAgainClicked);
+        if (LeaveButton != null)
+        {
+            Write(LeaveButton.SceneObject.GetBelow<Label>(includeInactive: true), GameHelper.T(StartupTexts.Leave));
+            LeaveButton.Clicked.Raised += static () => Host.Current?.Quit();
+        }
+
         SetShown(ErrorContent, false);
         SetShown(BlackBackground, false);
         SetShown(LetterBox, false);
@@ -182,6 +195,7 @@ public sealed class LoadingScreenController : Component
     private void ShowError(string message)
     {
         SetShown(ErrorContent, true);
+        SetShown(ProgressPanel, false);
         SetShown(BlackBackground, true);
         Write(TechnicalDifficulties, message);
         SetShown(TechnicalDifficulties, true);

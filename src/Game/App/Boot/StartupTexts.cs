@@ -17,6 +17,7 @@ public static class StartupTexts
     public static readonly TextName TryLoadingAnyway = new(Bundle, "TryLoadingAnyway");
     public static readonly TextName TryDownloadingAFix = new(Bundle, "TryDownloadingAFix");
     public static readonly TextName TryAgain = new(Bundle, "TryAgain");
+    public static readonly TextName Leave = new(Bundle, "Leave");
     public static readonly TextName Offline = new(Bundle, "Offline");
     public static readonly TextName OutOfStorage = new(Bundle, "OutOfStorage");
     public static readonly TextName UnauthorizedAccess = new(Bundle, "UnauthorizedAccess");
