@@ -1,9 +1,10 @@
 namespace Spirefold.Engine;
 
-/// <summary>The one thread that scene and game logic run on: that of the host, or before there is one, the first that touches the scene.</summary>
+/// <summary>The one thread that scene and game logic run on: that of the host. Without one it is whichever touches the scene, one after the other.</summary>
 public static class MainThread
 {
     private static int threadId;
+    private static bool hasHost;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
 
@@ -14,7 +15,7 @@ public static class MainThread
     public static void Require()
     {
         // Only a host pumps the context, so without one the thread keeps its own.
-        if (threadId == 0)
+        if (!hasHost)
         {
             threadId = Environment.CurrentManagedThreadId;
         }
@@ -57,13 +58,13 @@ public static class MainThread
 
     internal static void Claim()
     {
-        threadId = Environment.CurrentManagedThreadId;
+        (threadId, hasHost) = (Environment.CurrentManagedThreadId, true);
         SynchronizationContext.SetSynchronizationContext(Context);
     }
 
     internal static void Release()
     {
-        threadId = 0;
+        (threadId, hasHost) = (0, false);
         Context = new();
         SynchronizationContext.SetSynchronizationContext(null);
     }
