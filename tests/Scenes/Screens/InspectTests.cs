@@ -65,6 +65,7 @@ public sealed class InspectTests
         host.Player.Tap(HeadlessInput.Find(GameHelper.FindInChildren(GuitarPick.All.First(IsMarker).SceneObject, "move")!));
         host.StepSeconds(1);
         Assert.IsType<MergeController>(ToDoList.Controller);
+        Assert.False(HUDTween.Showing("BuildButton"));
     }
 
     /// <summary>In "pictures" beside the test program: front and back of what a building's panel says.</summary>

@@ -36,10 +36,16 @@ internal static class BuildingInspectDialog
     private static void AddNextLevel(CanvasRect card)
     {
         var level = new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectBuildingViewModel.NextLevel) };
-        var merge = AddFoot(card, nameof(InspectBuildingViewModel.CanMerge));
-        merge.Line("", Theme.Note).Says("Level {level}: merge two of these for", level);
-        merge.Picture(Icons.Coin, 40);
-        merge.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        var merge = card.ButtonFace("…", ButtonLook.Main);
+        merge.Words().Says("Merge to level {level}", level);
+        merge.Picture(Icons.Coin, 48);
+        merge.Line("", Theme.Value with { Color = Theme.CardColor }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        merge.Calls(nameof(InspectBuildingViewModel.OnMergeButton)).ShownWhen(nameof(InspectBuildingViewModel.CanMerge));
+
+        var later = AddFoot(card, nameof(InspectBuildingViewModel.MergesLater));
+        later.Line("", Theme.Note).Says("Level {level}: merge two of these for", level);
+        later.Picture(Icons.Coin, 40);
+        later.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
         AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Level {level}: tap animals, they come to live here", level);
     }
 

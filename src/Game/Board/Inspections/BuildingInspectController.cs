@@ -99,6 +99,13 @@ public sealed class BuildingInspectController : PanelController
         GuitarPick.KillLayer(this);
     }
 
+    /// <summary>What comes next hides parts of the HUD itself, after these have come back.</summary>
+    protected override void WhenDialogIsHidden(Action? callbackWhenHidden)
+    {
+        base.WhenDialogIsHidden(null);
+        callbackWhenHidden?.Invoke();
+    }
+
     protected override void Initialize(SceneObject go)
     {
         base.Initialize(go);

@@ -41,8 +41,11 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     public int NextLevel => LevelNum + 1;
 
-    /// <summary>Two of them become a better one.</summary>
-    public bool CanMerge => building is not null && !GameboardModel.Instance.Visiting && MergeTiles.CanMerge(Database, building.id);
+    /// <summary>There is another one to merge it with, and money for that.</summary>
+    public bool CanMerge => IsMergeable && HasTwin && GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).CanDeduct(MergeCost);
+
+    /// <summary>Two of them become a better one, some day.</summary>
+    public bool MergesLater => IsMergeable && !CanMerge;
 
     /// <summary>What two of them cost, in coins.</summary>
     public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
@@ -73,6 +76,11 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     internal ProtoBuilding? Building => building;
 
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    private bool IsMergeable => building is not null && !GameboardModel.Instance.Visiting && MergeTiles.CanMerge(Database, building.id);
+
+    private bool HasTwin =>
+        GameboardModel.Instance.GetTilesById(building!.id)?.Any(t => t != GetCoord.index && GameboardModel.Instance.Get(t)?.IsUnderConstruction == false) == true;
 
     private ProtoRarity? Rarity => Database.GetDataByTypeAndId<ProtoRarity>(building?.Rarity ?? "");
 
@@ -111,6 +119,13 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     public void HideInfo() => FlipAll(false);
 
     public void OnCloseButton() => controller?.Close();
+
+    /// <summary>Takes the building up: those that it can be dropped on light up.</summary>
+    public void OnMergeButton()
+    {
+        var origin = GetCoord.index;
+        controller?.Close(() => MergeController.ShowTileData(origin));
+    }
 
     internal static bool IsLocked(string currencyId) =>
         Database.GetDataByTypeAndId<ProtoCurrency>(currencyId) is { } currency && !FeatureMonitoringSystem.Instance.IsFeatureUnlocked(currency.UnlockFeature);
