@@ -11,8 +11,12 @@ internal static class FrameTarget
 {
     private static RenderTexture? whole;
     private static RenderTexture? view;
+    private static readonly List<Rect> Rough = [];
+    private static RenderTexture? smoothView;
     private static ShaderProgram? finish;
+    private static ShaderProgram? copy;
     private static bool isViewOpen;
+    private static bool isViewSmooth;
 
     /// <summary>Where cameras without a texture of their own draw; null is the window.</summary>
     public static RenderTexture? Whole => GraphicsCard.Current.IsSoftware ? Require(ref whole, Screen.Width, Screen.Height) : null;
@@ -23,7 +27,8 @@ internal static class FrameTarget
     public static void Begin()
     {
         Clear(Whole);
-        isViewOpen = Screen.ViewScale < 1;
+        (isViewOpen, isViewSmooth) = (Screen.ViewScale < 1, false);
+        Rough.Clear();
         if (isViewOpen)
         {
             Require(ref view, (int)MathF.Ceiling(Screen.Width * Screen.ViewScale), (int)MathF.Ceiling(Screen.Height * Screen.ViewScale));
@@ -34,19 +39,46 @@ internal static class FrameTarget
     /// <summary>Brings the 3D view to the size of the window; what comes then is drawn over it.</summary>
     public static void EndView()
     {
-        if (isViewOpen)
+        if (!isViewOpen)
         {
-            isViewOpen = false;
-            Show(view!, Whole);
+            return;
+        }
+
+        isViewOpen = false;
+        if (Whole is { } picture)
+        {
+            // Smoothing is dear without a card: it is done while the view is small, and later only where something rough is drawn over it.
+            isViewSmooth = true;
+            Smooth(view!, Require(ref smoothView, view!.Width, view.Height));
+            Show(smoothView!, picture, Use(ref copy, "PLAIN"));
+        }
+        else
+        {
+            Smooth(view!, null);
         }
     }
+
+    /// <summary>Models were drawn there after the 3D view, and have edges to be smoothed.</summary>
+    public static void NoteRough(Rect pixels) => Rough.Add(pixels);
 
     public static void End()
     {
         EndView();
-        if (Whole is { } picture)
+        if (Whole is not { } picture)
         {
-            Show(picture, null);
+            return;
+        }
+
+        if (!isViewSmooth)
+        {
+            Smooth(picture, null);
+            return;
+        }
+
+        Show(picture, null, Use(ref copy, "PLAIN"));
+        foreach (var area in Rough)
+        {
+            Smooth(picture, null, area);
         }
     }
 
@@ -68,20 +100,23 @@ internal static class FrameTarget
         return target;
     }
 
-    private static void Show(RenderTexture picture, RenderTexture? on)
+    private static void Smooth(RenderTexture picture, RenderTexture? on, Rect? area = null) => Show(picture, on, Use(ref finish, ""), area);
+
+    private static ShaderProgram Use(ref ShaderProgram? program, string defines) =>
+        program is { IsUsable: true } ? program : program = new ShaderProgram("finish", defines);
+
+    private static void Show(RenderTexture picture, RenderTexture? on, ShaderProgram program, Rect? area = null)
     {
-        GraphicsState.SetTarget(on, new Rect(0, 0, Screen.Width, Screen.Height));
+        var (width, height) = on is null ? (Screen.Width, Screen.Height) : (on.Width, on.Height);
+        var whole = new Rect(0, 0, width, height);
+        GraphicsState.SetTarget(on, whole);
+        GraphicsState.Cut(whole, area ?? whole);
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-        if (finish is not { IsUsable: true })
-        {
-            finish = new ShaderProgram("finish", "");
-        }
-
-        finish.Use();
-        finish.Set("picture", 0, picture.Handle);
-        finish.Set("texels", new Vector4(1f / picture.Width, 1f / picture.Height, 1f / Screen.Width, 1f / Screen.Height));
+        program.Use();
+        program.Set("picture", 0, picture.Handle);
+        program.Set("texels", new Vector4(1f / picture.Width, 1f / picture.Height, 1f / width, 1f / height));
         Rlgl.LoadDrawQuad();
     }
 }

@@ -34,6 +34,7 @@ internal static class CanvasModels
             // Their edges are to be smoothed on both sides, and graphics have said that there is nothing left to do.
             GraphicsState.Cut(target, area);
             GraphicsState.ClearAlpha();
+            FrameTarget.NoteRough(area);
         }
 
         GraphicsState.Cut(target, target);

@@ -11,4 +11,10 @@ internal readonly record struct BatchKey(
     bool CastsShadow,
     bool IsMirrored,
     bool IsJointed,
-    bool IsOnCanvas);
+    bool IsOnCanvas)
+{
+    /// <summary>Whether one call can draw both, when nothing comes between them.</summary>
+    public bool LooksLike(in BatchKey other) =>
+        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Picture, other.Picture)
+        && Part == other.Part && IsMirrored == other.IsMirrored && IsJointed == other.IsJointed;
+}

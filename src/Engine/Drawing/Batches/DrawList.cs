@@ -9,6 +9,9 @@ internal sealed unsafe class DrawList
     // While the card still reads one, the next frames write the others.
     private const int BufferCount = 3;
 
+    // What can be drawn in the time that a call takes.
+    private const int TrianglesOfCall = 500;
+
     private readonly uint[] buffers = new uint[BufferCount];
     private readonly int[] capacities = new int[BufferCount];
     private readonly List<DrawCall> calls = [];
@@ -29,25 +32,15 @@ internal sealed unsafe class DrawList
     public void Add(Batch batch, int index, int distance = 0)
     {
         Reserve(1);
-        stream[count++] = batch.Records[index];
-        // Neighbours of one batch become one call.
-        if (calls is [.., var last] && last.Batch == batch && last.First + last.Count == count - 1)
-        {
-            calls[^1] = last with { Count = last.Count + 1 };
-        }
-        else
-        {
-            var (firstIndex, indexCount) = batch.Key.Part.Run(distance);
-            calls.Add(new DrawCall(batch, count - 1, 1, firstIndex, indexCount));
-        }
+        stream[count] = batch.Records[index];
+        AddCall(batch, 1, distance);
     }
 
     public void AddAll(Batch batch)
     {
         Reserve(batch.Count);
         batch.Records.CopyTo(stream.AsSpan(count));
-        calls.Add(new DrawCall(batch, count, batch.Count, batch.Key.Part.FirstIndex, batch.Key.Part.IndexCount));
-        count += batch.Count;
+        AddCall(batch, batch.Count, distance: 0);
     }
 
     /// <summary>Adds what the view sees of a batch, by how far away it is.</summary>
@@ -76,6 +69,7 @@ internal sealed unsafe class DrawList
             counts[distance]++;
         }
 
+        JoinFew(part, counts, batch.Count);
         for (var distance = 0; distance < Unseen; distance++)
         {
             if (counts[distance] > 0)
@@ -86,6 +80,21 @@ internal sealed unsafe class DrawList
                     calls.Add(new DrawCall(batch, count, counts[distance], firstIndex, indexCount));
                     AddRecords(batch.Records, distance);
                 }
+            }
+        }
+    }
+
+    // A few that could be plainer are drawn with their nearer neighbours: a call of their own would cost more than it saves.
+    private void JoinFew(in MeshPart part, Span<int> counts, int instances)
+    {
+        for (var distance = 2; distance > 0; distance--)
+        {
+            var more = (part.Run(distance - 1).Count - part.Run(distance).Count) / 3;
+            if (counts[distance] > 0 && counts[distance - 1] > 0 && counts[distance] * more <= TrianglesOfCall)
+            {
+                counts[distance - 1] += counts[distance];
+                counts[distance] = 0;
+                distances.AsSpan(0, instances).Replace((byte)distance, (byte)(distance - 1));
             }
         }
     }
@@ -125,6 +134,23 @@ internal sealed unsafe class DrawList
         mesh.OnGpu.Bind(mesh, buffers[current], call.First);
         mesh.OnGpu.Draw(call.FirstIndex, call.IndexCount, call.Count);
         DrawStatistics.Note(call);
+    }
+
+    // What looks alike and follows each other becomes one call.
+    private void AddCall(Batch batch, int instances, int distance)
+    {
+        var (firstIndex, indexCount) = batch.Key.Part.Run(distance);
+        if (calls is [.., var last] && last.FirstIndex == firstIndex && last.IndexCount == indexCount
+            && (last.Batch == batch || last.Batch.Key.LooksLike(batch.Key)) && last.First + last.Count == count)
+        {
+            calls[^1] = last with { Count = last.Count + instances };
+        }
+        else
+        {
+            calls.Add(new DrawCall(batch, count, instances, firstIndex, indexCount));
+        }
+
+        count += instances;
     }
 
     private void AddRecords(ReadOnlySpan<InstanceRecord> records, int distance)

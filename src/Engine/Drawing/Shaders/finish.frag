@@ -9,6 +9,9 @@ void main()
 {
     vec2 at = gl_FragCoord.xy * texels.zw;
     vec4 plain = texture(picture, at);
+#ifdef PLAIN
+    result = vec4(plain.rgb, 0.0);
+#else
     vec2 corner = texels.xy * 0.5;
     float upLeft = brightness(at + vec2(-corner.x, corner.y)), upRight = brightness(at + corner);
     float downLeft = brightness(at - corner), downRight = brightness(at + vec2(corner.x, -corner.y));
@@ -25,4 +28,5 @@ void main()
     vec3 smoothed = outerBrightness < lowest || outerBrightness > highest ? inner : outer;
     float isEdge = step(max(0.04, highest * 0.1), highest - lowest);
     result = vec4(mix(plain.rgb, smoothed, isEdge * plain.a), 0.0);
+#endif
 }
