@@ -15,7 +15,7 @@ internal static class BeachLife
     {
         var grasses = Enumerable.Range(0, 3).Select(ShoreModels.DuneGrass).ToArray();
         var rocks = Enumerable.Range(0, 3).Select(ShoreModels.Rocks).ToArray();
-        var shades = Enumerable.Range(0, 6).Select(static i => ShoreModels.Sunshade(Cloths[i], Cloths[(i + 2) % 6], i % 2 == 0 ? Cloths[(i + 3) % 6] : null)).ToArray();
+        var shades = Enumerable.Range(0, 6).Select(static i => ShoreModels.Sunshade(Cloths[i], Cloths[(i + 2) % 6], Cloths[(i + 3) % 6])).ToArray();
         var glints = Enumerable.Range(0, 3).Select(ShoreModels.Glints).ToArray();
         var count = 0;
         for (var x = -22; x < 22; x++)
@@ -52,9 +52,15 @@ internal static class BeachLife
         yield return new Thing(ShoreModels.SailBoat(Paints.Blue), new Vector3(-4.6f, Coast.WaterLevel, end - 1.7f), Yaw(-55));
         yield return new Thing(ShoreModels.SailBoat(Paints.Teal), new Vector3(1.4f, Coast.WaterLevel, end - 4.2f), Yaw(30));
         var swimmer = ShoreModels.Swimmer();
-        foreach (var (x, away) in ((float, float)[])[(-0.4f, 0.9f), (0.3f, 1.2f), (-6.4f, 0.8f)])
+        foreach (var (x, away) in ((float, float)[])[(-4.1f, 0.9f), (-3.5f, 1.3f), (0.3f, 1.2f), (-6.4f, 0.8f)])
         {
             yield return new Thing(swimmer, new Vector3(x, Coast.WaterLevel, WaterBelow(x) - away), Yaw(x * 100));
+        }
+
+        var walkers = Enumerable.Range(0, 4).Select(ShoreModels.Walker).ToArray();
+        foreach (var (i, x) in ((float[])[-1.9f, -3.4f, -4.6f, 0.6f]).Index())
+        {
+            yield return On(new(x, WaterBelow(x) + 0.45f + (i * 0.1f)), walkers[i], i * 100);
         }
 
         yield return On(new(0.2f, WaterBelow(0.2f) + 0.6f), ShoreModels.BeachBall(), 0);

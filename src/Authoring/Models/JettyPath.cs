@@ -8,32 +8,32 @@ internal static class JettyPath
 {
     private const float Half = 0.125f;
     private const float WornEdge = 0.045f;
-    private const int StepsInStretch = 8;
+    private const int Steps = 48;
 
     private static readonly Vector2[] Way = [new(-5.5f, -1.06f), new(-5.4f, -1.6f), new(-4.6f, -2.35f), new(-3.5f, -3), new(-2.75f, -3.8f), new(-2.5f, -4.7f), new(-2.5f, -5.3f)];
 
-    /// <summary>In stretches, each with the tiles that it crosses: what is built there takes its place.</summary>
-    public static IEnumerable<(Mesh Mesh, int[] Tiles)> Stretches()
+    /// <summary>And the tiles that it crosses: a building on one of them ends it.</summary>
+    public static (Mesh Mesh, int[] Tiles) Make()
     {
-        for (var i = 0; i + 1 < Way.Length; i++)
+        var (kit, tiles) = (new MeshKit(), new HashSet<int>());
+        for (var step = 0; step < Steps; step++)
         {
-            var kit = new MeshKit();
-            var tiles = new HashSet<int>();
-            for (var step = 0; step < StepsInStretch; step++)
+            var (here, next) = (step * (Way.Length - 1f) / Steps, (step + 1) * (Way.Length - 1f) / Steps);
+            // Sand has no worn edge.
+            if (Coast.Shore(Along(here)) > Coast.Beach(Along(here)))
             {
-                var (here, next) = (i + ((float)step / StepsInStretch), i + ((step + 1f) / StepsInStretch));
-                // Sand has no worn edge.
-                if (Coast.Shore(Along(here)) > Coast.Beach(Along(here)))
+                Lay(kit, here, next, Half + WornEdge, 0, 0xABBB62);
+                foreach (var side in (ReadOnlySpan<float>)[-Half, Half])
                 {
-                    Lay(kit, here, next, Half + WornEdge, 0, 0xABBB62);
-                    tiles.UnionWith(new[] { Side(here, Half), Side(here, -Half), Side(next, Half), Side(next, -Half) }.Select(static p => TileCoordinates.Index((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y))));
+                    var place = Side(here, side);
+                    tiles.Add(TileCoordinates.Index((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y)));
                 }
-
-                Lay(kit, here, next, Half, 0.0006f, 0xE6D3A0);
             }
 
-            yield return (kit.ToMesh($"Path{i}"), [.. tiles]);
+            Lay(kit, here, next, Half, 0.0006f, 0xE6D3A0);
         }
+
+        return (kit.ToMesh("JettyPath"), [.. tiles]);
     }
 
     private static void Lay(MeshKit kit, float here, float next, float half, float rise, Paint paint)

@@ -67,7 +67,7 @@ internal static class ModelBundles
             Templates.Sign("LandSign", SiteModels.Sign(false), isPremium: false),
             Templates.Sign("LandSignPremium", SiteModels.Sign(true), isPremium: true));
         Array.ForEach([.. roads.Values, clod, sign, premiumSign], part => bundle.Add(part));
-        AddBuilding(bundle, "BuildingHole", Templates.Wild("Hole", SiteModels.Hole()));
+        AddBuilding(bundle, "BuildingHole", Templates.Plain("Hole", SiteModels.Hole()));
 
         var grass = Templates.Wild("Grass", null);
         AddBuilding(bundle, "BuildingEmpty", grass);

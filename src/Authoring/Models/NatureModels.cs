@@ -211,7 +211,7 @@ internal static class NatureModels
     }
 
     // The dark floor of a wood: it fills the tile, so that woods are one mass from afar.
-    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x699C48);
+    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x71A34B);
 
     private static void Floor(MeshKit kit, float reach, Paint paint)
     {

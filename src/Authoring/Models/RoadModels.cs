@@ -44,16 +44,16 @@ internal static class RoadModels
     // The pavement of a road that ends doesn't go around it.
     private static bool IsWalled(RoadShape shape, RoadShape side) => !shape.HasFlag(side) && !(shape == RoadShape.End && side == RoadShape.Right);
 
-    // Where a road ends, a worn track leads on into the grass, and below whatever is built there.
+    // Where a road ends, the grass is worn, as far as something is built there.
     private static void Track(MeshKit edge)
     {
         const float Half = 0.5f - Walk;
         edge.At(z: -0.5f + (Walk / 2)).Prism(Rise, Paints.Kerb, Paints.Lawn, new(-Half, -Walk / 2), new(-Half, Walk / 2), new(Half, Walk / 2), new(Half, -Walk / 2));
-        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, Coast.OnGrass, 0xA9B964), (0, Coast.OnGrass + 0.0006f, 0xE2CD98)])
+        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, Coast.OnGrass, 0x93B257), (0, Coast.OnGrass + 0.0006f, 0xB4BE70)])
         {
             // It leaves the carriageway in its full width, narrows, and bends a little.
             Vector3 At(float side, float away) => new((side * (0.13f + wider)) + (away * away * 0.07f), y, -0.5f + Walk - (away * (1 + wider)));
-            edge.Face(paint, At(-1.2f, 0), At(1.2f, 0), At(1, 0.25f), At(0.85f, 0.55f), At(0.5f, 0.78f), At(0, 0.86f), At(-0.5f, 0.78f), At(-0.9f, 0.55f), At(-1, 0.25f));
+            edge.Face(paint, At(-1.2f, 0), At(1.2f, 0), At(1, 0.25f), At(0.8f, 0.42f), At(0.45f, 0.54f), At(0, 0.6f), At(-0.5f, 0.56f), At(-0.85f, 0.42f), At(-1, 0.25f));
         }
     }
 

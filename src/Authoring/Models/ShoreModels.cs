@@ -42,6 +42,8 @@ internal static class ShoreModels
         angler.Beam(new(0.05f, 0.1f, -0.06f), new(0.09f, 0.26f, -0.34f), 0.008f, Paints.DarkWood);
     });
 
+    public static Mesh Walker(int seed) => Make($"Walker{seed}", kit => kit.Standing((seed * 3) + 1));
+
     public static Mesh Swimmer() => Make("Swimmer", static kit => kit.Swimming(1));
 
     /// <summary>A boat with one white sail.</summary>
@@ -63,7 +65,7 @@ internal static class ShoreModels
 
     /// <summary>A sunshade with a towel beside it, large enough to be seen from above.</summary>
     /// <param name="bather">The colour of the suit of who lies there.</param>
-    public static Mesh Sunshade(Paint cloth, Paint towel, Paint? bather) => Make("Sunshade", kit =>
+    public static Mesh Sunshade(Paint cloth, Paint towel, Paint bather) => Make("Sunshade", kit =>
     {
         var shade = kit.Tilted(8, 0, 6);
         shade.Cylinder(0.009f, 0.36f, Paints.White, 5);
@@ -77,10 +79,7 @@ internal static class ShoreModels
 
         kit.At(0.24f, 0, 0.02f).Turned(12).Box(0.13f, 0.014f, 0.27f, towel);
         kit.At(0.24f, 0.014f, 0.13f).Turned(12).Box(0.08f, 0.016f, 0.04f, Paints.White);
-        if (bather is { } suit)
-        {
-            kit.At(0.24f, 0.014f, 0.02f).Turned(12).Lying(cloth.Color.G, suit);
-        }
+        kit.At(0.24f, 0.014f, 0.02f).Turned(12).Lying(cloth.Color.G, bather);
     });
 
     public static Mesh Rocks(int seed) => Make($"Rocks{seed}", kit =>

@@ -84,7 +84,8 @@ internal static class SiteModels
     /// <summary>Bare earth where a building was taken away.</summary>
     public static Mesh Hole() => Make("Hole", kit =>
     {
-        kit.At(y: 0.002f).Ground(0.93f, 0.93f, 0x9A7650, 3);
+        // It goes on below the grass around.
+        kit.At(y: 0.002f).Ground(1.04f, 1.04f, 0x9A7650, 3);
         kit.At(y: 0.004f).Ground(0.78f, 0.78f, Paints.Soil, 3);
         foreach (var (x, z) in ((float, float)[])[(-0.3f, 0.2f), (0.24f, -0.28f), (0.1f, 0.3f)])
         {
@@ -93,7 +94,16 @@ internal static class SiteModels
     });
 
     /// <summary>The sides of a tile of land that is being turned over.</summary>
-    public static Mesh Clod() => Make("Clod", kit => kit.At(y: -0.2f).Taper(0.6f, 0.6f, 0.198f, 1, 1, Paints.Soil, Paints.Soil));
+    public static Mesh Clod() => Make("Clod", static kit =>
+    {
+        var clod = kit.At(y: -0.2f);
+        clod.Taper(0.6f, 0.6f, 0.198f, 1, 1, Paints.Soil, Paints.Soil);
+        // It is seen from below, also from afar.
+        foreach (var distance in (ReadOnlySpan<MeshKit>)[clod.Detail, clod.Distant])
+        {
+            distance.Face(Paints.Soil.Times(0.85f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, -0.3f), new(0.3f, 0, -0.3f), new(0.3f, 0, 0.3f));
+        }
+    });
 
     private static Mesh Make(string name, Action<MeshKit> build)
     {

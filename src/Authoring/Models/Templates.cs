@@ -138,13 +138,11 @@ internal static class Templates
             part.Transform.LocalScale = new Vector3(thing.Size);
         }
 
-        foreach (var (stretch, tiles) in JettyPath.Stretches())
-        {
-            var part = new SceneObject(stretch.Name, root);
-            Lay(part, stretch, Lit);
-            var path = part.Add<GrassPath>();
-            (path.Tiles, path.Shown) = (tiles, part.Get<MeshRenderer>());
-        }
+        var way = new SceneObject("JettyPath", root);
+        var (track, tiles) = JettyPath.Make();
+        Lay(way, track, Lit);
+        var path = way.Add<GrassPath>();
+        (path.Tiles, path.Shown) = (tiles, way.Get<MeshRenderer>());
 
         var gull = ShoreModels.Gull();
         foreach (var (x, z, reach, seconds) in ((float, float, float, float)[])[(-3.5f, -7, 1.7f, 17), (3, -6, 2.3f, 23), (-6, -8.5f, 1.3f, 14)])

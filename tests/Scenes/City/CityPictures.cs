@@ -21,6 +21,7 @@ public sealed class CityPictures
 
     [Theory]
     [InlineData(PlayedCity.Minute10)]
+    [InlineData(PlayedCity.Hour1)]
     [InlineData(PlayedCity.Day4)]
     [InlineData(PlayedCity.Week4)]
     public void WhatBecomesOfIt(string city)

@@ -73,7 +73,16 @@ internal static class BasicHomes
         lot.At(-0.14f, 0.2f, 0.4f).Chimney(0.28f, Paints.Brick, 0.075f);
         lot.At(-0.4f, 0.38f).Tree(0.5f, lot.Seed);
         lot.At(0.4f, 0.36f).Bush(0.08f, lot.Seed);
-        lot.At(0.41f, -0.3f).Tree(0.32f, lot.Seed + 1);
+        if (lot.Seed % 4 is 1 or 2)
+        {
+            lot.At(0.36f, -0.33f, 0.002f).Ground(0.17f, 0.32f, Paints.Pavement, 2);
+            lot.At(0.36f, -0.32f, 0.004f).ParkedCar(((Paint[])[Paints.Yellow, Paints.Blue, Paints.Red])[lot.Seed % 3], 1.25f);
+        }
+        else
+        {
+            lot.At(0.41f, -0.3f).Tree(0.32f, lot.Seed + 1);
+        }
+
         lot.At(-0.32f, -0.36f).Flowers(0.22f, 0.09f, lot.Seed);
         switch (lot.Seed % 4)
         {

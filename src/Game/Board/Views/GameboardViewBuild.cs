@@ -177,6 +177,7 @@ public sealed class GameboardViewBuild : GameboardViewPlanned
             ghost.Transform.SetParent(ZoneAnchor?.Transform ?? Transform);
             RemoveParticles(ghost);
             GameboardHelper.SwapGhostHouseMaterial(ghost, Materials.For(zone?.Type), removeNonGhostMeshes: site is null);
+            BuildingPaint.Apply(ghost, coord, cellData);
         }
 
         return ghost;
