@@ -13,6 +13,10 @@ else if (args is ["drag"])
 {
     DragRun.Run();
 }
+else if (args is ["island"])
+{
+    IslandRun.Run();
+}
 else if (args is ["start", ..])
 {
     StartRun.Run(args.ElementAtOrDefault(1));

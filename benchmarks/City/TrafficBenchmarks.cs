@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
 
 namespace Spirefold.Benchmarks.City;
@@ -11,6 +12,9 @@ public class TrafficBenchmarks
 {
     private const float Frame = 1 / 60f;
 
+    // By then all code is compiled.
+    private const int WarmFrames = 600;
+
     private readonly StreetCity city = new();
     private RoutingSystem roads = null!;
     private CitySim sim = null!;
@@ -20,12 +24,16 @@ public class TrafficBenchmarks
     {
         city.Systems.CityEconomy.RecalculateIfNeeded();
         RunAhead();
+        var (longest, most) = (TimeSpan.Zero, 0);
         for (var i = 0; i < 180 / Frame; i++)
         {
+            var begun = Stopwatch.GetTimestamp();
             sim.Update(Frame);
+            var taken = Stopwatch.GetElapsedTime(begun);
+            (longest, most) = (i > WarmFrames && taken > longest ? taken : longest, Math.Max(most, sim.TotalCars));
         }
 
-        Console.WriteLine($"// {sim.TotalCars} cars, {sim.Heroes.Count} heroes");
+        Console.WriteLine($"// {most} cars at most, {sim.Heroes.Count} heroes; the longest frame took {longest.TotalMilliseconds:0.0} ms");
     }
 
     [Benchmark]

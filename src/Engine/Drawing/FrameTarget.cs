@@ -59,7 +59,20 @@ internal static class FrameTarget
     }
 
     /// <summary>Models were drawn there after the 3D view, and have edges to be smoothed.</summary>
-    public static void NoteRough(Rect pixels) => Rough.Add(pixels);
+    public static void NoteRough(Rect pixels)
+    {
+        // What overlaps is smoothed once.
+        for (var i = Rough.Count - 1; i >= 0; i--)
+        {
+            if (Rough[i].Overlaps(pixels))
+            {
+                pixels = pixels.Including(Rough[i]);
+                Rough.RemoveAt(i);
+            }
+        }
+
+        Rough.Add(pixels);
+    }
 
     public static void End()
     {

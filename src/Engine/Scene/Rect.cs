@@ -18,6 +18,12 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public static Rect FromCorners(Vector2 lowerLeft, Vector2 upperRight) =>
         new(lowerLeft.X, lowerLeft.Y, upperRight.X - lowerLeft.X, upperRight.Y - lowerLeft.Y);
 
+    public bool Overlaps(in Rect other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;
+
+    /// <summary>The smallest that holds both.</summary>
+    public Rect Including(in Rect other) =>
+        FromCorners(Vector2.Min(Position, other.Position), Vector2.Max(new Vector2(XMax, YMax), new Vector2(other.XMax, other.YMax)));
+
     /// <summary>The upper and right edges are outside.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X < XMax && point.Y >= Y && point.Y < YMax;
 }

@@ -75,13 +75,13 @@ internal static class CanvasModels
         var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         foreach (var model in models)
         {
-            // Particles may be anywhere.
-            if (model is SwarmRenderer)
+            var box = model.Bounds;
+            if (box.Size == Vector3.Zero)
             {
-                return camera.PixelRect;
+                // Particles that are still to come.
+                continue;
             }
 
-            var box = model.Bounds;
             for (var corner = 0; corner < 8; corner++)
             {
                 var side = new Vector3((corner & 1) - 0.5f, ((corner >> 1) & 1) - 0.5f, (corner >> 2) - 0.5f);
@@ -90,7 +90,7 @@ internal static class CanvasModels
             }
         }
 
-        return Overlap(Rect.FromCorners(low - Vector2.One, high + Vector2.One), camera.PixelRect);
+        return low.X > high.X ? default : Overlap(Rect.FromCorners(low - Vector2.One, high + Vector2.One), camera.PixelRect);
     }
 
     private static Rect Overlap(Rect a, Rect b) =>

@@ -22,8 +22,6 @@ internal readonly record struct ShadowArea(Vector2 Center, float Side, Vector2 S
         return Rect.FromCorners(center - reach, center + reach);
     }
 
-    public static bool Overlap(Rect a, Rect b) => a.X < b.XMax && b.X < a.XMax && a.Y < b.YMax && b.Y < a.YMax;
-
     /// <summary>Moved by as many whole texels as come nearest.</summary>
     public ShadowArea MovedBy(Vector2 way, int texels)
     {
@@ -32,7 +30,7 @@ internal readonly record struct ShadowArea(Vector2 Center, float Side, Vector2 S
     }
 
     /// <summary>True when both may show the same ground in texels that are alike.</summary>
-    public bool SharesTexelsWith(ShadowArea other) => Side == other.Side && SunSlope == other.SunSlope && Overlap(Rect, other.Rect);
+    public bool SharesTexelsWith(ShadowArea other) => Side == other.Side && SunSlope == other.SunSlope && Rect.Overlaps(other.Rect);
 
     /// <summary>From the world to the map's clip space. Depth plays no part.</summary>
     public Matrix4x4 ToClip()

@@ -205,7 +205,7 @@ internal sealed class ShadowMap
         var instances = batch.Instances;
         for (var i = 0; i < instances.Length; i++)
         {
-            if (instances[i].HasKeptShadow && ShadowArea.Overlap(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope), change))
+            if (instances[i].HasKeptShadow && ShadowArea.Footprint(instances[i].Sphere, area.SunSlope).Overlaps(change))
             {
                 casters.Add(batch, i, Distance);
             }
@@ -244,7 +244,7 @@ internal sealed class ShadowMap
                 }
 
                 var footprint = ShadowArea.Footprint(instances[i].Sphere, area.SunSlope);
-                if (ShadowArea.Overlap(footprint, area.Rect))
+                if (footprint.Overlaps(area.Rect))
                 {
                     casters.Add(batch, i, Distance);
                     stale.Add(footprint);

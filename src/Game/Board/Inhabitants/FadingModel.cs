@@ -44,10 +44,10 @@ internal sealed class FadingModel(IReadOnlyList<MeshRenderer> renderers)
             }
         }
 
-        foreach (var renderer in renderers)
+        for (var i = 0; i < renderers.Count; i++)
         {
-            renderer.Enabled = amount < 1;
-            renderer.Write(amount, static (block, fade) => block.SetFloat(Fade, fade));
+            renderers[i].Enabled = amount < 1;
+            renderers[i].Write(amount, static (block, fade) => block.SetFloat(Fade, fade));
         }
     }
 }

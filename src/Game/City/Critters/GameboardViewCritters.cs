@@ -132,7 +132,11 @@ public sealed class GameboardViewCritters : Component
     protected override void OnUpdate()
     {
         var dt = Clock.Delta;
-        wild.ForEach(a => a.UpdateCritter(dt));
+        foreach (var animal in wild)
+        {
+            animal.UpdateCritter(dt);
+        }
+
         foreach (var animal in inParks.Values)
         {
             animal.UpdateCritter(dt);
@@ -141,10 +145,17 @@ public sealed class GameboardViewCritters : Component
         // A balloon waits while the player plans, so that it can't be missed.
         if (!BuildModeModel.Instance.IsBuildPanel.Value)
         {
-            balloons.ForEach(b => b.UpdateCritter(dt));
+            foreach (var balloon in balloons)
+            {
+                balloon.UpdateCritter(dt);
+            }
         }
 
-        arrived.ForEach(Claim);
+        foreach (var animal in arrived)
+        {
+            Claim(animal);
+        }
+
         arrived.Clear();
         RemoveThoseWhoLeave();
         SpawnInTime(dt);

@@ -95,9 +95,9 @@ public sealed class TrafficSystem(RoutingSystem roads)
 
         // Who comes later doesn't take the road from one who waits for it.
         var tiles = waiting.Entity.TileMask;
-        if (claimed.Overlaps(tiles))
+        if (IsClaimed(tiles))
         {
-            claimed.UnionWith(tiles);
+            Claim(tiles);
             return false;
         }
 
@@ -116,12 +116,34 @@ public sealed class TrafficSystem(RoutingSystem roads)
         {
             if (neighbor.Collides(waiting.Chain))
             {
-                claimed.UnionWith(tiles);
+                Claim(tiles);
                 return false;
             }
         }
 
         return true;
+    }
+
+    // Sets ask each other by way of an interface, which takes memory, and many cars wait in each frame.
+    private bool IsClaimed(HashSet<int> tiles)
+    {
+        foreach (var tile in tiles)
+        {
+            if (claimed.Contains(tile))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void Claim(HashSet<int> tiles)
+    {
+        foreach (var tile in tiles)
+        {
+            claimed.Add(tile);
+        }
     }
 
     private void FindNeighbors(HashSet<int> tiles)
