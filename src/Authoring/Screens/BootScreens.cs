@@ -1,9 +1,10 @@
 using System.Numerics;
+using System.Reflection;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
 
-/// <summary>The name of the game over a morning in its city; then the same with a bar, and with what went wrong if something did.</summary>
+/// <summary>The name of the game over its island; then the same with a bar, and with what went wrong if something did.</summary>
 internal static class BootScreens
 {
     private const int InFront = 100;
@@ -11,7 +12,12 @@ internal static class BootScreens
     // Not the interface's: what is on that waits behind these screens.
     private const int Layer = 6;
 
-    private static readonly TextLook Name = new(230, FontWeight.Bold, Theme.CardColor);
+    private static readonly Color Sea = Color.Rgb(0x2D98C2);
+
+    /// <summary>A city of four weeks. CityPictures takes it anew.</summary>
+    private static readonly Sprite Island = new(ReadPicture("Island"), name: "Island");
+
+    private static readonly TextLook Name = new(250, FontWeight.Bold, Theme.CardColor);
 
     public static SceneObject Logo(string name)
     {
@@ -66,13 +72,23 @@ internal static class BootScreens
         camera.Transform.LocalPosition = new Vector3(0, 0, -1000);
         (camera.FarPlane, camera.Order, camera.IsCovering) = (2000, InFront, true);
         camera.CullingMask = 1 << Layer;
-        camera.BackgroundColor = Morning.Haze;
+        camera.BackgroundColor = Sea;
         canvas.Camera = camera;
-        Morning.Paint(canvas.Rect);
-        var title = canvas.Rect.Text("Spirefold", Name, "Name").At(Align.Center, 0, 300);
+        // As large as the first window needs it, since the first frame comes before it is fitted.
+        var view = canvas.Rect.Picture(Island).Sized(2810, 1581).At(Align.Center);
+        view.SceneObject.Add<RectToFullScreenImage>().ViewportRect = canvas.Rect;
+        var title = canvas.Rect.Text("Spirefold", Name, "Name").At(Align.Top, 0, 190);
         (title.Alignment, title.Wraps) = (Align.Center, false);
         (title.ShadowColor, title.ShadowOffset, title.ShadowSoftness) = (Color.Rgb(0x1F5E7D, 0.45f), new Vector2(0, -10), 18);
         root.SceneObject.SetLayerBelow(Layer);
         return canvas;
+    }
+
+    private static Texture ReadPicture(string name)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(name)!;
+        var file = new byte[stream.Length];
+        stream.ReadExactly(file);
+        return PictureFile.Decode(file, name)!;
     }
 }

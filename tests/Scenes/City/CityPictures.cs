@@ -33,6 +33,16 @@ public sealed class CityPictures
         Take(host, stage, $"{city}-far", 0, 1, 50);
     }
 
+    /// <summary>Scaled to 1600 x 900 it is src/Authoring/Screens/Island.jpg, behind the loading bar. To be taken anew when the game has changed its looks.</summary>
+    [Fact]
+    public void WhatIsSeenWhileItLoads()
+    {
+        using var host = new WindowHost("Island", 1920, 1080);
+        var stage = new CityStage(static blob => PlayedCity.LoadInto(blob, PlayedCity.Week4));
+        host.Run(90);
+        Take(host, stage, "island", 1, 12, 46);
+    }
+
     [Fact]
     public void EachModeOfBuilding()
     {
