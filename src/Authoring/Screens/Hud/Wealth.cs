@@ -49,6 +49,8 @@ internal static class Wealth
         number.SceneObject.Add<UICounterBinder>().BindProperty = nameof(CurrencyTrackingViewModel.CurrencyAmount);
         var rate = line.Line("", Theme.Note with { Color = Theme.GoodText }).Shows(nameof(CurrencyTrackingViewModel.CurrencyRateText), "+{0}/h");
         rate.ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsGrowing));
+        // It swells away from the number.
+        rate.Rect.Pivot = new Vector2(0, 0.5f);
         rate.SceneObject.Add<UITransformBinder>().Binds =
         [
             new(nameof(HudCurrencyTrackingViewModel.CurrencyRateScale), TransformComponent.Scale, VectorComponent.X),

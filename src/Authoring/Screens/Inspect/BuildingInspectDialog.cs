@@ -43,9 +43,10 @@ internal static class BuildingInspectDialog
         merge.Calls(nameof(InspectBuildingViewModel.OnMergeButton)).ShownWhen(nameof(InspectBuildingViewModel.CanMerge));
 
         var later = AddFoot(card, nameof(InspectBuildingViewModel.MergesLater));
-        later.Line("", Theme.Note).Says("Level {level}: merge two of these for", level);
+        later.Line("", Theme.Note).Says("Level {level}: merge with its like for", level);
         later.Picture(Icons.Coin, 40);
         later.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        AddFoot(card, nameof(InspectBuildingViewModel.NeedsTwin)).Line("", Theme.Note).Says("Level {level}: merge it, once you have another", level);
         AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Level {level}: tap animals, they come to live here", level);
     }
 

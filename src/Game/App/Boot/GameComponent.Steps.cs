@@ -63,6 +63,8 @@ public sealed partial class GameComponent
 
     private Task WarmUpShaders()
     {
+        // The board has its haze from the first frame on, and looks without it would be made in vain.
+        ShaderGlobals.SetKeyword(GlobalShaderManager.KEYWORD_DISTANCE_CUE, true);
         KvAssetManager.Load<ShaderVariants>(MainShaders)?.WarmUp();
         return Task.CompletedTask;
     }

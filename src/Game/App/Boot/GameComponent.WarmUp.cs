@@ -31,7 +31,7 @@ public sealed partial class GameComponent
         }
     }
 
-    /// <summary>Shows a building's footprint in each of its colours, still behind the loading screen.</summary>
+    /// <summary>Shows a building's footprint in each of its colours, and the light on what is looked at, still behind the loading screen.</summary>
     private async Task WarmUpLooks()
     {
         loadingScreen?.DrawWhatIsBehind();
@@ -40,12 +40,14 @@ public sealed partial class GameComponent
             return;
         }
 
+        GlobalShaderManager.Instance?.SetSpotLight(default, 1f, power: 1);
         foreach (var state in Enum.GetValues<StorageFootprintViewModel.State>())
         {
             plate.SetState(state);
             await Wait(0);
         }
 
+        GlobalShaderManager.Instance?.SetSpotLight(default, 0f, power: 0);
         plate.SceneObject.Destroy();
     }
 

@@ -44,8 +44,11 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     /// <summary>There is another one to merge it with, and money for that.</summary>
     public bool CanMerge => IsMergeable && HasTwin && GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).CanDeduct(MergeCost);
 
-    /// <summary>Two of them become a better one, some day.</summary>
-    public bool MergesLater => IsMergeable && !CanMerge;
+    /// <summary>There is another one, and too little money.</summary>
+    public bool MergesLater => IsMergeable && HasTwin && !CanMerge;
+
+    /// <summary>It is the only one of its kind.</summary>
+    public bool NeedsTwin => IsMergeable && !HasTwin;
 
     /// <summary>What two of them cost, in coins.</summary>
     public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
