@@ -86,15 +86,22 @@ internal sealed class RealHands
         host.Run(Frames);
     }
 
-    public void Press()
+    /// <summary>1 is the left button, 3 the right one.</summary>
+    public void Press(int button = 1)
     {
-        Send("mousedown", "1");
+        Send("mousedown", $"{button}");
         host.Run(Frames);
     }
 
-    public void Lift()
+    public void Lift(int button = 1)
     {
-        Send("mouseup", "1");
+        Send("mouseup", $"{button}");
+        host.Run(Frames);
+    }
+
+    public void Resize(int width, int height)
+    {
+        Send("windowsize", window, $"{width}", $"{height}");
         host.Run(Frames);
     }
 }

@@ -207,6 +207,47 @@ public sealed class MergePictures : IDisposable
         }
     }
 
+    /// <summary>Whatever happens in the middle of a drag: Escape takes the house home, and it can be taken up again.</summary>
+    [Story]
+    public void AwkwardHandsLoseNothing()
+    {
+        Open(PlayedCity.Hour1);
+        var house = Buildings.First(static t => GameboardHelper.GetFootprint(Board.Get(t)!).IsSingleTile);
+        var count = Buildings.Count();
+        Action[] surprises =
+        [
+            () => hands.Resize(900, 1000),
+            () => hands.Strike("Escape"),
+            () =>
+            {
+                hands.Press(3);
+                hands.MoveTo(new Vector2(300, 300));
+                hands.Lift(3);
+            },
+            () => hands.MoveTo(new Vector2(1500, 300)),
+            () => hands.Resize(1280, 720),
+        ];
+        foreach (var surprise in surprises)
+        {
+            Look(house, house);
+            Hold(house);
+            hands.MoveTo(OnScreen(house) + new Vector2(70, 40));
+            surprise();
+
+            // The city may have scrolled on at the edge of the window.
+            if (MergeHandleViewModel.activeHandle is not null)
+            {
+                hands.Strike("Escape");
+            }
+
+            hands.Lift();
+            host.Run(90);
+            Assert.Null(PlayedGame.Top);
+            Assert.Null(MergeHandleViewModel.activeHandle);
+            Assert.Equal(count, Buildings.Count());
+        }
+    }
+
     private void Commit(Transaction transaction)
     {
         ModelRoot.Instance.TransactionProcessor.CommitAsync(transaction).LogExceptions();

@@ -169,7 +169,7 @@ internal static class EnhancementDialog
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
 
-        row.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Build it!").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
+        row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";
     }
 

@@ -24,6 +24,9 @@ internal static class MergePins
         // In front of the building, which they must not cover.
         (face.Pivot, face.AnchoredPosition) = (new Vector2(0.5f, 1), new Vector2(0, -84));
         face.SceneObject.Find("Tail")!.Active = false;
+        var copies = face.Group("Copies").AsRow(0, new Edges(20, 4, 0, 0), Align.Center).Asking(height: 72);
+        copies.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}");
+        copies.ShownWhen(nameof(FrostingToolViewModel.HasCopies));
         AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));

@@ -16,7 +16,7 @@ internal static class DialogTexts
                 ["Okay"] = "Okay",
                 ["Awesome"] = "Awesome!",
                 ["ShowMe"] = "Show me",
-                ["LetsDoIt"] = "Let's do it!",
+                ["LetsDoIt"] = "Place them",
 
                 ["Num"] = "{num}",
                 ["NumThousands"] = "{num}K",

@@ -3,6 +3,8 @@ namespace Spirefold;
 public static class ProtoProjectExtensions
 {
     private static readonly TextName LetsDoIt = new("Dialogs", "LetsDoIt");
+    private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
+    private static readonly TextName ObjectPlural = new("Util", "ObjectPlural");
 
     /// <summary>Whether the project was proposed already.</summary>
     public static bool IsUnlocked(this ProtoProject project, PlayerBlob blob) =>
@@ -27,6 +29,15 @@ public static class ProtoProjectExtensions
         _ when GameHelper.LocKeyExists("Enhancements", project.id + "_cta") => GameHelper.T("Enhancements", project.id + "_cta"),
         _ => GameHelper.T(LetsDoIt),
     };
+
+    /// <summary>The buildings that it brings, each with its number.</summary>
+    public static string NameBuildings(this ProtoProject? project) => string.Join(
+        ", ",
+        from grant in project?.RewardGrants ?? []
+        where grant is { GrantType: ProtoGrantItemType.Building, Id: not null }
+        group grant.Amount by grant.Id into building
+        let amount = building.Sum()
+        select $"{amount} {GameHelper.T(amount == 1 ? ObjectSingular : ObjectPlural, GameHelper.TK("Building", building.Key + "_name", amount))}");
 
     private static ProtoProjectChoice? FindChoice(this ProtoProject project, IProtoDatabase? protoDB, out ProtoProjectSchedule? schedule)
     {

@@ -60,8 +60,8 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         ? $"{GameHelper.T(Package, Title1)} {GameHelper.T(Package, Title2)}"
         : string.IsNullOrEmpty(Title1) ? DiscoveryName : GameHelper.T(Package, Title1);
 
-    /// <summary>What was discovered, where the headline doesn't say it.</summary>
-    public string DiscoveredName => string.IsNullOrEmpty(Title1) ? "" : DiscoveryName;
+    /// <summary>What was discovered or won, where the headline doesn't say it.</summary>
+    public string DiscoveredName => ShowsReward ? controller?.ProtoData.NameBuildings() ?? "" : string.IsNullOrEmpty(Title1) ? "" : DiscoveryName;
 
     public bool HasDiscoveredName => DiscoveredName.Length > 0;
 
@@ -108,7 +108,9 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         ? 0
         : (controller?.ProtoData?.RewardGrants ?? []).Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
 
-    public bool ShowMultipleItems => GetNumRewardedItems > 1;
+    /// <summary>Several of the one that is pictured.</summary>
+    public bool ShowMultipleItems => GetNumRewardedItems > 1
+        && controller!.ProtoData!.RewardGrants!.Where(static g => g.GrantType == ProtoGrantItemType.Building).DistinctBy(static g => g.Id).Count() == 1;
 
     private string DiscoveryName => GetDiscoveredItem is { } name ? GameHelper.T(ObjectSingular, name) : "";
 

@@ -18,6 +18,11 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool CanCancel => IsSet(5);
 
+    /// <summary>Copies that are still stored, that in the hand among them.</summary>
+    public int Copies => mergeHandle?.StoredCopies ?? 0;
+
+    public bool HasCopies => Copies > 1;
+
     /// <summary>Pins are used again: what it followed before is forgotten.</summary>
     public void Initialize(
         MergeHandleViewModel mergeHandle,

@@ -10,8 +10,6 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     private const string Enhancements = "Enhancements";
     private const float SecondsOfAnEstimate = 60;
 
-    private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
-    private static readonly TextName ObjectPlural = new("Util", "ObjectPlural");
 
     private EnhancementDialogViewModel? dialog;
     private ProtoProjectSchedule? schedule;
@@ -66,13 +64,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     public string? ProjectPointPicture => Points?.Icon;
 
     /// <summary>The buildings that the shown project brings, each with its number.</summary>
-    public string Rewards => string.Join(
-        ", ",
-        from grant in (isPreviewing ? nextProject : project)?.RewardGrants ?? []
-        where grant is { GrantType: ProtoGrantItemType.Building, Id: not null }
-        group grant.Amount by grant.Id into building
-        let amount = building.Sum()
-        select $"{amount} {GameHelper.T(amount == 1 ? ObjectSingular : ObjectPlural, GameHelper.TK("Building", building.Key + "_name", amount))}");
+    public string Rewards => (isPreviewing ? nextProject : project).NameBuildings();
 
     public int EPMax => Progress?.Project?.Points ?? 1;
 

@@ -75,6 +75,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>There it would change what others earn.</summary>
     public Observable<bool> hasAoeBonus { get; } = new();
 
+    /// <summary>0 for a building that doesn't come out of the storage.</summary>
+    public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
+
     public TileData? Data { get; private set; }
 
     /// <summary>The tile that it began on.</summary>
