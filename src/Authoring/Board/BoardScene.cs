@@ -24,7 +24,7 @@ internal static class BoardScene
         AddSun(new SceneObject("Sun", root));
         AddCamera(new SceneObject("Camera", root));
         Templates.Island().Instantiate(root).Name = "Island";
-        new SceneObject("Trees", root).Add<TreeDistSystem>().TreeDistConfigs = [new("DefaultWilderness", 2, land.Wilderness)];
+        new SceneObject("Trees", root).Add<TreeDistSystem>().TreeDistConfigs = [new("DefaultWilderness", 1, land.Wilderness)];
         AddViews(root, land);
         foreach (var (name, type) in ((string, LocatorType)[])[("Traffic", LocatorType.TRAFFIC_ROOT), ("Critters", LocatorType.CRITTER_ROOT), ("Buildings", LocatorType.BUILDING_ROOT)])
         {

@@ -18,7 +18,7 @@ internal static class ModelBundles
     private static readonly string[][] Wilderness =
     [
         ["", "", "", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Flock"], ["", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Bushes", "Birches"],
-        ["Meadow", "Flowers", "Flowers", "Birches", "Birches", "Bushes", "Blossom"], ["Forest", "Forest", "Grove", "Grove", "Birches", "Birches", "Blossom", "Stones"],
+        ["Meadow", "Flowers", "Flowers", "Birches", "Birches", "Bushes", "Blossom"], ["Grove", "Grove", "Grove", "Birches", "Birches", "Blossom", "Stones"],
         ["Forest"], ["Forest", "Forest", "Forest", "Firs"], ["Forest", "Firs", "Firs", "Firs"], ["Firs", "Forest", "Forest", "Autumn"],
     ];
 
