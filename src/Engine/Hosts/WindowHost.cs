@@ -19,6 +19,7 @@ public sealed class WindowHost : Host
     private int displayRate;
     private string? capturePath;
     private bool isCaptured;
+    private bool isSkipping;
 
     /// <summary>A window of a comfortable size, smaller where the display is.</summary>
     public WindowHost(string title)
@@ -66,6 +67,19 @@ public sealed class WindowHost : Host
         }
     }
 
+    /// <summary>Lets game time pass undrawn, as fast as it goes: for a picture of what comes later.</summary>
+    public void Skip(double seconds)
+    {
+        isSkipping = true;
+        for (var end = Clock.Real + seconds; Clock.Real < end && !QuitRequested;)
+        {
+            LocalWork.Await();
+            RunFrame(1 / 60.0);
+        }
+
+        (isSkipping, frameBegun) = (false, watch.Elapsed);
+    }
+
     /// <summary>Runs one frame and saves it as a PNG file. False when that failed or the picture is blank.</summary>
     public bool Capture(string path)
     {
@@ -99,7 +113,7 @@ public sealed class WindowHost : Host
 
     protected override void Draw()
     {
-        if (IsPaused)
+        if (IsPaused || isSkipping)
         {
             return;
         }

@@ -43,6 +43,7 @@ public sealed partial class FTUEController
                     continue;
                 }
 
+                FollowPlayer();
                 freeTime = enabledUI is null ? freeTime + Clock.Delta : 0;
                 if (aborted || IsSkipping || freeTime > LongestFreeWait)
                 {

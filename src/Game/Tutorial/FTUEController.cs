@@ -28,6 +28,7 @@ public sealed partial class FTUEController : GameController
     private bool skip;
     private bool restart;
     private bool hasEnded;
+    private GameController? stage;
 
     private FTUEController(ProtoFTUE data) => Data = data;
 
@@ -48,6 +49,9 @@ public sealed partial class FTUEController : GameController
 
     public ProtoFTUE Data { get; }
 
+    /// <summary>The player has opened a screen to which the lesson doesn't lead. What it says and points at isn't shown until he is back.</summary>
+    public bool IsAside { get; private set; }
+
     /// <summary>The step that runs; null between two of them.</summary>
     public ProtoAction? CurrentStep => currentAction?.Data;
 
@@ -63,6 +67,7 @@ public sealed partial class FTUEController : GameController
 
     public override void Enter()
     {
+        stage = ToDoList.Controller;
         var lessons = FTUESystem.Instance;
         lessons.OnFTUEStopped += Exit;
         lessons.OnFTUESkipped += Skip;
@@ -130,6 +135,13 @@ public sealed partial class FTUEController : GameController
 
     /// <summary>Puts back the latest effect of a kind of step.</summary>
     public void Undo(Type type, Action? callback = null) => undoActions.Undo(type, callback);
+
+    // Where the lesson decides what can be touched, it goes along with the player.
+    private void FollowPlayer()
+    {
+        stage = enabledUI is null ? stage : ToDoList.Controller;
+        IsAside = ToDoList.Busy && ToDoList.Controller != stage;
+    }
 
     private void Reset(string id)
     {

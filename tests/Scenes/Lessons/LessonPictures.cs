@@ -18,7 +18,7 @@ public sealed class LessonPictures : IDisposable, INewHands
     public LessonPictures()
     {
         DataFolder.Use(Directory.CreateTempSubdirectory("lessons").FullName);
-        host = new WindowHost(Title, 1600, 900);
+        host = new WindowHost(Title, 1280, 720);
         hands = new RealHands(host, Title);
     }
 
@@ -27,18 +27,18 @@ public sealed class LessonPictures : IDisposable, INewHands
     [Fact]
     public void TheFirstMinutes()
     {
-        PlayedGame.Begin(() => host.Run(1), hasLessons: true);
+        PlayedGame.Begin(() => host.Skip(1 / 60.0), hasLessons: true);
         var player = new Newcomer(this);
         Take();
         while (!LocalPlayerInfo.Instance.Blob.CompletedFTUEs.Contains("FTUEInitial7") && count < 60)
         {
-            host.Run(90);
+            host.Skip(1.5);
             Take();
             player.Play();
         }
     }
 
-    void INewHands.Wait(double seconds) => host.Run((long)(seconds * 60));
+    void INewHands.Wait(double seconds) => host.Skip(seconds);
 
     void INewHands.Press(Vector2 pixel)
     {

@@ -9,7 +9,10 @@ internal sealed class Newcomer(INewHands hands)
     private static GameboardModel Board => GameboardModel.Instance;
 
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
-    public bool Play() => FollowHand() || Answer() || PlaceWhatIsHeld() || TapCar() || Merge() || OpenStorage();
+    public bool Play() => Did("hand", FollowHand()) || Did("answer", Answer()) || Did("place", PlaceWhatIsHeld()) || Did("car", TapCar()) || Did("merge", Merge()) || Did("storage", OpenStorage()) || Did("", false);
+    public static string Last = "";
+    private static bool Did(string what, bool did) { Last = did || what == "" ? what : Last; return did; }
+
 
     /// <summary>Does once what the hand on the screen does.</summary>
     public bool FollowHand()

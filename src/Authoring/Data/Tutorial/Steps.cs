@@ -35,6 +35,9 @@ internal static class Steps
 
     public static ProtoAction LookAt(string place, float seconds = 1) => Step<FocusOnTile>(place, Number(seconds));
 
+    /// <summary>The player's own zoom comes back with the end of the lesson.</summary>
+    public static ProtoAction ZoomTo(float zoom, float seconds = 1.5f) => Step<SetCameraZoom>(Number(zoom), Number(seconds), Number(seconds));
+
     public static ProtoAction Wait(float seconds) => Step<WaitForDurationSeconds>(Number(seconds));
 
     public static ProtoAction Unlock(ProtoFeature feature) => Step<UnlockFeature>(feature.ToString());

@@ -20,6 +20,7 @@ internal static class AdvisorToaster
         (slide.InSeconds, slide.OutSeconds, slide.EaseInType) = (0.35f, 0.2f, QTween.Ease.EaseOutBack);
         toast.SceneObject.Add<Locator>().type = LocatorType.ADVISOR_POP_PANEL;
         toast.SceneObject.Add<AdvisorPopViewModel>();
+        toast.SceneObject.Add<CanvasGroup>();
         toast.Plate(Theme.CardColor, Theme.CardRadius);
 
         toast.SceneObject.Add<Animator>().Controller = Nod;

@@ -23,6 +23,8 @@ public sealed class SubdivisionSign : ViewModelBase
     private static readonly TextName ShowMe = new("Dialogs", "ShowMe");
     private static readonly AssetName<Sprite> ReadyIcon = new("icon_expansion_ready");
 
+    /// <summary>A price means something once the player knows what it is paid with.</summary>
+    private readonly Observable<bool> isScoreKnown = new(false);
     private bool alreadySeenReadyFlow;
     private SceneObject? readyEffect;
 
@@ -121,13 +123,23 @@ public sealed class SubdivisionSign : ViewModelBase
         RemoveReadyEffect();
     }
 
+    protected override void OnAwake()
+    {
+        FeatureMonitoringSystem.Instance.Features.CollectionModified += OnFeaturesChanged;
+        OnFeaturesChanged(null, null);
+    }
+
     protected override void OnStart() => Initialize(null, null);
 
     protected override void OnDestroy()
     {
+        FeatureMonitoringSystem.Instance.Features.CollectionModified -= OnFeaturesChanged;
         Leave();
         base.OnDestroy();
     }
+
+    private void OnFeaturesChanged(object? sender, EventArgs? change) =>
+        isScoreKnown.Value = FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.CityScore);
 
     private void Show(SignState state)
     {
@@ -149,6 +161,7 @@ public sealed class SubdivisionSign : ViewModelBase
         if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
         {
             var pin = GuitarPick.Spawn(template);
+            pin.isVisible = isScoreKnown;
             (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
             pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
         }

@@ -72,7 +72,7 @@ public sealed class LessonPointer : Component
     private void Place()
     {
         target = HasTarget ? target : findTarget();
-        var isSeen = ground is not null || HasTarget;
+        var isSeen = (ground is not null || HasTarget) && ToDoList.OuterController is not FTUEController { IsAside: true };
         Transform.LocalScale = isSeen ? Vector3.One : Vector3.Zero;
         if (isSeen)
         {

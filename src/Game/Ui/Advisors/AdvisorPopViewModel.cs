@@ -7,6 +7,7 @@ namespace Spirefold;
 public sealed class AdvisorPopViewModel : ViewModelBase
 {
     private const string kAnimationTrigger = "in_from_down";
+    private const float FadeSeconds = 0.15f;
 
     private string? leftAdvisorId;
     private string? rightAdvisorId;
@@ -41,6 +42,20 @@ public sealed class AdvisorPopViewModel : ViewModelBase
     {
         base.OnEnable();
         SceneObject.GetAllBelow<Animator>(includeInactive: true).ForEach(static a => a.SetTrigger(kAnimationTrigger));
+    }
+
+    /// <summary>Words about the city don't hang over another screen.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (SceneObject.Get<CanvasGroup>() is { } look)
+        {
+            var isAside = ToDoList.OuterController is FTUEController { IsAside: true };
+            look.Alpha = Math.Clamp(look.Alpha + ((isAside ? -1 : 1) * Clock.Delta / FadeSeconds), 0, 1);
+            if (look.TakesInput == isAside)
+            {
+                look.TakesInput = !isAside;
+            }
+        }
     }
 
     private static string? FindImage(string? advisorId) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoAdvisor>(advisorId ?? "")?.UIVisual;
