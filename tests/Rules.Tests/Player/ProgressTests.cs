@@ -50,6 +50,31 @@ public sealed class ProgressTests
         Assert.Null(quest);
     }
 
+    /// <summary>Whatever comes into the purse counts for the quest, also what a quest itself brings.</summary>
+    [Fact]
+    public void CoinsOfAQuestCountForTheNextOneOnly()
+    {
+        var blob = CreateBlob(
+            ("q1", new ProtoQuest
+            {
+                first = true, goalType = QuestGoalType.COLLECT, goalCurrency = "Coin", goalAmount = 100, nextQuestId = "q2",
+                RewardGrants = [Grant(ProtoGrantItemType.Currency, "Coin", 60)],
+            }),
+            ("q2", new ProtoQuest { goalType = QuestGoalType.COLLECT, goalCurrency = "Coin", goalAmount = 500 }));
+        var purse = blob.Wallet.GetCurrency("Coin").GetAmount();
+        blob.Wallet.Changed += change => Collect(change.Action == EventAction.IncreaseAmount ? change.AmountAfter : 0);
+
+        Collect(100);
+
+        Assert.Equal(("q1", purse + 60, purse + 60), (blob.CompletedQuest.Value, blob.QuestProgress.Value, blob.Wallet.GetCurrency("Coin").GetAmount()));
+
+        void Collect(int amount)
+        {
+            ProtoQuest? quest = null;
+            QuestHelper.Collect(blob, blob.ProtoDB, "Coin", amount, ref quest, Now);
+        }
+    }
+
     [Fact]
     public void BattlePassTasksAreDrawnAlikeAndTakeTheirProgress()
     {

@@ -38,6 +38,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
     public void EveryLessonRunsThrough()
     {
         PlayUntil(static () => Opening.All(Learned.Contains), 240);
+        Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
         Assert.Empty(errors);
     }
 

@@ -6,6 +6,8 @@ namespace Spirefold.Scenes;
 /// <summary>A new player, who knows nothing of the lessons: does what a hand shows, and when there is none, what looks like fun.</summary>
 internal sealed class Newcomer(INewHands hands)
 {
+    public const string CityName = "Newhaven";
+
     private static GameboardModel Board => GameboardModel.Instance;
 
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
@@ -42,7 +44,7 @@ internal sealed class Newcomer(INewHands hands)
 
         if (card.SceneObject.GetBelow<TextField>() is { } field)
         {
-            hands.Write(field, "Newhaven");
+            hands.Write(field, CityName);
         }
 
         return card.SceneObject.GetAllBelow<BasicButton>() is [.., var button] && Tap(button.SceneObject);
