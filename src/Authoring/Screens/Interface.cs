@@ -33,6 +33,7 @@ internal static class Interface
         Refusals.AddTo(hud);
         AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT).SceneObject.Add<BuildPanelScrim>();
+        Letterbox.AddTo(CanvasRect.New("Film", canvas.Transform).Over());
         AdvisorToaster.AddTo(CanvasRect.New("Advisors", canvas.Transform).Over());
         AddScrim(canvas);
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);

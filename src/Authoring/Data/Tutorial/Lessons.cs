@@ -9,8 +9,11 @@ internal static class Lessons
     public static IEnumerable<ProtoData> All =>
     [
         Opening(1, 0, [Coins, ProtoFeature.Settings], [Grant.Hero(Heroes.Ids[2])],
-            LookAt("village_first_home", 1.5f),
-            ZoomTo(0.9f),
+            BeginFilm,
+            LookAt("village_first_home", 2),
+            ZoomTo(0.9f, 2),
+            Wait(2),
+            EndFilm,
             Say("Initial1_merge"),
             Merge("village_first_home", "village_second_home"),
             WaitUntilIdle,

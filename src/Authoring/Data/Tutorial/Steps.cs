@@ -21,6 +21,11 @@ internal static class Steps
 
     public static ProtoAction PointNoMore => Step<HideArrow>();
 
+    /// <summary>The player only looks.</summary>
+    public static ProtoAction BeginFilm => Step<ShowLetterbox>();
+
+    public static ProtoAction EndFilm => Step<HideLetterbox>();
+
     public static ProtoAction AskForCityName => Step<ShowSetCityName>();
 
     public static ProtoAction ExplainFives => Step<ShowMerge5Hint>();

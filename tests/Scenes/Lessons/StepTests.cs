@@ -1,0 +1,261 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Each kind of step at work in a played city, also those that no lesson of today has.</summary>
+public sealed class StepTests : IDisposable
+{
+    private const string Finger = "HintFinger";
+    private const string Fox = "critter_fox";
+    private const string Meadow = "village_free_lot";
+
+    private readonly CityFolder folder = new(PlayedCity.Hour1);
+    private readonly HeadlessHost host;
+
+    public StepTests()
+    {
+        host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+
+        // The player knows all lessons of the game.
+        FTUESystem.IsFTUEDisabled = true;
+        FTUESystem.Instance.Running = true;
+        host.StepUntil(static () => Lesson is null && ToDoList.Controller is null or ModalController);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        FTUESystem.IsFTUEDisabled = false;
+    }
+
+    private static FTUEController? Lesson => ToDoList.OuterController as FTUEController;
+
+    private static GameboardCameraSystem Camera => GameboardCameraSystem.Instance;
+
+    private static string Hero => LocalPlayerInfo.Instance.Blob.Citizens.First().Id!;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Dispose();
+    }
+
+    /// <summary>It goes with its counterpart, or with the lesson.</summary>
+    [Fact]
+    public void WhatAStepLeavesBehindIsUndone()
+    {
+        (ProtoAction Step, ProtoAction Counterpart, Func<bool> IsThere)[] cases =
+        [
+            (Step<ShowArrow>(Finger, "BuildButton"), Step<HideArrow>(), static () => CountPointers() == 1),
+            (Step<ShowCTA>("HintGlow", "BuildButton"), Step<HideCTA>(), static () => CountPointers() == 1),
+            (Step<ShowArrows>(Finger, "BuildButton"), Step<HideArrows>(), static () => CountPointers() == 1),
+            (Step<ShowGuitarPick>("FTUEMergingDescription", Meadow), Step<HideGuitarPick>(), static () => Find("GuitarPickTarget") is not null),
+            (Step<ShowToast>("Critters_tap", "advisor_trade", "", "false"), Step<HideToast>(), static () => HUDTween.Showing("FTUEToaster")),
+            (Step<HideHUDTween>("BuildButton"), Step<UndoHideHUDTween>(), static () => !HUDTween.Showing("BuildButton")),
+            (Step<ShowLetterbox>(), Step<HideLetterbox>(), static () => HUDTween.Showing("Letterbox")),
+            (Step<HideMinigamePicks>(), Step<ShowMinigamePicks>(), static () => QuestHints.BlockMinigamePicks.Value),
+            (Step<SuspendTraffic>(), Step<ResumeTraffic>(), static () => QuestHints.SuspendTraffic),
+            (Step<SpawnEffect>("BuildButton", "HintGlow"), Step<KillEffect>(), static () => Find("BuildButton/HintGlow") is not null),
+            (Step<SetCameraZoom>("0.5", "0.1", "0.1"), Step<ResetCameraZoom>(), static () => Camera.ZoomFrozen),
+            (Step<SetCameraRubberBand>(Meadow, "0", "0.5", "0.1", "0", "0"), Step<ResetCameraRubberBand>(), static () => Camera.ClampFocusPointFTUE is not null && Camera.ClampYawFTUE is not null),
+            (Step<DisableInput>(), Step<EnableInput>(), static () => Lesson?.EnabledUI?.Any() == false),
+            (Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Step<StopFocusOnHero>(), static () => Lesson?.EnabledUI?.Any() == true),
+        ];
+        foreach (var (step, counterpart, isThere) in cases)
+        {
+            Assert.False(isThere(), $"{step.actionType} is there before its lesson.");
+            Begin(step, Gate(1), counterpart, Gate(2));
+            host.StepSeconds(1);
+            Assert.True(isThere(), step.actionType);
+            Open(1);
+            Assert.False(isThere(), counterpart.actionType);
+            Open(2);
+
+            Begin(step, Gate(1));
+            host.StepSeconds(1);
+            Assert.True(isThere(), $"{step.actionType}, again");
+            Open(1);
+            Assert.False(isThere(), $"The end of a lesson with {step.actionType}");
+            Assert.Null(Lesson);
+        }
+    }
+
+    [Fact]
+    public void AStepWaitsForWhatItNames()
+    {
+        (ProtoAction Step, Action Before, Action Then)[] cases =
+        [
+            (Step<WaitForIdle>(), MergeTwoHintController.Show, CloseScreen),
+            (Step<WaitForState>(nameof(MergeTwoHintController)), Nothing, MergeTwoHintController.Show),
+            (Step<WaitForDurationSeconds>("1.5"), Nothing, () => host.StepSeconds(1)),
+            (Step<WaitForAnyTouch>(), Nothing, () => host.Player.Tap(new Vector2(Screen.Width, Screen.Height) / 2)),
+            (Step<WaitForLocator>("Signpost", "60"), Nothing, static () => _ = new SceneObject("Signpost(Clone)")),
+            (Step<WaitForLocator>("Nowhere", "1.5"), Nothing, () => host.StepSeconds(1)),
+            (Step<WaitForHUDTween>("BuildButton"), static () => HUDTween.Hide("BuildButton"), static () => HUDTween.Show("BuildButton")),
+            (Step<WaitForEP>("EPYellow"), Nothing, static () => GameboardModel.Instance.GetWalletCurrency("EPYellow").IncrementFreeAmount(1, null, ignoreMax: false)),
+            (Step<WaitForCritterTapped>(Fox), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped("critter_hare"), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped(Fox)),
+            (Step<LimitInteraction>("BuildButton"), Nothing, () => host.Player.Tap(Find("BuildButton")!)),
+        ];
+        foreach (var (step, before, then) in cases)
+        {
+            before();
+            Begin(step);
+            host.StepSeconds(0.7);
+            Assert.True(Lesson is not null, $"{step.actionType} doesn't wait.");
+            then();
+            host.StepSeconds(0.7);
+            Assert.True(Lesson is null, $"{step.actionType} waits on.");
+            CloseScreen();
+        }
+    }
+
+    [Fact]
+    public void AStepDoesItsPartAtOnce()
+    {
+        var board = GameboardModel.Instance;
+        var office = new TileCoordinates(board.GetTilesById("BuildingPostOffice_1")!.First());
+        Add(new ProtoNamedCoordinate { id = "office", TileCoordinate = new() { X = office.x, Z = office.y } });
+        Add(new ProtoNamedCoordinate { id = "home", TileCoordinate = new() { X = -8, Z = 0 } });
+        var list = UIContext.Instance.HUDRoot!.Transform.Scroll(200, 200);
+        var rows = Enumerable.Range(0, 20).Select(i => CanvasRect.New($"Row{i}", list.Content!).Asking(200, 100)).ToArray();
+        var sounds = SoundSystem.Instance!.GetSoundGroup(ProtoSoundGroup.fx)!;
+        (ProtoAction[] Steps, Func<bool> IsDone)[] cases =
+        [
+            ([Step<FocusOnTile>("office", "0")], () => Vector2.Distance(Camera.FocusPoint.Value, new(office.x, office.y)) < 0.1f),
+            ([Step<FocusOnTile>("home", "0.3")], static () => Vector2.Distance(Camera.FocusPoint.Value, new(-8, 0)) < 0.1f),
+            ([Step<SpawnCritter>(Fox, Meadow)], () => board.CritterSystem.View!.GetWildernessCritter(Fox) is not null),
+            ([Step<ForceSpecialVehicle>("0", "office", "home")], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
+            ([Step<UnlockFeature>("visits")], static () => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits)),
+            ([Step<ScrollToElement>("Row9", "0.2")], () => MathF.Abs(rows[9].Position.Y - ((CanvasRect)list.Content!.Parent!).Position.Y) < 1),
+            ([Step<PlaySoundAction>("Fireworks01", "0")], () => sounds.GetSoundInstanceCount("Fireworks01") == 1),
+            ([Step<StopSoundAction>("Fireworks01", "0")], () => sounds.GetSoundInstanceCount("Fireworks01") == 0),
+            ([Step<QueueSoundAction>("Fireworks01", "BuildConfirm")], () => sounds.GetSoundInstanceCount("Fireworks01") == 1),
+            ([Step<ShowMerge2Hint>()], static () => ToDoList.Controller is MergeTwoHintController),
+            ([Step<ShowMerge5Hint>()], static () => ToDoList.Controller is MergeFiveHintController),
+            ([Step<ShowSetCityName>()], static () => ToDoList.Controller is NameSetDialogController),
+            ([Step<ShowCityScoreThreshold>("Critters_tap", "1000", "Balloons_open", "", "Thanks_gift")], static () => (ToDoList.Controller as CityScoreThresholdController)?.GetContents.SequenceEqual(["Balloons_open", "Thanks_gift"]) == true),
+            ([Step<UAFTUEComplete>(), Step<StatTrackMilestone>("far", "5"), Step<CloseStoreDialog>(), Step<ShowBattlePassIntro>(), new() { actionType = "waitforidle" }], static () => true),
+            ([Step<TestLocatorOrSkip>("Nowhere"), Gate(1)], static () => true),
+            ([Step<TestLootpackOrSkip>("pack_daily"), Gate(1)], static () => true),
+        ];
+        foreach (var (steps, isDone) in cases)
+        {
+            Begin(steps);
+            host.StepSeconds(1);
+            Assert.True(isDone(), steps[0].actionType);
+            Assert.True(Lesson is null, $"{steps[0].actionType} goes on.");
+            CloseScreen();
+        }
+    }
+
+    [Fact]
+    public void AStepClosesTheScreenThatItNames()
+    {
+        (Action Open, ProtoAction Step)[] cases =
+        [
+            (() => host.Player.Tap(Find("BuildButton")!), Step<CloseStorageDialog>()),
+            (static () => EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First()), Step<CloseEnhancementDialog>()),
+        ];
+        foreach (var (open, step) in cases)
+        {
+            open();
+            host.StepSeconds(1);
+            Assert.NotNull(ToDoList.Controller);
+            Begin(step);
+            host.StepSeconds(1);
+            Assert.True(ToDoList.Controller is null, step.actionType);
+        }
+    }
+
+    [Fact]
+    public void HoweverALessonEndsThePlayerIsFree()
+    {
+        Add(new ProtoActionSequenceMacro { id = "Stillness", actions = [Step<SuspendTraffic>(), Step<DisableInput>(), new() { actionType = nameof(ShowSetCityName), skip = true }] });
+        Action[] ends = [static () => FTUESystem.Instance.SkipActiveFTUE(), static () => FTUESystem.IsFTUEDisabled = true, static () => FTUESystem.Instance.Running = false];
+        foreach (var end in ends)
+        {
+            Begin(new ProtoAction { actionType = "Stillness" }, Gate(1));
+            host.StepSeconds(1);
+            Assert.Equal((true, SuspendState.Suspended), (QuestHints.SuspendTraffic, ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting()));
+            end();
+            host.StepSeconds(1);
+            Assert.Null(Lesson);
+            Assert.Null(ToDoList.Controller);
+            Assert.Equal((false, SuspendState.NotSuspended), (QuestHints.SuspendTraffic, ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting()));
+            (FTUESystem.IsFTUEDisabled, FTUESystem.Instance.Running) = (false, true);
+        }
+    }
+
+    [Fact]
+    public void ALessonBeginsWhenItsTimeHasCome()
+    {
+        var blob = LocalPlayerInfo.Instance.Blob;
+        var score = blob.CityScore.Value;
+        var board = GameboardModel.Instance;
+        (ProtoFTUE Lesson, string Reason, Action Come)[] cases =
+        [
+            (new() { startState = nameof(MergeTwoHintController) }, "Waiting on MergeTwoHintController state", MergeTwoHintController.Show),
+            (new() { startLevel = score + 50 }, $"Waiting on Level {score + 50}", () => blob.ExtraCityScore.Value += 60),
+            (new() { spawnsFrom = "school" }, "Waiting on school to complete", () => blob.CompletedFTUEs.Add("school")),
+            (new() { feature = ProtoFeature.UnlockEPWhite }, "Waiting on UnlockEPWhite feature", () => blob.CompletedFTUEs.Add("journey")),
+            (new() { building = "BuildingHomeBasic_9" }, "Waiting on placing BuildingHomeBasic_9", () => board.City.Value!.TileDict[board.Empty.First(board.Land.IsUnlocked).index] = new TileData("BuildingHomeBasic_9", 1)),
+        ];
+        Add(new ProtoFTUE { id = "journey", RewardGrants = [new() { GrantType = ProtoGrantItemType.Feature, Id = nameof(ProtoFeature.UnlockEPWhite) }] });
+        foreach (var (lesson, reason, come) in cases)
+        {
+            (lesson.id, lesson.actions) = (reason, [Gate(1)]);
+            lesson.startState ??= ProtoFTUE.kStartState_Any;
+            FTUESystem.Instance.TryStart(lesson);
+            Assert.Equal((null, reason), (Lesson, FTUESystem.Instance.GetBucketReason(lesson)));
+            come();
+            host.StepUntil(() => Lesson?.Data == lesson);
+            Open(1);
+            CloseScreen();
+        }
+    }
+
+    /// <summary>Then it neither speaks nor points, and goes on when he is back.</summary>
+    [Fact]
+    public void ALessonStepsAsideForAScreenThatThePlayerOpens()
+    {
+        Begin(Step<ShowToast>("Critters_tap", "advisor_trade", "", "false"), Step<ShowArrow>(Finger, "BuildButton"), Gate(1));
+        host.StepSeconds(1);
+        Assert.True(IsShown());
+        MergeTwoHintController.Show();
+        host.StepSeconds(1);
+        Assert.False(IsShown());
+        CloseScreen();
+        Assert.True(IsShown());
+
+        static bool IsShown() => Engine.Scenes.FindComponents<LessonPointer>().Single().Transform.LocalScale != Vector3.Zero
+            && UIContext.Instance.AdvisorPopPanel!.Get<CanvasGroup>()!.Alpha == 1;
+    }
+
+    private static void Nothing() { }
+
+    private static void Add(ProtoData record) => ((ProtoDatabase)ModelRoot.Instance.ProtoDB).Data[record.id] = record;
+
+    private static int CountPointers() => Engine.Scenes.FindComponents<LessonPointer>().Count();
+
+    private static SceneObject? Find(string name) => GameHelper.FindObjectByName(name);
+
+    private static ProtoAction Step<T>(params string[] arguments)
+        where T : ProtoActionController => new() { actionType = typeof(T).Name, args = arguments };
+
+    /// <summary>The lesson waits here until the test lets it go on.</summary>
+    private static ProtoAction Gate(int number) => Step<WaitForLocator>($"Gate{number}", "600");
+
+    private static void Begin(params ProtoAction[] steps) =>
+        FTUEController.Show(new ProtoFTUE { id = "lesson", startState = ProtoFTUE.kStartState_Any, actions = steps });
+
+    private void Open(int number)
+    {
+        var gate = new SceneObject($"Gate{number}");
+        host.StepSeconds(1);
+        gate.DestroyNow();
+    }
+
+    private void CloseScreen()
+    {
+        (ToDoList.Controller as ModalController)?.Exit();
+        host.StepSeconds(1);
+    }
+}
