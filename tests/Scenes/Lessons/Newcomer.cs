@@ -10,11 +10,12 @@ internal sealed class Newcomer(INewHands hands)
 
     private static GameboardModel Board => GameboardModel.Instance;
 
-    /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
-    public bool Play() => Did("hand", FollowHand()) || Did("answer", Answer()) || Did("place", PlaceWhatIsHeld()) || Did("car", TapCar()) || Did("merge", Merge()) || Did("storage", OpenStorage()) || Did("", false);
-    public static string Last = "";
-    private static bool Did(string what, bool did) { Last = did || what == "" ? what : Last; return did; }
+    /// <summary>Pins that ask to be tapped.</summary>
+    private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
 
+    /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
+    public static string Last = ""; private static bool D(string w, bool d) { if (d) { Last = w; } return d; }
+    public bool Play() => D("hand", FollowHand()) || D("build", BuildProject()) || D("answer", Answer()) || D("place", PlaceWhatIsHeld()) || D("gift", TakeGift()) || D("merge", Merge()) || D("storage", OpenStorage()) || D("car", TapCar());
 
     /// <summary>Does once what the hand on the screen does.</summary>
     public bool FollowHand()
@@ -37,6 +38,11 @@ internal sealed class Newcomer(INewHands hands)
     /// <summary>A card is answered by its last button.</summary>
     private bool Answer()
     {
+        if (FindShown<InspectCitizenActionCell>() is { } offer)
+        {
+            return Tap(offer.SceneObject.GetBelow<BasicButton>()!.SceneObject);
+        }
+
         if (ToDoList.Controller is not DialogController || Engine.Scenes.FindComponents<DialogTween>().LastOrDefault() is not { } card)
         {
             return false;
@@ -48,6 +54,30 @@ internal sealed class Newcomer(INewHands hands)
         }
 
         return card.SceneObject.GetAllBelow<BasicButton>() is [.., var button] && Tap(button.SceneObject);
+    }
+
+    /// <summary>A card on the HUD says when there are enough points.</summary>
+    private bool BuildProject()
+    {
+        if (ToDoList.Controller is EnhancementDialogController)
+        {
+            return Tap(GameHelper.FindObjectByName("CompleteProject") ?? GameHelper.FindObjectByName("Close"));
+        }
+
+        return ToDoList.Controller is null
+            && ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
+            && Tap(GameHelper.FindObjectByName($"Project{ready.Schedule.Currency}"));
+    }
+
+    private bool TakeGift()
+    {
+        if (ToDoList.Controller is not null || GuitarPick.All.FirstOrDefault(static p => p.Content is { ActiveInHierarchy: true } && Gifts.Any(p.Control!.IsCalled)) is not { } gift)
+        {
+            return false;
+        }
+
+        var place = HeadlessInput.Find(gift.Content!);
+        return IsInView(place) ? Tap(gift.Content) : Bring(place);
     }
 
     private bool PlaceWhatIsHeld()
@@ -64,24 +94,50 @@ internal sealed class Newcomer(INewHands hands)
 
     private bool TapCar() => FindShown<CarViewModel>(static c => c.CanTap && IsInView(c.SceneObject)) is { } car && Tap(car.SceneObject);
 
+    /// <summary>The dearest that can be paid.</summary>
     private bool Merge()
     {
-        var blob = LocalPlayerInfo.Instance.Blob;
-        foreach (var alike in Board.Buildings.GroupBy(static i => Board.Get(i)!.Id).OrderBy(static g => g.Key))
+        if (ToDoList.Controller is not null)
         {
-            foreach (var (from, to) in from a in alike from b in alike where a != b select (new TileCoordinates(a), new TileCoordinates(b)))
+            return false;
+        }
+
+        var (blob, database) = (LocalPlayerInfo.Instance.Blob, ModelRoot.Instance.ProtoDB);
+        var coins = Board.GetWalletCurrency("Coin").GetAmount();
+        foreach (var alike in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id!)
+            .Select(kind => (Tiles: kind.ToArray(), Cost: MergeTiles.GetMergeCost(database, blob, kind.Key, 2))).Where(k => k.Cost <= coins).OrderByDescending(static k => k.Cost))
+        {
+            var (from, to) = (alike.Tiles[0], alike.Tiles.Skip(1).MinBy(t => (t - alike.Tiles[0]).sqrMagnitude));
+            var (start, end) = (OnScreen(from), OnScreen(to));
+            if (IsInView(start) && IsInView(end))
             {
-                HashSet<int> targets = [];
-                MergeTiles.FindMergeTargets(ModelRoot.Instance.ProtoDB, blob, Board.CityId.Value, from, to, null, targets, [], [], ignoreWallet: false);
-                if (targets.Count > 0 && IsInView(from) && IsInView(to))
-                {
-                    Drag(OnScreen(from), OnScreen(to));
-                    return true;
-                }
+                Drag(start, end);
+                return true;
+            }
+
+            if ((end - start).Length() < Screen.Height * 0.5f)
+            {
+                return Bring((start + end) / 2);
             }
         }
 
         return false;
+    }
+
+    /// <summary>Drags the city until a place is in the middle of the window.</summary>
+    private bool Bring(Vector2 pixel)
+    {
+        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        var way = middle - pixel;
+        way *= MathF.Min(1, Screen.Height * 0.5f / way.Length());
+        hands.Press(middle - (way / 2));
+        for (var i = 1; i <= 5; i++)
+        {
+            hands.Move(middle + (way * ((i / 5f) - 0.5f)));
+        }
+
+        hands.Lift();
+        return true;
     }
 
     private bool OpenStorage() =>
@@ -110,6 +166,11 @@ internal sealed class Newcomer(INewHands hands)
         if (waypoint.UISceneObjectName is { Length: > 0 } name)
         {
             return GameHelper.FindObjectByName(name) is { } element ? HeadlessInput.Find(element) : null;
+        }
+
+        if (waypoint.TargetTransform is { IsDestroyed: false } moving)
+        {
+            return OnScreen(moving.Position + new Vector3(0, 0.1f, 0));
         }
 
         var tile = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(waypoint.SpecialCoord ?? "")?.TileCoordinate;

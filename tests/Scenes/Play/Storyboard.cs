@@ -41,12 +41,12 @@ public sealed class Storyboard : IDisposable, INewHands
 
         var player = new Newcomer(this);
         var learned = LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
-        var seen = new HashSet<object>();
-        for (var end = Clock.Game + 300; !learned.Contains("FTUEInitial7");)
+        var seen = new HashSet<(ProtoAction Step, GameController? Screen, bool IsHolding)>();
+        for (var end = Clock.Game + 600; !learned.Contains("FTUEInitial7");)
         {
-            Assert.True(Clock.Game < end, $"After five minutes the player has learned {string.Join(", ", learned)}.");
+            Assert.True(Clock.Game < end, $"After ten minutes the player has learned {string.Join(", ", learned)}.");
             Wait(1);
-            if (ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && seen.Add(step))
+            if (ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && seen.Add((step, ToDoList.Controller, MergeHandleViewModel.activeHandle is not null)))
             {
                 Take(lesson.id);
             }
@@ -189,13 +189,7 @@ public sealed class Storyboard : IDisposable, INewHands
         data.Create();
     }
 
-    private void Wait(float seconds)
-    {
-        for (var end = Clock.Game + seconds; Clock.Game < end;)
-        {
-            host.Run(1);
-        }
-    }
+    private void Wait(float seconds) => host.Skip(seconds);
 
     private void Take(string name) => Assert.True(host.Capture(Path.Combine(pictures, $"{count++:00}-{name}.png")), $"{name} is blank.");
 }

@@ -85,6 +85,7 @@ internal static class Land
         Place("VisitStartingCameraFocus", -5, 0),
         Place("village_first_home", -7, 0),
         Place("village_second_home", -8, 0),
+        Place("village_last_home", -3, 0),
         Place("village_shop", -8, -2),
         Place("village_free_lot", -4, 0),
         Place("village_road_end", -2, 1),

@@ -64,6 +64,15 @@ internal static class Steps
     public static ProtoAction DrawRoads(string start, string end, params ReadOnlySpan<string> places) =>
         Step<BuildRoads>([Finger, TileArrow, Glow, "RoadButton", "RoadAccept", DragGesture, TapGesture, start, end, .. places]);
 
+    public static ProtoAction WaitForScreen<T>()
+        where T : GameController => Step<WaitForState>(typeof(T).Name);
+
+    /// <summary>Only he can be touched, and he has something to offer.</summary>
+    public static ProtoAction FollowHero(string hero) =>
+        Step<StartFocusOnHero>(hero, "1", "0.15", TapGesture, Heroes.ActionOf(hero, 1), Heroes.ActionOf(hero, 2));
+
+    public static ProtoAction LeaveHero => Step<StopFocusOnHero>();
+
     public static ProtoAction CallAnimal(string critter, string place) => Step<SpawnCritter>(critter, place);
 
     public static ProtoAction WaitForAnimal(string critter) => Step<WaitForCritterTapped>(critter);

@@ -21,7 +21,8 @@ internal static class AdvisorToaster
         toast.SceneObject.Add<Locator>().type = LocatorType.ADVISOR_POP_PANEL;
         toast.SceneObject.Add<AdvisorPopViewModel>();
         toast.SceneObject.Add<CanvasGroup>();
-        toast.Plate(Theme.CardColor, Theme.CardRadius);
+        // What lies below can still be touched.
+        toast.Plate(Theme.CardColor, Theme.CardRadius).TakesInput = false;
 
         toast.SceneObject.Add<Animator>().Controller = Nod;
 

@@ -18,8 +18,8 @@ internal static class LessonHints
         var root = CanvasRect.New("Finger").Sized(0, 0);
         AddHand(root);
         root.SceneObject.Add<Animator>().Controller = Looping("tap", new AnimationClip("tap") { Loops = true }
-            .Animate("Hand", AnimatedValue.X, Curve.Through((0, 34), (0.35f, 0), (0.5f, 0), (0.9f, 34)))
-            .Animate("Hand", AnimatedValue.Y, Curve.Through((0, -34), (0.35f, 0), (0.5f, 0), (0.9f, -34)))
+            .Animate("Hand", AnimatedValue.X, Curve.Through((0, 50), (0.35f, 12), (0.5f, 12), (0.9f, 50)))
+            .Animate("Hand", AnimatedValue.Y, Curve.Through((0, -50), (0.35f, -12), (0.5f, -12), (0.9f, -50)))
             .Scale("Hand", Curve.Through((0, 1.08f), (0.35f, 0.92f), (0.5f, 0.92f), (0.9f, 1.08f))));
         return root.SceneObject;
     });
@@ -84,8 +84,8 @@ internal static class LessonHints
     private static AnimationController MakeHoldAndLift()
     {
         var controller = new AnimationController("GestureHand").Trigger("lower").Trigger("lift");
-        controller.State("held", new AnimationClip("held").Scale("Hand", Curve.Ease(0, 1.25f, 0.3f, 0.9f)).Animate("Hand", AnimatedValue.Alpha, Curve.Ease(0, 0, 0.2f, 1)));
-        controller.State("lifted", new AnimationClip("lifted").Scale("Hand", Curve.Ease(0, 0.9f, 0.35f, 1.25f)).Animate("Hand", AnimatedValue.Alpha, Curve.Through((0, 1), (0.2f, 1), (0.45f, 0))));
+        controller.State("held", new AnimationClip("held").Scale("Hand", Curve.Ease(0, 1.25f, 0.3f, 0.9f)).Animate("Hand", AnimatedValue.Alpha, Curve.Ease(0, 0, 0.08f, 1)));
+        controller.State("lifted", new AnimationClip("lifted").Scale("Hand", Curve.Ease(0, 0.9f, 0.35f, 1.25f)).Animate("Hand", AnimatedValue.Alpha, Curve.Through((0, 1), (0.45f, 1), (0.58f, 0))));
         controller.GoFromAny("held").If("lower");
         controller.GoFromAny("lifted").If("lift");
         return controller;

@@ -155,7 +155,12 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         }
     }
 
-    private void UpdatePins() => (showReadyPick.Value, showLevelUpPick.Value) = (Hero!.IsReady, Hero.CanLevelUp);
+    // Whoever can't look at people yet has enough to learn.
+    private void UpdatePins()
+    {
+        var isKnown = FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Inspect);
+        (showReadyPick.Value, showLevelUpPick.Value) = (isKnown && Hero!.IsReady, isKnown && Hero!.CanLevelUp);
+    }
 
     private void FollowHero(bool shouldFollow)
     {

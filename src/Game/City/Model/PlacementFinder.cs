@@ -9,6 +9,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
+    private readonly bool isSingleTile = Footprint.Of(building, rotation: 0).IsSingleTile;
 
     /// <summary>All places with the highest score.</summary>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places)
@@ -54,7 +55,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             isBesideFocus |= neighbor == focusTile;
             if (board.Roads.Contains(neighbor))
             {
-                hasRoad = true;
+                // A corner is not enough to drive in; larger buildings reach farther than this place.
+                hasRoad |= !isSingleTile || neighbor.x == place.x || neighbor.y == place.y;
             }
             else if (board.Buildings.Contains(neighbor.index) && board.Get(neighbor.index)?.Id == building.id)
             {
