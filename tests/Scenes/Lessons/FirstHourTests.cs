@@ -8,6 +8,10 @@ public sealed class FirstHourTests : IDisposable, INewHands
 {
     private static readonly string[] Opening = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}")];
 
+    /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
+    private static readonly (string Building, double Soonest, double Latest)[] Pace =
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12), ("BuildingHomeBasic_5", 8, 30), ("BuildingHomeBasic_6", 20, 60)];
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
     private readonly IDisposable notes;
@@ -22,6 +26,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
     {
         (player, notes) = (new Newcomer(this), PlayedGame.NoteErrors(errors));
         host = new HeadlessHost(dataFolder: folder.FullName);
+        SharedRandom.Seed(5);
         Begin();
     }
 
@@ -49,6 +54,27 @@ public sealed class FirstHourTests : IDisposable, INewHands
         leavesEveryStep = true;
         PlayUntil(static () => Opening.All(Learned.Contains), 2_000);
         Assert.Superset(Opening.ToHashSet(), left.Select(static l => l.Lesson).ToHashSet());
+        Assert.Empty(errors);
+    }
+
+    /// <summary>With time to look and think after each thing that he does.</summary>
+    [Fact]
+    public void TheFirstHourKeepsItsPace()
+    {
+        var begin = Clock.Game;
+        var minutes = LongRuns.Choose(seconds: 12, full: 60);
+        var found = new Dictionary<string, double>();
+        for (var now = 0.0; now < minutes; now = (Clock.Game - begin) / 60)
+        {
+            player.Play();
+            Pass(3.5);
+            foreach (var building in LocalPlayerInfo.Instance.Blob.DiscoveredIds)
+            {
+                found.TryAdd(building, now);
+            }
+        }
+
+        Assert.All(Pace.Where(p => p.Latest <= minutes), p => Assert.InRange(found.GetValueOrDefault(p.Building, minutes + 1), p.Soonest, p.Latest));
         Assert.Empty(errors);
     }
 

@@ -14,16 +14,14 @@ internal sealed class Newcomer(INewHands hands)
     private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
 
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
-    public static string Last = ""; private static bool D(string w, bool d) { if (d) { Last = w; } return d; }
-    public bool Play() => D("hand", FollowHand()) || D("build", BuildProject()) || D("answer", Answer()) || D("place", PlaceWhatIsHeld()) || D("gift", TakeGift()) || D("merge", Merge()) || D("storage", OpenStorage()) || D("car", TapCar());
+    public bool Play() => FollowHand() || BuildProject() || Answer() || PlaceWhatIsHeld() || TakeGift() || Merge() || OpenStorage() || TapCar();
 
     /// <summary>Does once what the hand on the screen does.</summary>
     public bool FollowHand()
     {
         if (FindShown<QuestHint>() is { } gesture && gesture.Actions.Select(OnScreen).OfType<Vector2>().ToArray() is var way && way.Length == gesture.Actions.Length)
         {
-            Drag(way[0], way[^1]);
-            return true;
+            return way.All(IsInWindow) ? Drag(way[0], way[^1]) : Bring(way.First(static p => !IsInWindow(p)));
         }
 
         if (FindShown<LessonPointer>(static p => p.SceneObject.IsCalled("HintFinger") && p.Transform.LocalScale != Vector3.Zero) is { } pointer)
@@ -105,14 +103,13 @@ internal sealed class Newcomer(INewHands hands)
         var (blob, database) = (LocalPlayerInfo.Instance.Blob, ModelRoot.Instance.ProtoDB);
         var coins = Board.GetWalletCurrency("Coin").GetAmount();
         foreach (var alike in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id!)
-            .Select(kind => (Tiles: kind.ToArray(), Cost: MergeTiles.GetMergeCost(database, blob, kind.Key, 2))).Where(k => k.Cost <= coins).OrderByDescending(static k => k.Cost))
+            .Select(kind => (Tiles: kind.OrderBy(static _ => SharedRandom.Int(0, 1_000)).ToArray(), Cost: MergeTiles.GetMergeCost(database, blob, kind.Key, 2))).Where(k => k.Cost <= coins).OrderByDescending(static k => k.Cost))
         {
             var (from, to) = (alike.Tiles[0], alike.Tiles.Skip(1).MinBy(t => (t - alike.Tiles[0]).sqrMagnitude));
             var (start, end) = (OnScreen(from), OnScreen(to));
             if (IsInView(start) && IsInView(end))
             {
-                Drag(start, end);
-                return true;
+                return Drag(start, end);
             }
 
             if ((end - start).Length() < Screen.Height * 0.5f)
@@ -145,6 +142,8 @@ internal sealed class Newcomer(INewHands hands)
 
     private static T? FindShown<T>(Func<T, bool>? isMeant = null)
         where T : Component => Engine.Scenes.FindComponents<T>().FirstOrDefault(c => c.SceneObject.ActiveInHierarchy && isMeant?.Invoke(c) != false);
+
+    private static bool IsInWindow(Vector2 pixel) => pixel.X > 0 && pixel.Y > 0 && pixel.X < Screen.Width && pixel.Y < Screen.Height;
 
     private static bool IsInView(SceneObject thing) => IsInView(HeadlessInput.Find(thing));
 
@@ -184,13 +183,12 @@ internal sealed class Newcomer(INewHands hands)
             return false;
         }
 
-        Drag(HeadlessInput.Find(target), null);
-        return true;
+        return Drag(HeadlessInput.Find(target), null);
     }
 
     private void Tap(Vector3 point) => Drag(new(point.X, point.Y), null);
 
-    private void Drag(Vector2 from, Vector2? to)
+    private bool Drag(Vector2 from, Vector2? to)
     {
         hands.Press(from);
         if (to is { } end && end != from)
@@ -206,6 +204,7 @@ internal sealed class Newcomer(INewHands hands)
         }
 
         hands.Lift();
+        return true;
     }
 }
 

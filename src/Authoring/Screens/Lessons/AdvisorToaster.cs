@@ -3,18 +3,22 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Lessons;
 
-/// <summary>An advisor's head and a few words, below the upper edge: there they hide neither what they speak of nor the buttons.</summary>
+/// <summary>An advisor's head and a few words: between the counters, or below them in an upright window. There they hide least of the city.</summary>
 internal static class AdvisorToaster
 {
     private const float Width = 1000;
-    private const float Top = 170;
+    private const float Top = 24;
+    private const float BelowCounters = 170;
     private const float Head = 190;
 
     private static readonly AnimationController Nod = MakeNod();
 
     public static void AddTo(CanvasRect place)
     {
-        var toast = place.Group("AdvisorPop").AsRow(28, new Edges(20), Align.Left).Asking(Width).At(Align.Top, 0, Top);
+        var room = CanvasRect.New("AdvisorRoom", place).Over();
+        var inset = room.SceneObject.Add<ShapedInset>();
+        (inset.Wide, inset.Upright) = (new Edges(0, 0, Top, 0), new Edges(0, 0, BelowCounters, 0));
+        var toast = room.Group("AdvisorPop").AsRow(28, new Edges(20), Align.Left).Asking(Width).At(Align.Top);
         var slide = toast.SceneObject.Add<HUDTween>();
         (slide.id, slide.StartOffscreen, slide.OffScreenDelta) = ("FTUEToaster", true, new Vector3(0, 700, 0));
         (slide.InSeconds, slide.OutSeconds, slide.EaseInType) = (0.35f, 0.2f, QTween.Ease.EaseOutBack);
