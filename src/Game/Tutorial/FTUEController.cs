@@ -112,8 +112,14 @@ public sealed partial class FTUEController : GameController
         base.Exit();
     }
 
+    /// <summary>A player who is free leaves the screen that he has opened, and not the game.</summary>
     public override bool OnBackButton()
     {
+        if (enabledUI is null && ToDoList.Busy)
+        {
+            return false;
+        }
+
         ExitGameController.Show();
         return true;
     }

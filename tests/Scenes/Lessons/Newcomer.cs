@@ -10,6 +10,9 @@ internal sealed class Newcomer(INewHands hands)
 
     private static GameboardModel Board => GameboardModel.Instance;
 
+    /// <summary>What is in the storage waits for more land.</summary>
+    private bool hasNoRoom;
+
     /// <summary>Pins that ask to be tapped.</summary>
     private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
 
@@ -21,13 +24,15 @@ internal sealed class Newcomer(INewHands hands)
     {
         if (FindShown<QuestHint>() is { } gesture && gesture.Actions.Select(OnScreen).OfType<Vector2>().ToArray() is var way && way.Length == gesture.Actions.Length)
         {
-            return way.All(IsInWindow) ? Drag(way[0], way[^1]) : Bring(way.First(static p => !IsInWindow(p)));
+            var lost = Array.FindIndex(way, static p => !IsInWindow(p));
+            return lost < 0 ? Drag(way[0], way[^1]) : string.IsNullOrEmpty(gesture.Actions[lost].UISceneObjectName) && Bring(way[lost]);
         }
 
         if (FindShown<LessonPointer>(static p => p.SceneObject.IsCalled("HintFinger") && p.Transform.LocalScale != Vector3.Zero) is { } pointer)
         {
-            Tap(UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position));
-            return true;
+            var point = UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position);
+            var pixel = new Vector2(point.X, point.Y);
+            return IsInWindow(pixel) && Drag(pixel, null);
         }
 
         return false;
@@ -74,6 +79,7 @@ internal sealed class Newcomer(INewHands hands)
             return false;
         }
 
+        hasNoRoom = false;
         var place = HeadlessInput.Find(gift.Content!);
         return IsInView(place) ? Tap(gift.Content) : Bring(place);
     }
@@ -85,9 +91,17 @@ internal sealed class Newcomer(INewHands hands)
             return false;
         }
 
-        return MergeHandleViewModel.activeHandle is null
-            ? Tap(GameHelper.FindObjectByName("StorageCell_01") ?? GameHelper.FindObjectByName("TrayClose"))
-            : Tap(GameHelper.FindObjectByName(PlaceFromStorage.AcceptButton) ?? GameHelper.FindObjectByName("Close"));
+        var isHolding = MergeHandleViewModel.activeHandle is not null;
+        var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
+        hasNoRoom |= isHolding && next is null;
+        next ??= GameHelper.FindObjectByName(isHolding ? "Cancel" : "TrayClose");
+        if (next is null)
+        {
+            return false;
+        }
+
+        var pixel = HeadlessInput.Find(next);
+        return IsInWindow(pixel) ? Tap(next) : Bring(pixel);
     }
 
     private bool TapCar() => FindShown<CarViewModel>(static c => c.CanTap && IsInView(c.SceneObject)) is { } car && Tap(car.SceneObject);
@@ -138,7 +152,7 @@ internal sealed class Newcomer(INewHands hands)
     }
 
     private bool OpenStorage() =>
-        LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() > 0 && ToDoList.Controller is null && Tap(GameHelper.FindObjectByName("BuildButton"));
+        !hasNoRoom && LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() > 0 && ToDoList.Controller is null && Tap(GameHelper.FindObjectByName("BuildButton"));
 
     private static T? FindShown<T>(Func<T, bool>? isMeant = null)
         where T : Component => Engine.Scenes.FindComponents<T>().FirstOrDefault(c => c.SceneObject.ActiveInHierarchy && isMeant?.Invoke(c) != false);
@@ -185,8 +199,6 @@ internal sealed class Newcomer(INewHands hands)
 
         return Drag(HeadlessInput.Find(target), null);
     }
-
-    private void Tap(Vector3 point) => Drag(new(point.X, point.Y), null);
 
     private bool Drag(Vector2 from, Vector2? to)
     {

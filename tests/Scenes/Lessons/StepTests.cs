@@ -114,6 +114,7 @@ public sealed class StepTests : IDisposable
         var office = new TileCoordinates(board.GetTilesById("BuildingPostOffice_1")!.First());
         Add(new ProtoNamedCoordinate { id = "office", TileCoordinate = new() { X = office.x, Z = office.y } });
         Add(new ProtoNamedCoordinate { id = "home", TileCoordinate = new() { X = -8, Z = 0 } });
+        string[] homes = [.. board.Buildings.Select(static i => new TileCoordinates(i)).Select(static t => Add(new ProtoNamedCoordinate { id = $"building {t}", TileCoordinate = new() { X = t.x, Z = t.y } }))];
         var list = UIContext.Instance.HUDRoot!.Transform.Scroll(200, 200);
         var rows = Enumerable.Range(0, 20).Select(i => CanvasRect.New($"Row{i}", list.Content!).Asking(200, 100)).ToArray();
         var sounds = SoundSystem.Instance!.GetSoundGroup(ProtoSoundGroup.fx)!;
@@ -122,7 +123,7 @@ public sealed class StepTests : IDisposable
             ([Step<FocusOnTile>("office", "0")], () => Vector2.Distance(Camera.FocusPoint.Value, new(office.x, office.y)) < 0.1f),
             ([Step<FocusOnTile>("home", "0.3")], static () => Vector2.Distance(Camera.FocusPoint.Value, new(-8, 0)) < 0.1f),
             ([Step<SpawnCritter>(Fox, Meadow)], () => board.CritterSystem.View!.GetWildernessCritter(Fox) is not null),
-            ([Step<ForceSpecialVehicle>("0", "office", "home")], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
+            ([Step<ForceSpecialVehicle>(["0", "office", .. homes])], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
             ([Step<UnlockFeature>("visits")], static () => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits)),
             ([Step<ScrollToElement>("Row9", "0.2")], () => MathF.Abs(rows[9].Position.Y - ((CanvasRect)list.Content!.Parent!).Position.Y) < 1),
             ([Step<PlaySoundAction>("Fireworks01", "0")], () => sounds.GetSoundInstanceCount("Fireworks01") == 1),
@@ -231,7 +232,11 @@ public sealed class StepTests : IDisposable
 
     private static void Nothing() { }
 
-    private static void Add(ProtoData record) => ((ProtoDatabase)ModelRoot.Instance.ProtoDB).Data[record.id] = record;
+    private static string Add(ProtoData record)
+    {
+        ((ProtoDatabase)ModelRoot.Instance.ProtoDB).Data[record.id] = record;
+        return record.id;
+    }
 
     private static int CountPointers() => Engine.Scenes.FindComponents<LessonPointer>().Count();
 

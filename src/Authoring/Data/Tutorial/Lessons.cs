@@ -10,9 +10,10 @@ internal static class Lessons
     [
         Opening(1, 0, [Coins, ProtoFeature.Settings], [Grant.Hero(Heroes.Ids[2])],
             BeginFilm,
-            LookAt("village_first_home", 2),
-            ZoomTo(0.9f, 2),
+            HoldInput,
+            KeepInView("village_first_home", 0.9f, 2),
             Wait(2),
+            FreeInput,
             EndFilm,
             Say("Initial1_merge"),
             Merge("village_first_home", "village_second_home"),

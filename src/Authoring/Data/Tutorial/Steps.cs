@@ -26,6 +26,10 @@ internal static class Steps
 
     public static ProtoAction EndFilm => Step<HideLetterbox>();
 
+    public static ProtoAction HoldInput => Step<DisableInput>();
+
+    public static ProtoAction FreeInput => Step<EnableInput>();
+
     public static ProtoAction AskForCityName => Step<ShowSetCityName>();
 
     public static ProtoAction ExplainFives => Step<ShowMerge5Hint>();
@@ -42,6 +46,10 @@ internal static class Steps
 
     /// <summary>The player's own zoom comes back with the end of the lesson.</summary>
     public static ProtoAction ZoomTo(float zoom, float seconds = 1.5f) => Step<SetCameraZoom>(Number(zoom), Number(seconds), Number(seconds));
+
+    /// <summary>The player can pull the city away, and it springs back: to the building in his hand, when there is one.</summary>
+    public static ProtoAction KeepInView(string place, float zoom, float seconds = 1) =>
+        Step<SetCameraRubberBand>(place, "0", Number(zoom), Number(seconds), "0", "0");
 
     public static ProtoAction Wait(float seconds) => Step<WaitForDurationSeconds>(Number(seconds));
 

@@ -58,6 +58,12 @@ public sealed class PlaceFromStorage : ProtoActionController
             return;
         }
 
+        if (MergeHandleViewModel.activeHandle is { } held && held.Data?.Id != GetString(0))
+        {
+            // With another building in the hand the player could go neither on nor back.
+            (ToDoList.Controller as MergeController)?.TryClose();
+        }
+
         QuestHints.EnabledTiles = tiles.Select(static t => t.index).ToHashSet();
         QuestHints.PlacingFromStorage = true;
         Controller.watchInput += OnInput;

@@ -20,8 +20,13 @@ public sealed class WaitForTileMerge : ProtoActionController
             return;
         }
 
+        // Another building in the hand could neither be put down nor make way.
+        (ToDoList.Controller as MergeController)?.TryClose();
         (QuestHints.MergeSource, QuestHints.MergeTargets) = (source.index, targets);
-        Controller.AllowOnly(UIContext.Instance.CityCamera?.Transform, UIContext.Instance.DialogRoot1?.Transform);
+
+        // The camera knows the ground. A press on the roof is for the building itself.
+        var building = GameboardModel.Instance.GetBuilding?.Invoke(source);
+        Controller.AllowOnly(UIContext.Instance.CityCamera?.Transform, UIContext.Instance.DialogRoot1?.Transform, building?.Transform);
         Controller.watchInput += OnInput;
         BuildModeModel.Instance.OnMerge += OnMerge;
         MergeHandleViewModel.ShowHints = GetBool(3);
