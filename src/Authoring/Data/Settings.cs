@@ -53,7 +53,7 @@ internal static class Settings
         ["maxHeroTravelDistance"] = 30,
         ["heroCitizenPickMax"] = 2,
         ["heroCitizenPickTimeAmount"] = 3_600,
-        ["heroActionZoom"] = 6f,
+        ["heroActionZoom"] = 0.2f,
         ["heroCamElevatedLevel"] = 0.5f,
         ["heroXpAnimationTime"] = 0.8f,
 

@@ -91,6 +91,11 @@ internal sealed class Newcomer(INewHands hands)
             return false;
         }
 
+        if (MergeHandleViewModel.activeHandle is { IsResting: false })
+        {
+            return true;
+        }
+
         var isHolding = MergeHandleViewModel.activeHandle is not null;
         var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
         hasNoRoom |= isHolding && next is null;

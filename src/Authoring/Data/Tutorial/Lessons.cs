@@ -42,7 +42,7 @@ internal static class Lessons
             Hush,
             WaitUntilIdle),
         Opening(5, 65, [Roads, Advisors, UnlockEPYellow], [Grant.Money("EPYellow", Projects.PointsFor(1))],
-            LookAt(Land.NewRoad[^1]),
+            LookAt(Land.NewRoad[0]),
             ZoomTo(0.85f),
             Wait(3),
             Say("Initial5_roads"),

@@ -37,7 +37,7 @@ internal static class StorageTray
         }
 
         head.Space();
-        head.RoundFace(Icons.Close, size: 72).Calls(nameof(BuildingStoragePanelViewModel.OnCloseButton));
+        head.RoundFace(Icons.Close, size: 72).Calls(nameof(BuildingStoragePanelViewModel.OnCloseButton)).SceneObject.Name = "TrayClose";
 
         var window = CanvasRect.New("Cells", tray).Asking(height: 264).Growing(1, 0);
         window.SceneObject.Add<HitArea>();
