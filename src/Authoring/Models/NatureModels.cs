@@ -152,19 +152,19 @@ internal static class NatureModels
 
     private static void Grove(MeshKit kit, Random chance)
     {
-        Trees(kit, chance, 3, 0.56f, Greens);
+        Trees(kit, chance, 3, 0.5f, Greens);
     }
 
-    /// <summary>Crown beside crown: from above hardly a stem is seen.</summary>
+    /// <summary>Crown beside crown: from above hardly a stem is seen. No higher than a house, since woods may stand before one.</summary>
     private static void Forest(MeshKit kit, Random chance)
     {
         Thicket(kit);
         for (var i = 0; i < 4; i++)
         {
-            var radius = 0.23f + (chance.NextSingle() * 0.1f);
+            var radius = 0.22f + (chance.NextSingle() * 0.08f);
             var tree = kit.At(Spread(i, 4, chance, 0.3f));
             tree.Detail.Cylinder(0.03f, 0.2f, Paints.DarkWood, 4);
-            tree.At(y: 0.1f + (chance.NextSingle() * 0.12f)).Turned(chance.Next(360)).Ball(radius, WoodGreens[chance.Next(3)], 0.25f, chance.Next(9));
+            tree.At(y: 0.04f + (chance.NextSingle() * 0.09f)).Turned(chance.Next(360)).Ball(radius, WoodGreens[chance.Next(3)], 0.25f, chance.Next(9));
         }
     }
 
@@ -173,7 +173,7 @@ internal static class NatureModels
         Thicket(kit);
         for (var i = 0; i < 4; i++)
         {
-            var height = 0.6f + (chance.NextSingle() * 0.4f);
+            var height = 0.55f + (chance.NextSingle() * 0.3f);
             var tree = kit.At(Spread(i, 4, chance, 0.29f)).Turned(chance.Next(360));
             for (var tier = 0; tier < 3; tier++)
             {
