@@ -11,7 +11,7 @@ public sealed class MergeTests : IDisposable
     private static readonly int Drops = LongRuns.Choose(seconds: 60, full: 20_000);
 
     private readonly HeadlessHost host = new();
-    private readonly Random random = new(7);
+    private readonly Random random = new(11);
 
     public MergeTests()
     {

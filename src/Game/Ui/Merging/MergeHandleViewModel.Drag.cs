@@ -172,6 +172,7 @@ public sealed partial class MergeHandleViewModel
 
     protected override void OnUpdate()
     {
+        CountCoins();
         leaning.Update(TargetCoord.index);
         if (!moves)
         {

@@ -18,6 +18,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private ProtoBuilding building = null!;
     private bool autoApply;
     private bool isFromStorage;
+    private bool hasNewCoins;
     private int rotation;
     private Phase phase;
 
@@ -164,9 +165,16 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         }
     }
 
-    private void HandleCoinCurrencyChange(CurrencyDataEvent change)
+    // While a refused change is taken back, the wallet is being filled anew: what it allows can be asked only when that is over.
+    private void HandleCoinCurrencyChange(CurrencyDataEvent change) => hasNewCoins = true;
+
+    private void CountCoins()
     {
-        UpdateFootprints(targetChanged: true);
-        CoinsChanged.Value?.Invoke();
+        if (hasNewCoins)
+        {
+            hasNewCoins = false;
+            UpdateFootprints(targetChanged: true);
+            CoinsChanged.Value?.Invoke();
+        }
     }
 }
