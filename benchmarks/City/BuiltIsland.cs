@@ -27,9 +27,10 @@ internal static class BuiltIsland
 
     private static void Fill(CityData city, ProtoDatabase database)
     {
-        var buildings = database.GetDataByType<ProtoBuilding>().Values
-            .Where(static b => b.ZoneData?.Type is ZoneType.HOME or ZoneType.SHOP or ZoneType.OFFICE or ZoneType.FACTORY && b.ConstructionData is { X: 1, Z: 1 })
-            .OrderBy(static b => b.id).ToArray();
+        // Of what the simulated player has, as often.
+        var buildings = city.TileDict.Values.Select(tile => database.GetDataByTypeAndId<ProtoBuilding>(tile.Id ?? ""))
+            .Where(static b => b is { ZoneData.Type: ZoneType.HOME or ZoneType.SHOP or ZoneType.OFFICE or ZoneType.FACTORY, ConstructionData: { X: 1, Z: 1 } })
+            .Select(static b => b!.id).ToArray();
         var chance = new Random(4);
         foreach (var parcel in database.GetDataByType<ProtoSubdivision>().Values.Where(static p => p.BuildingAssetPath != "Water"))
         {
@@ -39,7 +40,7 @@ internal static class BuiltIsland
                 // Buildings stand in pairs of rows, each with its front to a road.
                 var index = tile.GetIndex();
                 var row = ((tile.Z % 3) + 3) % 3;
-                var id = row == 0 || tile.X % 7 == 0 ? Road : buildings[chance.Next(buildings.Length)].id;
+                var id = row == 0 || tile.X % 7 == 0 ? Road : buildings[chance.Next(buildings.Length)];
                 city.TileDict[index] = new TileData(id, index) { Rotation = row == 1 ? 2 : 0 };
             }
         }

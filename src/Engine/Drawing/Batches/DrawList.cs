@@ -10,7 +10,7 @@ internal sealed unsafe class DrawList
     private const int BufferCount = 3;
 
     // What can be drawn in the time that a call takes.
-    private const int TrianglesOfCall = 500;
+    private const int TrianglesOfCall = 1000;
 
     private readonly uint[] buffers = new uint[BufferCount];
     private readonly int[] capacities = new int[BufferCount];

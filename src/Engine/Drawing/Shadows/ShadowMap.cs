@@ -178,38 +178,52 @@ internal sealed class ShadowMap
     private void DrawKept()
     {
         kept.Begin();
+        Rlgl.EnableScissorTest();
+        Rlgl.ClearColor(0, 0, 0, 0);
         foreach (var change in changes)
         {
-            casters.Clear();
-            foreach (var batch in RenderScene.Batches)
-            {
-                if (IsLit(batch))
-                {
-                    AddOverlapping(batch, change);
-                }
-            }
-
             var (x, y, width, height) = ToTexels(change);
-            Rlgl.EnableScissorTest();
             Rlgl.Scissor(x, y, width, height);
-            Rlgl.ClearColor(0, 0, 0, 0);
             Rlgl.ClearScreenBuffers();
-            DrawCasters();
         }
 
+        // Only the greatest height stays, so a caster may be drawn again where the map has it already: all changes take one pass.
         Rlgl.DisableScissorTest();
+        casters.Clear();
+        foreach (var batch in RenderScene.Batches)
+        {
+            if (IsLit(batch))
+            {
+                AddChanged(batch);
+            }
+        }
+
+        DrawCasters();
     }
 
-    private void AddOverlapping(Batch batch, Rect change)
+    private void AddChanged(Batch batch)
     {
         var instances = batch.Instances;
         for (var i = 0; i < instances.Length; i++)
         {
-            if (instances[i].HasKeptShadow && ShadowArea.Footprint(instances[i].Sphere, area.SunSlope).Overlaps(change))
+            if (instances[i].HasKeptShadow && IsChanged(ShadowArea.Footprint(instances[i].Sphere, area.SunSlope)))
             {
                 casters.Add(batch, i, Distance);
             }
         }
+    }
+
+    private bool IsChanged(in Rect footprint)
+    {
+        foreach (var change in changes)
+        {
+            if (footprint.Overlaps(change))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void DrawLive()
