@@ -227,7 +227,8 @@ public sealed class MergeTests : IDisposable
                 from house in alike
                 from other in alike
                 let distance = (house - other).sqrMagnitude
-                where distance > 4
+                // The hand must reach it past what stands before it.
+                where distance > 4 && Board.Get(house + new TileCoordinates(-1, -1))?.ZoneType(Game.ProtoDB) is ZoneType.ROAD or ZoneType.EMPTY
                 orderby distance
                 select (house, other)).First(pair =>
                 {
