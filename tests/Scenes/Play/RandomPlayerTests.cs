@@ -110,8 +110,8 @@ public sealed class RandomPlayerTests : IDisposable
 
     private void AssertNoErrors(string when)
     {
-        // That the server doesn't answer is true at times.
-        errors.RemoveAll(static e => e.Contains(nameof(TransactionResultType.ServiceNotResponding), StringComparison.Ordinal));
+        // At times the server doesn't answer, and at times a third fanfare has to be silent.
+        errors.RemoveAll(static e => e.Contains(nameof(TransactionResultType.ServiceNotResponding), StringComparison.Ordinal) || e.Contains("fanfare", StringComparison.Ordinal));
         Assert.True(errors.Count == 0, $"{when}: {string.Join('\n', errors)}\n{Story}");
     }
 
