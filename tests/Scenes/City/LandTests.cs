@@ -12,6 +12,7 @@ public sealed class LandTests : IDisposable
     public LandTests()
     {
         PlayedGame.Begin(() => host.Step());
+        Game.FeatureMonitoringSystem.Features.Add(ProtoFeature.CityScore);
         var sign = FindSign();
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(sign.x, sign.y));
         host.StepSeconds(1);

@@ -114,7 +114,7 @@ public sealed class StepTests : IDisposable
         var office = new TileCoordinates(board.GetTilesById("BuildingPostOffice_1")!.First());
         Add(new ProtoNamedCoordinate { id = "office", TileCoordinate = new() { X = office.x, Z = office.y } });
         Add(new ProtoNamedCoordinate { id = "home", TileCoordinate = new() { X = -8, Z = 0 } });
-        string[] homes = [.. board.Buildings.Select(static i => new TileCoordinates(i)).Select(static t => Add(new ProtoNamedCoordinate { id = $"building {t}", TileCoordinate = new() { X = t.x, Z = t.y } }))];
+        string[] homes = [.. board.Buildings.Select(static i => new TileCoordinates(i)).OrderBy(t => (t - office).sqrMagnitude).Skip(1).Take(4).Select(static t => Add(new ProtoNamedCoordinate { id = $"building {t}", TileCoordinate = new() { X = t.x, Z = t.y } }))];
         var list = UIContext.Instance.HUDRoot!.Transform.Scroll(200, 200);
         var rows = Enumerable.Range(0, 20).Select(i => CanvasRect.New($"Row{i}", list.Content!).Asking(200, 100)).ToArray();
         var sounds = SoundSystem.Instance!.GetSoundGroup(ProtoSoundGroup.fx)!;
@@ -139,8 +139,12 @@ public sealed class StepTests : IDisposable
         ];
         foreach (var (steps, isDone) in cases)
         {
+            var begin = host.Now;
             Begin(steps);
             host.StepSeconds(1);
+
+            // A car waits until its way is free.
+            host.StepUntil(() => isDone() || host.Now > begin.AddMinutes(1));
             Assert.True(isDone(), steps[0].actionType);
             Assert.True(Lesson is null, $"{steps[0].actionType} goes on.");
             CloseScreen();

@@ -161,7 +161,7 @@ public sealed class SubdivisionSign : ViewModelBase
         if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
         {
             var pin = GuitarPick.Spawn(template);
-            pin.isVisible = isScoreKnown;
+            pin.isVisible = IsReady ? null : isScoreKnown;
             (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
             pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
         }
