@@ -59,8 +59,8 @@ internal static class LessonHints
         var root = new SceneObject("TileArrow");
         var arrow = new SceneObject("Arrow", root);
         var kit = new MeshKit();
-        kit.At(y: 0.35f).Cylinder(0.02f, 0.26f, Paints.Orange, 12, topRadius: 0.2f);
-        kit.At(y: 0.61f).Cylinder(0.09f, 0.26f, Paints.Orange, 12);
+        kit.At(y: 0.05f).Cylinder(0.02f, 0.26f, Paints.Orange, 12, topRadius: 0.2f);
+        kit.At(y: 0.31f).Cylinder(0.09f, 0.26f, Paints.Orange, 12);
         arrow.Add<MeshFilter>().Mesh = kit.ToMesh("Arrow", onGround: false);
         arrow.Add<MeshRenderer>().SharedMaterial = new Material(Shader.Lit, "Arrow");
         root.Add<Animator>().Controller = Looping("hover", new AnimationClip("hover") { Loops = true }

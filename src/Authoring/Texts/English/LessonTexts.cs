@@ -6,7 +6,7 @@ internal static class LessonTexts
     public static TextBundle Bundle { get; } = new()
     {
         ["Initial1_merge"] = "Welcome, Mayor! Drag this cottage onto the other one.",
-        ["Initial1_grown"] = "Two cottages make one Family House. It earns double!",
+        ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
         ["Initial3_place"] = "More people want to live here. Build them a cottage!",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",

@@ -78,6 +78,10 @@ public sealed class LessonPointer : Component
         {
             Transform.Position = ground is { } point ? OnScreen(point) : AnchorOf(target!);
             Transform.LocalPosition = Transform.LocalPosition with { Z = 0 };
+            Transform.LocalEulerAngles = new Vector3(0, 0, FindAngle(Ui.UICamera!.WorldToViewport(Transform.Position)));
         }
     }
+
+    /// <summary>Its hand comes from below on the right. At the lower edge it comes from above, out of the city.</summary>
+    private static float FindAngle(Vector3 view) => view.Y > 0.2f ? 0 : view.X > 0.5f ? 180 : 90;
 }
