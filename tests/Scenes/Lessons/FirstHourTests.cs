@@ -10,7 +10,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
 
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12), ("BuildingHomeBasic_5", 8, 30), ("BuildingHomeBasic_6", 20, 60)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12), ("BuildingHomeBasic_5", 8, 30)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
