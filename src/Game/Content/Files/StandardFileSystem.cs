@@ -48,7 +48,8 @@ public sealed class StandardFileSystem : FileSystem
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         }
 
-        return new FileStream(path, fileMode, fileAccess, fileShare);
+        // Who reads doesn't mind others who do: two games may start from one package.
+        return new FileStream(path, fileMode, fileAccess, fileAccess == FileAccess.Read ? fileShare | FileShare.Read : fileShare);
     }
 
     private bool IsInside(string relativePath) => Path.GetFullPath(GetFullPath(relativePath)).StartsWith(root, StringComparison.Ordinal);
