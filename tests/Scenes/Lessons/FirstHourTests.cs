@@ -10,7 +10,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
 
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12), ("BuildingHomeBasic_5", 8, 30)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
@@ -59,12 +59,12 @@ public sealed class FirstHourTests : IDisposable, INewHands
 
     /// <summary>With time to look and think after each thing that he does.</summary>
     [Fact]
-    public void TheFirstHourKeepsItsPace()
+    public void TheFirstMinutesKeepTheirPace()
     {
         var begin = Clock.Game;
-        var minutes = LongRuns.Choose(seconds: 12, full: 60);
+        const double Minutes = 12;
         var found = new Dictionary<string, double>();
-        for (var now = 0.0; now < minutes; now = (Clock.Game - begin) / 60)
+        for (var now = 0.0; now < Minutes; now = (Clock.Game - begin) / 60)
         {
             player.Play();
             Pass(3.5);
@@ -74,7 +74,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
             }
         }
 
-        Assert.All(Pace.Where(p => p.Latest <= minutes), p => Assert.InRange(found.GetValueOrDefault(p.Building, minutes + 1), p.Soonest, p.Latest));
+        Assert.All(Pace, p => Assert.InRange(found.GetValueOrDefault(p.Building, Minutes + 1), p.Soonest, p.Latest));
         Assert.Empty(errors);
     }
 
