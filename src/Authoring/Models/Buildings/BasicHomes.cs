@@ -101,14 +101,14 @@ internal static class BasicHomes
 
     private static void FamilyHouse(Lot lot)
     {
-        var walls = lot.Lawn(-0.12f).At(0.03f, 0.1f).Box(0.56f, 0.3f, 0.34f, Tone.Wall);
-        walls.Sides(s => s.Above(0.03f).Windows(2, 1, Facades.Cottage)).Ledge(0, 0.03f, 0.01f, Tone.Base);
-        walls.Gable(0.2f, Tone.Roof, 0.035f);
-        var wing = lot.At(-0.12f, -0.06f).Box(0.24f, 0.32f, 0.22f, Tone.SecondWall);
-        wing.Front.Door(Tone.Accent).Window(0, 0.22f, 0.08f, 0.08f, Facades.Cottage);
-        wing.Left.Window(0, 0.12f, 0.08f, 0.1f, Facades.Cottage);
-        wing.Gable(0.17f, Tone.Roof, 0.03f, frontToBack: true);
-        lot.At(0.2f, 0.14f, 0.4f).Chimney(0.18f, Paints.Brick);
+        var walls = lot.Lawn(-0.16f).At(0.02f, 0.11f).Box(0.72f, 0.52f, 0.44f, Tone.Wall);
+        walls.Sides(s => s.Above(0.04f).Windows(3, 2, Facades.Cottage)).Ledge(0, 0.04f, 0.01f, Tone.Base);
+        walls.Gable(0.28f, Tone.Roof, 0.045f);
+        var wing = lot.At(-0.16f, -0.12f).Box(0.3f, 0.54f, 0.28f, Tone.SecondWall);
+        wing.Front.Door(Tone.Accent).Window(0, 0.32f, 0.1f, 0.13f, Facades.Cottage);
+        wing.Left.Windows(1, 2, Facades.Cottage);
+        wing.Gable(0.22f, Tone.Roof, 0.035f, frontToBack: true);
+        lot.At(0.24f, 0.16f, 0.62f).Chimney(0.26f, Paints.Brick, 0.075f);
         lot.At(0.2f, -0.3f, 0.002f).Ground(0.15f, 0.28f, Paints.Pavement, 2);
         lot.At(0.2f, -0.27f, 0.004f).ParkedCar(lot.Pick(Paints.Red, Paints.Blue, Paints.Yellow));
         Garden(lot, 0.37f, count: 3);
@@ -116,22 +116,22 @@ internal static class BasicHomes
 
     private static void PorchHouse(Lot lot)
     {
-        var walls = lot.Lawn().At(0, 0.09f).Box(0.56f, 0.42f, 0.4f, Tone.Wall);
-        walls.Sides(s => s.Above(0.05f).Windows(3, 2, Facades.Cottage)).Ledge(0, 0.04f, 0.01f, Tone.Base);
-        walls.Gable(0.2f, Tone.Roof, 0.035f);
+        var walls = lot.Lawn().At(0, 0.1f).Box(0.76f, 0.62f, 0.48f, Tone.Wall);
+        walls.Sides(s => s.Above(0.05f).Windows(4, 2, Facades.Cottage)).Ledge(0, 0.04f, 0.01f, Tone.Base);
+        walls.Gable(0.3f, Tone.Roof, 0.045f);
         walls.Front.Door(Tone.Accent);
-        var porch = lot.At(0, -0.18f);
-        porch.Box(0.6f, 0.035f, 0.16f, Paints.PaleWood);
-        porch.At(y: 0.2f).Shed(0.6f, 0.15f, 0.07f, Tone.Roof, Tone.Trim, 0.015f);
-        foreach (var x in (float[])[-0.28f, -0.1f, 0.1f, 0.28f])
+        var porch = lot.At(0, -0.22f);
+        porch.Box(0.8f, 0.035f, 0.17f, Paints.PaleWood);
+        porch.At(y: 0.28f).Shed(0.8f, 0.16f, 0.08f, Tone.Roof, Tone.Trim, 0.015f);
+        foreach (var x in (float[])[-0.37f, -0.13f, 0.13f, 0.37f])
         {
-            porch.At(x, 0.03f, -0.065f).Box(0.018f, 0.18f, 0.018f, Tone.Trim);
+            porch.At(x, 0.03f, -0.07f).Box(0.02f, 0.26f, 0.02f, Tone.Trim);
         }
 
         porch.At(0, 0, -0.1f).Steps(0.12f, 0.03f, 0.05f, 2, Paints.Stone);
-        lot.At(-0.14f, -0.08f, 0.46f).Dormer(0.12f, Tone.SecondWall, Tone.Roof);
-        lot.At(0.14f, -0.08f, 0.46f).Dormer(0.12f, Tone.SecondWall, Tone.Roof);
-        lot.At(0.2f, 0.17f, 0.5f).Chimney(0.2f, Paints.Brick);
+        lot.At(-0.19f, -0.09f, 0.68f).Dormer(0.15f, Tone.SecondWall, Tone.Roof);
+        lot.At(0.19f, -0.09f, 0.68f).Dormer(0.15f, Tone.SecondWall, Tone.Roof);
+        lot.At(0.26f, 0.19f, 0.72f).Chimney(0.28f, Paints.Brick, 0.075f);
         Garden(lot, 0.38f);
     }
 
@@ -141,13 +141,13 @@ internal static class BasicHomes
         for (var i = 0; i < 3; i++)
         {
             var x = (i - 1) * 0.275f;
-            var walls = lot.At(x, 0.06f).Box(0.275f, 0.5f + (0.05f * (i % 2)), 0.5f, i == 1 ? Tone.SecondWall : Tone.Wall);
+            var walls = lot.At(x, 0.06f).Box(0.275f, 0.72f + (0.06f * (i % 2)), 0.52f, i == 1 ? Tone.SecondWall : Tone.Wall);
             walls.Ledge(0, 0.04f, 0.004f, Tone.Base);
-            walls.Front.Above(0.2f).Windows(2, 2, Facades.Cottage);
+            walls.Front.Above(0.23f).Windows(2, 3, Facades.Cottage);
             walls.Front.Door(i == 1 ? Tone.SecondAccent : Tone.Accent, -0.06f, frame: Tone.Trim).Window(0.06f, 0.07f, 0.07f, 0.1f, Facades.Cottage);
-            walls.Back.Above(0.04f).Windows(2, 3, Facades.Cottage);
-            walls.Gable(0.2f, i == 1 ? Tone.Roof.Times(0.88f) : Tone.Roof, 0.006f, frontToBack: true);
-            lot.At(x + 0.1f, 0.16f, 0.6f).Chimney(0.14f, Paints.Brick, 0.05f);
+            walls.Back.Above(0.04f).Windows(2, 4, Facades.Cottage);
+            walls.Gable(0.24f, i == 1 ? Tone.Roof.Times(0.88f) : Tone.Roof, 0.006f, frontToBack: true);
+            lot.At(x + 0.1f, 0.16f, 0.84f).Chimney(0.16f, Paints.Brick, 0.05f);
             lot.At(x - 0.06f, -0.32f, 0.002f).Ground(0.08f, 0.22f, Paints.Pavement);
             lot.At(x + 0.07f, -0.36f).Hedge(0.12f);
             lot.At(x + 0.07f, -0.25f).Bush(0.035f, i);
@@ -155,20 +155,20 @@ internal static class BasicHomes
 
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            new Wall(lot.At(side * 0.4125f, 0.06f, 0.04f).Turned(side * -90), 0.5f, 0.46f).Windows(2, 2, Facades.Cottage);
+            new Wall(lot.At(side * 0.4125f, 0.06f, 0.04f).Turned(side * -90), 0.52f, 0.68f).Windows(2, 3, Facades.Cottage);
         }
     }
 
     private static void CornerVilla(Lot lot)
     {
-        var walls = lot.Lawn(0.05f).At(0.05f, 0.08f).Box(0.56f, 0.5f, 0.48f, Tone.Wall);
-        walls.Ledge(0, 0.06f, 0.014f, Tone.Base).Ledge(0.27f, 0.016f, 0.01f, Tone.Trim);
-        walls.Sides(s => s.Above(0.06f).Windows(3, 2, Facades.Cottage));
+        var walls = lot.Lawn(0.05f).At(0.05f, 0.08f).Box(0.68f, 0.8f, 0.56f, Tone.Wall);
+        walls.Ledge(0, 0.06f, 0.014f, Tone.Base).Ledge(0.3f, 0.016f, 0.01f, Tone.Trim).Ledge(0.55f, 0.016f, 0.01f, Tone.Trim);
+        walls.Sides(s => s.Above(0.06f).Windows(4, 3, Facades.Cottage));
         walls.Front.Door(Tone.Accent, 0, 0.09f, 0.19f).Canopy(0, 0.22f, 0.2f, Tone.Roof, 0.12f);
-        walls.Hip(0.24f, Tone.Roof, 0.04f);
-        lot.At(0.05f, -0.1f, 0.52f).Dormer(0.14f, Tone.SecondWall, Tone.Roof, 0.2f);
-        lot.At(-0.23f, -0.16f).Turret(0.12f, 0.66f, Tone.SecondWall, Tone.Roof, 0.28f);
-        lot.At(0.2f, 0.2f, 0.56f).Chimney(0.22f, Paints.Brick);
+        walls.Hip(0.28f, Tone.Roof, 0.045f);
+        lot.At(0.05f, -0.13f, 0.82f).Dormer(0.15f, Tone.SecondWall, Tone.Roof, 0.2f);
+        lot.At(-0.27f, -0.19f).Turret(0.14f, 0.98f, Tone.SecondWall, Tone.Roof, 0.34f);
+        lot.At(0.24f, 0.22f, 0.88f).Chimney(0.24f, Paints.Brick);
         lot.At(0.25f, -0.4f).Hedge(0.3f);
         lot.At(-0.27f, -0.41f).Hedge(0.24f);
         lot.At(0.26f, -0.3f).Flowers(0.2f, 0.07f, lot.Seed);
@@ -177,12 +177,12 @@ internal static class BasicHomes
 
     private static void MansardHouse(Lot lot)
     {
-        var shop = lot.Lawn().At(0, 0.04f).Box(0.7f, 0.2f, 0.58f, Tone.Base);
+        var shop = lot.Lawn().At(0, 0.04f).Box(0.74f, 0.22f, 0.62f, Tone.Base);
         shop.Sides(s => s.ArchWindows(4, 1, 0.5f, 0.66f));
         shop.Front.Patch(0, 0, 0.16f, 0.19f, Tone.Base, 3).ArchWindow(0, 0.005f, 0.11f, 0.16f, Tone.Accent);
-        var walls = shop.Top.Storeys(0.68f, 0.56f, 3, Tone.Wall, 4, Facades.Cottage with { HasSill = false }, 0.17f);
+        var walls = shop.Top.Storeys(0.72f, 0.6f, 5, Tone.Wall, 4, Facades.Cottage with { HasSill = false }, 0.17f);
         walls.Ledge(0, 0.02f, 0.016f, Tone.Trim);
-        walls.Front.Balconies(2, 3, Tone.Trim, Paints.DarkMetal, 0.36f, 0.05f);
+        walls.Front.Balconies(2, 5, Tone.Trim, Paints.DarkMetal, 0.36f, 0.05f);
         var top = walls.Mansard(0.17f, Tone.Roof, 3);
         top.At(-0.2f, 0, 0.1f).Chimney(0.12f, Paints.Brick, 0.07f);
         top.At(0.2f, 0, 0.1f).Chimney(0.12f, Paints.Brick, 0.07f);
@@ -197,11 +197,11 @@ internal static class BasicHomes
         var lobby = lot.Lawn().At(0, 0.05f).Box(0.7f, 0.18f, 0.58f, Tone.Base);
         lobby.Sides(s => s.Windows(4, 1, Facades.Wide));
         lobby.Front.Canopy(0, 0.14f, 0.22f, Tone.Accent);
-        var walls = lobby.Top.Storeys(0.7f, 0.58f, 6, Tone.Wall, 4, floorHeight: 0.155f);
+        var walls = lobby.Top.Storeys(0.72f, 0.6f, 8, Tone.Wall, 4, floorHeight: 0.155f);
         walls.Front.Part(0.3f, 0, 0.4f, 1).Panel(0, 0, 0.25f, walls.Height, 0.03f, Tone.SecondWall);
-        new Wall(walls.Front.Kit.At(z: -0.03f), 0.25f, walls.Height).Balconies(1, 6, Tone.Trim, Tone.Accent, 1.04f, 0.07f).Windows(2, 6, Facades.Plain);
-        walls.Left.Balconies(2, 6, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
-        walls.Right.Balconies(2, 6, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
+        new Wall(walls.Front.Kit.At(z: -0.03f), 0.25f, walls.Height).Balconies(1, 8, Tone.Trim, Tone.Accent, 1.04f, 0.07f).Windows(2, 8, Facades.Plain);
+        walls.Left.Balconies(2, 8, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
+        walls.Right.Balconies(2, 8, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
         walls.Parapet(0.05f, Tone.Trim, Tone.Roof);
         walls.Top.At(0.16f, 0, 0.12f).Box(0.24f, 0.13f, 0.2f, Tone.SecondWall).Ledge(0.12f, 0.02f, 0.015f, Tone.Trim);
         walls.Top.At(-0.17f).Pergola(0.22f, 0.3f, 0.11f);
