@@ -56,7 +56,7 @@ public sealed class Storyboard : IDisposable, INewHands
 
         Wait(3);
         Take("left-alone");
-        Assert.Contains(Board.Buildings, static i => Board.Get(i)!.Id!.EndsWith("_2", StringComparison.Ordinal));
+        Assert.Contains(Board.Buildings, static i => Board.Get(i)!.Id is { } id && id.StartsWith("BuildingHomeBasic_", StringComparison.Ordinal) && id != "BuildingHomeBasic_1");
     }
 
     [Fact]
