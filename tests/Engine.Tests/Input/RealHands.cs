@@ -8,6 +8,7 @@ internal sealed class RealHands
 {
     // An event takes a moment on its way through the window system.
     private const int Frames = 4;
+    private const int MostFrames = 30;
 
     private readonly WindowHost host;
     private readonly string window;
@@ -26,8 +27,12 @@ internal sealed class RealHands
         MoveTo(pixel);
         Send("mousedown", "1");
 
-        // Held for longer, it would be something else on a slow machine.
-        host.Run(1);
+        // Until the game has seen it, and no longer: on a slow machine it would be something else.
+        for (var i = 0; i < MostFrames && Input.Touches.IsEmpty; i++)
+        {
+            host.Run(1);
+        }
+
         Lift();
     }
 

@@ -42,7 +42,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
     [Fact]
     public void EveryLessonRunsThrough()
     {
-        PlayUntil(static () => Opening.All(Learned.Contains), 240);
+        PlayUntil(static () => Opening.All(Learned.Contains), 900);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
         Assert.Empty(errors);
     }

@@ -123,9 +123,9 @@ public sealed class Storyboard : IDisposable, INewHands
         {
             hands.Click(RoadHands.OnScreen(kind));
             Wait(1.5f);
+            Assert.NotNull(PlayedGame.Top);
             Take($"inspected-{Board.Get(kind)!.Id}");
-            hands.Strike("Escape");
-            Wait(1);
+            PlayedGame.CloseAll(() => Wait(1));
         }
     }
 
