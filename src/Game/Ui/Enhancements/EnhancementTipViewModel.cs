@@ -1,4 +1,3 @@
-using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -6,11 +5,8 @@ namespace Spirefold;
 /// <summary>A card that turns over to tell more.</summary>
 public sealed class EnhancementTipViewModel : ViewModelBase
 {
-    private const float Turned = 180;
-
+    private readonly CardFlip flip = new();
     private State state;
-    private bool flipped;
-    private float rotx;
 
     public enum State
     {
@@ -35,18 +31,20 @@ public sealed class EnhancementTipViewModel : ViewModelBase
         private set => SetProperty(ref state, value);
     }
 
-    private float Target => flipped ? Turned : 0;
-
-    public void Flip() => flipped = !flipped;
+    public void Flip() => flip.IsFlipped = !flip.IsFlipped;
 
     /// <summary>Turns over at once.</summary>
-    public void Snap() => Show(Target);
+    public void Snap()
+    {
+        flip.Snap(Container);
+        ShowState();
+    }
 
     public void Complete()
     {
         if (SnapOnComplete)
         {
-            flipped = false;
+            flip.IsFlipped = false;
             Snap();
         }
     }
@@ -72,17 +70,11 @@ public sealed class EnhancementTipViewModel : ViewModelBase
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (rotx != Target)
+        if (flip.Turn(Container, FlipSpeed * Clock.Delta))
         {
-            var most = FlipSpeed * Clock.Delta;
-            Show(rotx + Math.Clamp(Target - rotx, -most, most));
+            ShowState();
         }
     }
 
-    private void Show(float angle)
-    {
-        rotx = angle;
-        Container?.LocalEulerAngles = new Vector3(rotx, 0, 0);
-        GetState = rotx > Turned / 2 ? State.TOOLTIP : State.NORMAL;
-    }
+    private void ShowState() => GetState = flip.IsBackSeen ? State.TOOLTIP : State.NORMAL;
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Spirefold.Engine;
 using CardType = Spirefold.InspectBuildingCardTypeViewModel.CardType;
 
@@ -7,11 +6,8 @@ namespace Spirefold;
 /// <summary>A card that turns over. Its front says how much, its back says why.</summary>
 public sealed class InspectBuildingCardViewModel : ViewModelBase
 {
-    private const float HalfTurn = 180;
-
+    private readonly CardFlip flip = new();
     private State state;
-    private bool flipped;
-    private float rotx;
 
     public enum State
     {
@@ -46,30 +42,24 @@ public sealed class InspectBuildingCardViewModel : ViewModelBase
     {
         if (CanFlip)
         {
-            NotifyStateChange(!flipped);
+            NotifyStateChange(!flip.IsFlipped);
         }
     }
 
     public void NotifyStateChange(bool newFlipped)
     {
-        if (newFlipped != flipped)
+        if (newFlipped != flip.IsFlipped)
         {
-            flipped = newFlipped;
-            Panel?.Flipped(flipped);
+            flip.IsFlipped = newFlipped;
+            Panel?.Flipped(newFlipped);
         }
     }
 
     protected override void OnUpdate()
     {
-        var target = flipped ? HalfTurn : 0;
-        if (rotx == target)
+        if (flip.Turn(Container, FlipSpeed * Clock.Delta))
         {
-            return;
+            SetProperty(ref state, flip.IsBackSeen ? State.TOOLTIP : State.NORMAL, nameof(GetState));
         }
-
-        var step = FlipSpeed * Clock.Delta;
-        rotx = Math.Clamp(target, rotx - step, rotx + step);
-        Container?.EulerAngles = new Vector3(rotx, 0, 0);
-        SetProperty(ref state, rotx > HalfTurn / 2 ? State.TOOLTIP : State.NORMAL, nameof(GetState));
     }
 }
