@@ -23,16 +23,9 @@ internal static class DragRun
             PlayedCity.PutInto(folder.FullName, city);
             using (var host = new HeadlessHost(DateTimeOffset.UtcNow, folder.FullName))
             {
-                GameStart.Begin();
-                host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true, int.MaxValue);
+                RealGame.Begin(() => host.Step());
                 ModelRoot.Instance.FTUESystem!.Running = false;
-                host.StepSeconds(1);
-                while ((ToDoList.OuterController ?? ToDoList.Controller) is ModalController screen)
-                {
-                    screen.Close();
-                    host.StepSeconds(1);
-                }
-
+                RealGame.CloseAll(() => host.StepSeconds(1));
                 Carry(host, city);
             }
 

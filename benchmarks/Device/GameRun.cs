@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Numerics;
 using Spirefold.Engine;
 using TransactionSystem;
 
@@ -12,7 +10,6 @@ namespace Spirefold.Benchmarks.Device;
 /// </summary>
 internal static class GameRun
 {
-    private const int MovingFrames = 400;
     private const int MinuteFrames = 3_600;
     private const double LongFrame = 0.25;
 
@@ -23,14 +20,11 @@ internal static class GameRun
         DataFolder.Use(folder.FullName);
         using (var host = new WindowHost("Budgets", 1280, 720))
         {
-            GameStart.Begin();
-            while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
-            {
-                host.Run(1);
-            }
-
-            Report($"Playable after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
-            Draw(host);
+            RealGame.Begin(() => host.Run(1));
+            RealGame.Report($"Playable after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+            RealGame.CloseAll(() => host.Run(30));
+            RealGame.MoveCamera(host, 0.3f, 0.7f);
+            RealGame.Report($"{Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
         }
 
         // What lies beside a saved game belongs to it.
@@ -38,9 +32,8 @@ internal static class GameRun
         PlayedCity.PutInto(folder.FullName, PlayedCity.Week4);
         using (var host = new HeadlessHost(DateTimeOffset.UtcNow, folder.FullName))
         {
-            GameStart.Begin();
-            host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true, int.MaxValue);
-            Greet(() => host.StepSeconds(1));
+            RealGame.Begin(() => host.Step());
+            RealGame.CloseAll(() => host.StepSeconds(1));
             Think(host);
             Commit(host);
             LiveADay(host);
@@ -49,45 +42,13 @@ internal static class GameRun
         folder.Delete(recursive: true);
     }
 
-    private static void Draw(WindowHost host)
-    {
-        Greet(() => host.Run(30));
-        var camera = ModelRoot.Instance.GameboardCameraSystem;
-        foreach (var zoom in (float[])[0.3f, 0.7f])
-        {
-            camera.Zoom.Value = zoom;
-            host.Run(60);
-            var watch = Stopwatch.StartNew();
-            var (longest, calls) = (TimeSpan.Zero, 0);
-            for (var i = 0; i < MovingFrames; i++)
-            {
-                camera.SetCameraFocus(new Vector2(4 * MathF.Sin(i * 0.05f), 4 * MathF.Cos(i * 0.05f)));
-                var begun = watch.Elapsed;
-                host.Run(1);
-                longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, (watch.Elapsed - begun).Ticks));
-                calls = Math.Max(calls, DrawStatistics.Calls);
-            }
-
-            Report($"Zoom {zoom}, moving: {MovingFrames / watch.Elapsed.TotalSeconds:0.0} frames a second, the longest {longest.TotalMilliseconds:0} ms, {calls} draw calls, tier {ModelRoot.Instance.PerformanceSystem.GetCurrentPerfTierIndex()}");
-        }
-
-        Report($"{Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
-    }
-
     private static void Think(HeadlessHost host)
     {
-        host.Step(MinuteFrames);
-        var (watch, longest, still) = (Stopwatch.StartNew(), TimeSpan.Zero, 0);
+        var times = RealGame.Time(MinuteFrames, () => host.Step());
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < MinuteFrames; i++)
-        {
-            var (begun, memory) = (watch.Elapsed, GC.GetAllocatedBytesForCurrentThread());
-            host.Step();
-            longest = TimeSpan.FromTicks(Math.Max(longest.Ticks, (watch.Elapsed - begun).Ticks));
-            still += GC.GetAllocatedBytesForCurrentThread() == memory ? 1 : 0;
-        }
-
-        Report($"Logic: {watch.Elapsed.TotalMilliseconds / MinuteFrames:0.00} ms a frame, the longest {longest.TotalMilliseconds:0.0} ms; {(GC.GetAllocatedBytesForCurrentThread() - allocated) / MinuteFrames} bytes a frame, none in {100 * still / MinuteFrames} % of them");
+        host.Step(MinuteFrames);
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        RealGame.Report($"Logic: {times.Average():0.00} ms a frame, the longest {times[0]:0.0} ms; {allocated / MinuteFrames} bytes a frame");
     }
 
     private static void Commit(HeadlessHost host)
@@ -102,7 +63,7 @@ internal static class GameRun
             host.Run(() => commit);
         }
 
-        Report($"A commit: {times.Order().ElementAt(times.Count / 2):0.0} ms, the longest {times.Max():0.0} ms");
+        RealGame.Report($"A commit: {times.Order().ElementAt(times.Count / 2):0.0} ms, the longest {times.Max():0.0} ms");
     }
 
     private static void LiveADay(HeadlessHost host)
@@ -115,19 +76,6 @@ internal static class GameRun
             sizes.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
         }
 
-        Report($"Memory that the game itself holds, in MB, after each hour of a day: {string.Join(' ', sizes)}");
+        RealGame.Report($"Memory that the game itself holds, in MB, after each hour of a day: {string.Join(' ', sizes)}");
     }
-
-    // What the player earned meanwhile.
-    private static void Greet(Action wait)
-    {
-        wait();
-        while (ToDoList.Controller is ModalController screen)
-        {
-            screen.Close();
-            wait();
-        }
-    }
-
-    private static void Report(FormattableString text) => Console.WriteLine(text.ToString(CultureInfo.InvariantCulture));
 }

@@ -16,12 +16,7 @@ internal static class MachineRun
         DataFolder.Use(folder.FullName);
         using (var host = new WindowHost("Machine"))
         {
-            GameStart.Begin();
-            while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
-            {
-                host.Run(1);
-            }
-
+            RealGame.Begin(() => host.Run(1));
             var system = ModelRoot.Instance.PerformanceSystem;
             Console.WriteLine($"{GraphicsCard.Current.Name}, begins in tier {system.GetCurrentPerfTierIndex()}");
 
