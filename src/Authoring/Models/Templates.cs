@@ -57,7 +57,10 @@ internal static class Templates
         smoke.Transform.LocalPosition = (model.Vertices[sooty] + model.Vertices[sooty + 2]) / 2;
         smoke.Add<BuildingRemovalTag>().RemoveForMode = BuildingRemovalTag.Mode.UI;
         Show(smoke, Rising, Smoke);
-        smoke.Get<MeshRenderer>()!.CastsShadow = false;
+        var renderer = smoke.Get<MeshRenderer>()!;
+        renderer.CastsShadow = false;
+        // Over all else that is seen through, so that one call draws the smoke of a whole city.
+        renderer.SortingOrder = 1;
     }
 
     /// <summary>Stands on land that is for sale. What that asks for is on a pin over it.</summary>

@@ -10,7 +10,7 @@ internal static class Pipeline
     private static readonly int GridFadeId = ShaderProperty.Id("_GridFade");
     private static readonly DrawList Solid = new();
     private static readonly DrawList Blended = new();
-    private static readonly List<BlendedInstance> Sorted = [];
+    private static readonly SeeThrough SeeThroughs = new();
 
     public static void DrawFrame()
     {
@@ -175,7 +175,7 @@ internal static class Pipeline
     {
         Solid.Clear();
         Blended.Clear();
-        Sorted.Clear();
+        SeeThroughs.Begin(camera);
         foreach (var batch in RenderScene.Batches)
         {
             if (!batch.IsDrawable || batch.Key.IsOnCanvas || !camera.Sees(batch.Key.Layer))
@@ -185,7 +185,7 @@ internal static class Pipeline
 
             if (batch.IsBlended)
             {
-                AddBlended(batch, frustum, camera.Transform);
+                AddBlended(batch, frustum);
             }
             else
             {
@@ -194,18 +194,7 @@ internal static class Pipeline
         }
 
         AddSwarms(camera, frustum);
-        Sorted.Sort();
-        foreach (var instance in Sorted)
-        {
-            if (instance.Index == BlendedInstance.All)
-            {
-                Blended.AddAll(instance.Batch);
-            }
-            else
-            {
-                Blended.Add(instance.Batch, instance.Index);
-            }
-        }
+        SeeThroughs.AddTo(Blended);
     }
 
     private static void AddSwarms(Camera camera, in Frustum frustum)
@@ -219,15 +208,15 @@ internal static class Pipeline
             }
 
             var bounds = swarm.Bounds;
-            if (!frustum.Sees(new Vector4(bounds.Center, bounds.Extents.Length())) || swarm.Prepare(camera) is not { } pieces)
+            var sphere = new Vector4(bounds.Center, bounds.Extents.Length());
+            if (!frustum.Sees(sphere) || swarm.Prepare(camera) is not { } pieces)
             {
                 continue;
             }
 
             if (pieces.IsBlended)
             {
-                var distance = Vector3.Dot(bounds.Center - camera.Transform.Position, camera.Transform.Forward);
-                Sorted.Add(new BlendedInstance(pieces, BlendedInstance.All, distance));
+                SeeThroughs.Add(pieces, BlendedInstance.All, sphere);
             }
             else
             {
@@ -236,7 +225,7 @@ internal static class Pipeline
         }
     }
 
-    private static void AddBlended(Batch batch, in Frustum frustum, Transform eye)
+    private static void AddBlended(Batch batch, in Frustum frustum)
     {
         var instances = batch.Instances;
         for (var i = 0; i < instances.Length; i++)
@@ -244,8 +233,7 @@ internal static class Pipeline
             var sphere = instances[i].Sphere;
             if (frustum.Sees(sphere))
             {
-                var distance = Vector3.Dot(new Vector3(sphere.X, sphere.Y, sphere.Z) - eye.Position, eye.Forward);
-                Sorted.Add(new BlendedInstance(batch, i, distance));
+                SeeThroughs.Add(batch, i, sphere);
             }
         }
     }

@@ -45,6 +45,26 @@ public sealed class SeeThroughTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhatOverlapsIsDrawnInTurn()
+    {
+        var (red, blue) = (new Texture(1, 1, [new Color32(255, 0, 0)]), new Texture(1, 1, [new Color32(0, 0, 255)]));
+        for (var i = 0; i < 8; i++)
+        {
+            AddSprite(i % 2 == 0 ? red : blue, 0, new Vector3((i * 3) - 10.5f, 3, i)).Transform.LocalScale = new Vector3(0.5f);
+        }
+
+        host.Run(1);
+        Assert.Equal(2, DrawStatistics.Calls);
+
+        AddSprite(red, 0, new Vector3(0, -2, 2));
+        AddSprite(blue, 0, new Vector3(0.5f, -2, 1));
+        AddSprite(red, 0, new Vector3(1, -2, 0));
+        var photo = new Photo(host, "overlapping");
+        Assert.True(photo.At(camera, new Vector3(-0.4f, -2, 1)).B > 0.9f, "the blue one hides the first red one");
+        Assert.True(photo.At(camera, new Vector3(0.6f, -2, 0)).R > 0.9f, "and the second red one hides it");
+    }
+
+    [Fact]
     public void AModelStandsBetweenTheGraphicsAroundItAndWithinItsClip()
     {
         var canvas = Canvas.Create();
