@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring;
 using Spirefold.Engine;
 
@@ -80,6 +81,32 @@ public sealed class BoardTests : IDisposable
         host.Step(60 * 5);
         Assert.False(city.TileDict[FreeLot.index].IsUnderConstruction);
         Assert.Single(Bodies(FreeLot), static b => b.Get<MeshPainter>() is not null);
+    }
+
+    [Fact]
+    public void WhatIsHiddenForAWhileComesBackAsItShouldBe()
+    {
+        stage.LocalBlob.Cities[Land.HomeCity].TileDict[FreeLot.index] =
+            new TileData("BuildingHomeBasic_3", 7) { ConstructionTime = stage.Time.UtcNow + TimeSpan.FromSeconds(16) };
+        host.Step(60 * 8);
+        var site = Bodies(FreeLot).Single(static b => b.Get<ConstructionState>() is not null);
+        var grown = CountPieces();
+        Assert.True(grown > 1);
+        var home = Root.GameboardModel.GetBuilding!(FirstHome)!;
+        home.React();
+        host.Step(2);
+        Assert.NotEqual(Vector3.One, home.Transform.LocalScale);
+
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
+        host.Step(30);
+        Assert.False(site.ActiveInHierarchy || home.SceneObject.ActiveInHierarchy);
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.NONE;
+        host.Step(30);
+        Assert.True(site.ActiveInHierarchy && home.SceneObject.ActiveInHierarchy);
+        Assert.True(CountPieces() >= grown);
+        Assert.Equal(Vector3.One, home.Transform.LocalScale);
+
+        int CountPieces() => site.GetAllBelow<AccentPiece>().Count;
     }
 
     [Fact]

@@ -44,6 +44,18 @@ public sealed class AccentPiece : Component
         animation = (GameComponent.Instance ?? host).StartRoutine(Animate(data, delay, activeBeforeStart, activeAtEnd));
     }
 
+    /// <summary>Gone at once, whatever it was about to do.</summary>
+    internal void Hide()
+    {
+        if (animation is { IsRunning: true } running)
+        {
+            running.Stop();
+            rest.ApplyTo(Transform);
+        }
+
+        SceneObject.Active = false;
+    }
+
     private IEnumerator Animate(AccentData data, float delay, bool activeAtStart, bool activeAtEnd)
     {
         if (activeAtStart)

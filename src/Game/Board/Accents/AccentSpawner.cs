@@ -11,7 +11,7 @@ public sealed class AccentSpawner : Component
     [Authored]
     public float InitialDelay { get; set; }
 
-    public void HideAccents() => FindPieces().ForEach(static p => p.SceneObject.Active = false);
+    public void HideAccents() => FindPieces().ForEach(static p => p.Hide());
 
     /// <summary>All pieces come within the duration.</summary>
     /// <param name="keepActive">Each is there from the start, as it looks when it begins to grow.</param>

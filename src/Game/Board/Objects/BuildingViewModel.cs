@@ -85,6 +85,13 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
     public void AddBlip(BlipItem? blipItem, int amount, Action? callback = null, Action? perBlipCallback = null) =>
         (blips ??= new BlipQueue(() => IsDestroyed ? null : CoinAnchor?.SceneObject ?? SceneObject)).AddBlip(blipItem, amount, callback, perBlipCallback);
 
+    /// <summary>Swells and flashes for a moment.</summary>
+    public void React()
+    {
+        EndReaction();
+        flashReact = StartRoutine(Animations.ScaleAndFlashReact(Transform, SceneObject.GetAllBelow<MeshRenderer>(), ReactSeconds, ReactScale));
+    }
+
     /// <summary>An animal came to live here.</summary>
     public void OnCritterClaimed() => React();
 
@@ -168,11 +175,21 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
         Initialize(null, null);
     }
 
-    /// <summary>Swells and flashes for a moment.</summary>
-    public void React()
+    protected override void OnDisable()
+    {
+        // It may be hidden, or go back to its pool, in the middle of it.
+        if (flashReact is { IsRunning: true })
+        {
+            EndReaction();
+            Animations.Flash(SceneObject.GetAllBelow<MeshRenderer>(includeInactive: true), 0);
+        }
+
+        base.OnDisable();
+    }
+
+    private void EndReaction()
     {
         flashReact?.Stop();
         Transform.LocalScale = Vector3.One;
-        flashReact = StartRoutine(Animations.ScaleAndFlashReact(Transform, SceneObject.GetAllBelow<MeshRenderer>(), ReactSeconds, ReactScale));
     }
 }

@@ -24,6 +24,15 @@ public sealed class ConstructionState : Component, IPointerClickHandler, IAllows
 
     public bool IsConstructed { get; private set; }
 
+    /// <summary>Begins anew, as a site from the pool does. One that is only hidden for a while goes on growing.</summary>
+    public void Empty()
+    {
+        growth?.Stop();
+        RemoveReadyEffect();
+        accentSpawner?.HideAccents();
+        IsConstructed = false;
+    }
+
     public void Construct()
     {
         if (!IsConstructed)
@@ -48,19 +57,10 @@ public sealed class ConstructionState : Component, IPointerClickHandler, IAllows
 
     void IPointerClickHandler.OnPointerClick(PointerEvent data) => GameboardInputSystem.Instance.PointerClicked(Transform.ToTileCoordinates());
 
-    protected override void OnAwake() => accentSpawner = SceneObject.Get<AccentSpawner>();
-
-    protected override void OnEnable()
+    protected override void OnAwake()
     {
-        accentSpawner?.HideAccents();
-        IsConstructed = false;
-    }
-
-    protected override void OnDisable()
-    {
-        // A site from the pool begins anew.
-        growth?.Stop();
-        RemoveReadyEffect();
+        accentSpawner = SceneObject.Get<AccentSpawner>();
+        Empty();
     }
 
     private IEnumerator Finish(float delay)

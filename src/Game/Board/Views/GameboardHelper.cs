@@ -107,7 +107,9 @@ public static class GameboardHelper
     {
         var variation = BuildingAsset.GetBuildingAsset(ProtoBuilding.Find(Database, cellData.Id)?.ConstructionData.BuildingAssetPath).Find(random);
         var template = ConstructionAsset.GetConstructionAsset(variation.ConstructionAssetPath).Find(random);
-        return SpawnOnFootprint(template, view.SceneObject, coord, cellData, pool);
+        var site = SpawnOnFootprint(template, view.SceneObject, coord, cellData, pool);
+        site?.Get<ConstructionState>()?.Empty();
+        return site;
     }
 
     /// <summary>A building that has no template leaves its tile to the wilderness.</summary>
