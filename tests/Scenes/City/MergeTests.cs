@@ -145,9 +145,13 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(0.5);
         var count = stored.GetEntryCount();
         Use("Confirm");
-        host.StepSeconds(0.5);
+        host.StepSeconds(1);
         Assert.Equal(count - 1, stored.GetEntryCount());
         Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
+
+        // The camera has gone along.
+        var next = Handle.Transform.Position;
+        Assert.True(Vector2.Distance(new Vector2(next.X, next.Z), Game.GameboardCameraSystem.FocusPoint.Value) < 0.1f);
 
         // Back to the tray, and then out of it.
         host.Player.Strike(Key.Escape);

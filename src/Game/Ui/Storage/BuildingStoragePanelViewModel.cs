@@ -122,8 +122,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
     public void OfferStorageEntry(BuildingStorageModel storageEntry)
     {
-        var tile = Board.FindOpenPlacementForBuilding(storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value);
-        SelectStorageEntry(storageEntry, LookAt(tile));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value));
+        SelectStorageEntry(storageEntry, place);
+        LookAt(place);
     }
 
     /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it.</summary>
@@ -143,7 +144,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
-        SetupMergeHandle(currentSelectedItem, LookAt(Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y))));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)));
+        SetupMergeHandle(currentSelectedItem, place);
+        LookAt(place);
     }
 
     /// <summary>The tray comes back.</summary>
@@ -174,12 +177,10 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         base.OnDestroy();
     }
 
-    private static Vector3 LookAt(TileCoordinates tile)
-    {
-        var center = new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f);
-        GameboardCameraSystem.Instance.LookAtMe(new Vector2(center.X, center.Z), SecondsToLook);
-        return center;
-    }
+    private static Vector3 MiddleOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
+
+    // What is taken into the hand holds the camera, so it can only be told to move after that.
+    private static void LookAt(Vector3 place) => GameboardCameraSystem.Instance.LookAtMe(new Vector2(place.X, place.Z), SecondsToLook);
 
     private SceneObject? SetupMergeHandle(BuildingStorageModel selectedEntry, Vector3 targetPosition)
     {
