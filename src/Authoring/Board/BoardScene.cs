@@ -66,11 +66,12 @@ internal static class BoardScene
         eye.Add<Locator>().type = LocatorType.CITY_CAMERA;
         var settings = eye.Add<GameboardCameraSettings>();
         (settings.Min, settings.Max) = (new Vector2(-17, -15), new Vector2(16, 17));
+        settings.Land = [.. Coast.Tiles.Select(static tile => tile + new Vector2(0.5f))];
         (settings.minZoomFov, settings.maxZoomFov) = (35, 35);
         (settings.minPitch, settings.maxPitch) = (25, 45);
         (settings.minZoomDistance, settings.maxZoomDistance) = (Far, Near);
-        // Each step brings it nearer by the same share of the way.
-        settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 9).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
+        // Each step brings it nearer by the same share of the way. Beyond 1 only the game goes, to show somebody small.
+        settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 12).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
         settings.StartingZoom = 0.8f;
         eye.Add<GameboardCameraController>();
 

@@ -17,7 +17,8 @@ internal static class Coast
     private const float Roundness = 0.4f;
     private const int Reach = 4;
 
-    private static readonly Vector2[] Tiles =
+    /// <summary>All land, by the corners of its tiles.</summary>
+    public static IReadOnlyList<Vector2> Tiles { get; } =
         [.. from x in Enumerable.Range(-20, 40) from z in Enumerable.Range(-20, 40) where Land.IsLand(x, z) select new Vector2(x, z)];
 
     /// <summary>Tiles from the water's edge, above 0 on the beach and on land.</summary>

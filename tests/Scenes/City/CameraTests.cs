@@ -91,6 +91,38 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelDisturbsNeitherAHandNorAGlide()
+    {
+        var grabbed = Under(Middle);
+        host.Player.Press(Middle);
+        host.Player.Move(Middle + new Vector2(100, 0));
+        host.Player.Scroll(Middle + new Vector2(100, 0), 1);
+        host.Step(10);
+        host.Player.Move(Middle + new Vector2(200, 0));
+        AssertClose(grabbed, Under(Middle + new Vector2(200, 0)));
+        host.Player.Lift();
+
+        var home = new Vector2(-6, 3);
+        host.Player.Scroll(Middle + new Vector2(300, 0), 1);
+        camera.LookAtMe(home, 0.5f);
+        host.Step(60);
+        Assert.True(Vector2.Distance(home, camera.FocusPoint.Value) < 0.01f);
+    }
+
+    [Fact]
+    public void ZoomingInAtSeaLeadsBackToTheLand()
+    {
+        var settings = UIContext.Instance.CityCamera!.SceneObject.Get<GameboardCameraSettings>()!;
+        var sea = settings.Max with { Y = settings.Min.Y };
+        camera.Zoom.Value = 0;
+        camera.SetCameraFocus(sea);
+        host.Step(10);
+        host.Player.Scroll(Middle, 9);
+        host.Step(60);
+        Assert.Contains(settings.Land, tile => Vector2.Distance(tile, camera.FocusPoint.Value) < 4);
+    }
+
+    [Fact]
     public void TheRightButtonTurnsAndTilts()
     {
         var (yaw, pitch) = (camera.Yaw.Value, camera.Pitch.Value);

@@ -119,7 +119,9 @@ public sealed class GameboardCameraController : Component,
     {
         if (!IsLocked && !system.ZoomFrozen)
         {
-            zoomGoal = Math.Clamp((zoomGoal ?? system.Zoom.Value) + Math.Clamp(amount * ZoomPerScroll, -1, 1), 0, 1);
+            // A closer look that the game gives counts too.
+            var nearest = Math.Min(1, Math.Max(system.Zoom.Value, 1 - system.ExtraZoomTarget));
+            zoomGoal = Math.Clamp((zoomGoal ?? system.Zoom.Value) + Math.Clamp(amount * ZoomPerScroll, -1, 1), 0, nearest);
             zoomCenter = position;
         }
     }
@@ -270,7 +272,7 @@ public sealed class GameboardCameraController : Component,
 
     private void HandleDragBegin(TileCoordinates coord, Vector2 pressPosition)
     {
-        zoomGoal = null;
+        zoomCenter = pressPosition;
         startYaw = system.Yaw.Value;
         startZoom = system.Zoom.Value;
         pressPoint = Ground(pressPosition);
@@ -283,6 +285,7 @@ public sealed class GameboardCameraController : Component,
 
     private void HandleDrag(TileCoordinates coord, PointerEvent data)
     {
+        zoomCenter = data.Position;
         if (!IsLocked)
         {
             if (data.Delta.LengthSquared() > 1)
@@ -326,28 +329,35 @@ public sealed class GameboardCameraController : Component,
         }
     }
 
-    // The ground under the pointer stays there.
+    // The ground under the pointer stays there, unless that would lead out to sea.
     private void ZoomTowards(float goal)
     {
-        var zoom = float.Lerp(system.Zoom.Value, goal, 1 - MathF.Exp(-ZoomHaste * Clock.UnscaledDelta));
+        var share = 1 - MathF.Exp(-ZoomHaste * Clock.UnscaledDelta);
+        var (from, zoom) = (system.Zoom.Value, float.Lerp(system.Zoom.Value, goal, share));
         if (MathF.Abs(zoom - goal) < 0.001f)
         {
             (zoom, zoomGoal) = (goal, null);
         }
 
-        if (system.ExtraZoomTarget > 0)
+        if (input.inspectCoords.Value is not null || system.ExtraZoomTarget > 0 || system.IsGliding)
         {
-            // What the player takes a closer look at stays in the middle.
+            // What the player looks at stays in the middle.
             system.Zoom.Value = zoom;
             return;
         }
 
-        var before = Ground(zoomCenter);
+        var (before, isHeld) = (Ground(zoomCenter), system.DrivingFocus);
         system.Zoom.Value = zoom;
-        var moved = Flat(Ground(zoomCenter) - before);
+        var target = settings.ClampFocusPoint(system.FocusPoint.Value - Flat(Ground(zoomCenter) - before));
+        if (zoom > from && !isHeld)
+        {
+            target = Vector2.Lerp(target, settings.KeepLandInView(target, goal), share);
+        }
+
         system.Press();
-        system.Drag(settings.ClampFocusPoint(system.FocusPoint.Value - moved));
+        system.Drag(target);
         system.Kill();
+        system.DrivingFocus = isHeld;
     }
 
     // Turns less and less the nearer it comes to the end of the range.

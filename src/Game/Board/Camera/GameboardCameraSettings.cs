@@ -6,10 +6,16 @@ namespace Spirefold;
 /// <summary>How far the board's camera may go, turn and zoom.</summary>
 public sealed class GameboardCameraSettings : Component
 {
+    // Tiles from the land to the middle of the view, over those from the camera.
+    private const float FarthestOut = 0.2f;
+
     /// <summary>Corners of the ground that the camera may look at: world x and z.</summary>
     [Authored] public Vector2 Min;
 
     [Authored] public Vector2 Max;
+
+    /// <summary>The middle of each tile of land.</summary>
+    [Authored] public Vector2[] Land = [];
 
     /// <summary>On a screen that is wider than high, the two fields of view count across it.</summary>
     [Authored] public bool ShouldScaleAspectRaito = true;
@@ -53,6 +59,18 @@ public sealed class GameboardCameraSettings : Component
     public float GetYawPercent(float yaw) => yaw < 0 ? -Ratio(0, maxYaw, -yaw) : Ratio(0, maxYaw, yaw);
 
     public Vector2 ClampFocusPoint(Vector2 newFocus) => Vector2.Clamp(newFocus, Vector2.Min(Min, Max), Vector2.Max(Min, Max));
+
+    /// <summary>The nearest place to look at from so near without seeing nothing but water.</summary>
+    public Vector2 KeepLandInView(Vector2 focus, float zoom)
+    {
+        var (way, reach) = (new Vector2(float.PositiveInfinity), GetDistance(zoom) * FarthestOut);
+        foreach (var tile in Land)
+        {
+            way = (focus - tile).LengthSquared() < way.LengthSquared() ? focus - tile : way;
+        }
+
+        return Land.Length == 0 || way.Length() <= reach ? focus : focus - way + (Vector2.Normalize(way) * reach);
+    }
 
     public float GetFOV(float pct) => float.Lerp(MinZoomFov, MaxZoomFov, fovCurve.Evaluate(pct));
 

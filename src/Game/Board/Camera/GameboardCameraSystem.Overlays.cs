@@ -15,7 +15,7 @@ public sealed partial class GameboardCameraSystem
     {
         if (MainCamera is not { } main || main == null)
         {
-            Log<GameboardCameraSystem>.Error("Adding OverlayCameraData when MainCamera is null");
+            Log<GameboardCameraSystem>.Error("Adding OverlayCameraData when mainCameraData is null");
             return;
         }
 

@@ -26,6 +26,7 @@ public sealed partial class GameboardCameraSystem
     private Vector2 followPoint;
     private float followTime;
     private bool isFollowing;
+    private bool isLooking;
     private bool isInitialized;
     private float extraZoomStart;
     private float extraZoomTime;
@@ -88,6 +89,9 @@ public sealed partial class GameboardCameraSystem
     /// <summary>A finger or a handle moves the focus.</summary>
     public bool DrivingFocus { get; set; }
 
+    /// <summary>On its way to what it was told to look at, or along with it.</summary>
+    public bool IsGliding => isFollowing || (isLooking && focusEase.IsRunning);
+
     /// <summary>Two fingers turn the camera as far as they like.</summary>
     public bool FreeYaw { get; set; } = true;
 
@@ -147,6 +151,7 @@ public sealed partial class GameboardCameraSystem
 
         DrivingFocus = false;
         isDrivingYaw = false;
+        isLooking = true;
         focusEase = GroundEase.Out(FocusPoint.Value, targetPosition, tweenTime);
         focusCallback = callback;
     }
@@ -168,6 +173,7 @@ public sealed partial class GameboardCameraSystem
     {
         dragVelocity = default;
         DrivingFocus = true;
+        isLooking = false;
         StopFollowing();
         focusEase.Stop();
     }
@@ -182,12 +188,12 @@ public sealed partial class GameboardCameraSystem
 
         StopFollowing();
         Raise(ref focusCallback);
-        Solve(newPosition, damp: false);
+        Solve(newPosition, from: newPosition);
         FocusPoint.Value = newPosition;
     }
 
     /// <summary>The finger rests: what would follow when it lets go dies down.</summary>
-    public void Damp() => Solve(FocusPoint.Value, damp: true);
+    public void Damp() => Solve(FocusPoint.Value, from: FocusPoint.Value, damp: true);
 
     /// <summary>Lets go: the camera glides out.</summary>
     public void EndDrag() => DrivingFocus = false;
@@ -213,7 +219,7 @@ public sealed partial class GameboardCameraSystem
 
         followCallback = callback;
         followPoint = newPosition;
-        Solve(newPosition, damp: false);
+        Solve(newPosition, from: FocusPoint.Value);
     }
 
     public void StopFollowing()
@@ -338,7 +344,7 @@ public sealed partial class GameboardCameraSystem
     }
 
     // Plans what follows when the finger lets go: on in the same direction, slowing down, and never out of bounds.
-    private void Solve(Vector2 newPoint, bool damp)
+    private void Solve(Vector2 newPoint, Vector2 from, bool damp = false)
     {
         var velocity = (newPoint - FocusPoint.Value) / Step;
         if (velocity.LengthSquared() > MaxDragSpeed * MaxDragSpeed)
@@ -350,11 +356,11 @@ public sealed partial class GameboardCameraSystem
         var target = Clamp(newPoint + (dragVelocity * 0.5f * DecelerationTime));
         if (damp || Vector2.DistanceSquared(target, newPoint) > 0.01f)
         {
-            focusEase = GroundEase.Coast(newPoint, target, dragVelocity, DecelerationTime);
+            focusEase = GroundEase.Coast(from, target, dragVelocity, DecelerationTime);
         }
         else
         {
-            focusEase = GroundEase.At(newPoint);
+            focusEase = GroundEase.At(from);
         }
     }
 

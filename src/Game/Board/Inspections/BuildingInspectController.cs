@@ -123,7 +123,8 @@ public sealed class BuildingInspectController : PanelController
         lighting = GameComponent.Instance.StartRoutine(Light());
         glideEnd = Clock.Time + GlideSeconds;
         Camera.LookAtMe(new Vector2(inspectAnchor.X, inspectAnchor.Z), GlideSeconds);
-        Camera.SetExtraZoom(ExtraZoom, GlideSeconds, freeze: false);
+        // From any nearer a tower doesn't fit.
+        Camera.SetExtraZoom(Math.Min(ExtraZoom, 1 - Camera.Zoom.Value), GlideSeconds, freeze: false);
         Camera.RawFov.Changed += OnCameraMoved;
         Camera.RawCameraPosition.Changed += OnCameraMoved;
         Camera.Yaw.Changed += OnCameraTurned;

@@ -74,6 +74,7 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         if (state == State.PLACED)
         {
             GetState = State.MOVING;
+            GameboardCameraSystem.Instance.Press();
         }
 
         dragOrigin = Transform.Position;
@@ -110,6 +111,7 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
 
     public void OnEndDrag(PointerEvent data)
     {
+        GameboardCameraSystem.Instance.EndDrag();
         if (state != State.MOVING || coord is not { } tile)
         {
             GetState = state == State.MOVING ? State.IDLE : state;
