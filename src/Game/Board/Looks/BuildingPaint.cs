@@ -9,9 +9,14 @@ internal static class BuildingPaint
     {
         if (go.Get<MeshPainter>() is { } painter)
         {
-            painter.SetPalette(ModelRoot.Instance.ColorPaletteManager.GetPaletteByProtoId(tile.PaletteId) ?? FindByPlace(coord, tile));
+            painter.DefaultPalette = FindByPlace(coord, tile) ?? painter.DefaultPalette;
+            painter.SetPalette(ModelRoot.Instance.ColorPaletteManager.GetPaletteByProtoId(tile.PaletteId));
         }
     }
+
+    /// <summary>What the building on a tile wears; null where none is painted.</summary>
+    public static string? NameOf(TileCoordinates coord) =>
+        GameboardModel.Instance.GetBuilding?.Invoke(coord)?.SceneObject.Get<MeshPainter>()?.Palette.Value?.ProtoDataId;
 
     private static BuildingColorPalette? FindByPlace(TileCoordinates coord, TileData tile)
     {

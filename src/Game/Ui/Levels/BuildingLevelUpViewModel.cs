@@ -34,7 +34,7 @@ public sealed class BuildingLevelUpViewModel : ViewModelBase
 
     public string? BuildingId => toBuilding?.id;
 
-    public string? BuildingPaletteId => Tile?.PaletteId;
+    public string? BuildingPaletteId => BuildingPaint.NameOf(tileCoordinates);
 
     public int BuildingSeed => Tile?.Seed ?? -1;
 

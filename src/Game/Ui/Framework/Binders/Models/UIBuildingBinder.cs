@@ -105,10 +105,10 @@ public sealed class UIBuildingBinder : UIBinderBase
         return model;
     }
 
-    /// <summary>The one that the host names, or the first of the building's zone: nothing in the city is unpainted.</summary>
+    /// <summary>The one that the host names, or the first of the building's kind: nothing in the city is unpainted.</summary>
     private BuildingColorPalette? FindPalette(ColorPaletteManager palettes, string id) => Invoke(HostViewModel, PaletteIdProperty) is string { Length: > 0 } palette
         ? palettes.GetPaletteByProtoId(palette)
-        : ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, id)!.ZoneData is { } zone ? palettes.GetPalettesForBuilding(zone.Type)?.FirstOrDefault().Palette : null;
+        : ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, id)!.ZoneData is { } zone ? palettes.GetPalettesForBuilding(zone.Type)?.Find(p => p.SubType == zone.SubType).Palette : null;
 
     private void Place(SceneObject model, ProtoBuildingConstruction record)
     {
