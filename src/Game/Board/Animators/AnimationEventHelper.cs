@@ -72,7 +72,8 @@ public sealed class AnimationEventHelper : Component
     {
         if (SceneObject.Get<Animator>() is { } own)
         {
-            foreach (var target in TargetAnimators)
+            // It may be a target of its own.
+            foreach (var target in TargetAnimators.ToArray())
             {
                 target.SceneObject.Get<AnimationEventHelper>()?.TargetAnimators.Remove(own);
             }

@@ -73,6 +73,6 @@ public sealed class PaintController : Component
             }
         }
 
-        return new Mesh("PaintSheet") { Vertices = [.. vertices], Triangles = [.. triangles] };
+        return new Mesh("Scripted_Plane_New_Mesh") { Vertices = [.. vertices], Triangles = [.. triangles] };
     }
 }

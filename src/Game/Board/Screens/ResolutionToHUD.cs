@@ -10,15 +10,19 @@ public sealed class ResolutionToHUD : FittedRect
 
     [Authored] public UISafeArea.Mode Mode { get; set; }
 
+    protected override void OnUpdate()
+    {
+        // The HUD comes after the board.
+        safeAreaBounds ??= UIContext.Instance.HUDRoot?.GetBelow<UISafeArea>(includeInactive: true);
+        if (safeAreaBounds is not null)
+        {
+            base.OnUpdate();
+        }
+    }
+
     protected override void Fit()
     {
-        safeAreaBounds ??= UIContext.Instance.HUDRoot?.GetBelow<UISafeArea>(includeInactive: true);
-        if (safeAreaBounds is null)
-        {
-            return;
-        }
-
         (Rect.AnchorMin, Rect.AnchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
-        (Rect.SizeDelta, Rect.AnchoredPosition) = safeAreaBounds.GetSafeArea(Mode);
+        (Rect.SizeDelta, Rect.AnchoredPosition) = safeAreaBounds!.GetSafeArea(Mode);
     }
 }
