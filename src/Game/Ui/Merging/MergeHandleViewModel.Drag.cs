@@ -94,6 +94,9 @@ public sealed partial class MergeHandleViewModel
         GameboardCameraSystem.Instance.EndDrag();
         UpdateFootprints(targetChanged: true);
         UpdateStates();
+
+        // Its colours are those that it will have there.
+        BuildingPaint.Apply(model!, TargetCoord, Data!);
         if (autoApply && CanMerge())
         {
             // They meet in the air.
