@@ -8,7 +8,7 @@ internal static class Refusals
     public static void AddTo(CanvasRect hud)
     {
         Add("cannotAffordError", "Not enough coins for that");
-        Add("buildZoneError", "It can't stand here");
+        Add("buildZoneError", "It needs free ground in your city");
 
         void Add(string id, string words)
         {
