@@ -21,9 +21,9 @@ public sealed class CollectTests : IDisposable
         PlayedGame.CloseAll(() => host.StepSeconds(1));
     }
 
-    private static int Saved => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Points).GetAmount();
+    private static int Saved(string currency) => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(currency).GetAmount();
 
-    private static int Shown => GameboardModel.Instance.GetWalletCurrency(Points).GetAmount();
+    private static int Shown(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();
 
     public void Dispose()
     {
@@ -32,19 +32,20 @@ public sealed class CollectTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheCounterFollowsTheCoinsAndAgreesWithTheSave(bool isClosedAtOnce)
+    [InlineData(Points, false)]
+    [InlineData(Points, true)]
+    [InlineData(PlayerBlob.CurrencyCashId, false)]
+    public void TheCounterFollowsTheCoinsAndAgreesWithTheSave(string currency, bool isClosedAtOnce)
     {
         ModelRoot.Instance.CitySim.Pause();
-        var before = Shown;
-        Assert.Equal(Saved, before);
+        var before = Shown(currency);
+        Assert.Equal(Saved(currency), before);
         ModelRoot.Instance.GameboardModel.FreezeWallet();
-        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(Points).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
+        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(currency).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
 
-        CollectGenericController.Show(new() { [Points] = Granted });
+        CollectGenericController.Show(new() { [currency] = Granted });
         host.StepSeconds(0.3);
-        Assert.Equal(before, Shown);
+        Assert.Equal(before, Shown(currency));
         if (isClosedAtOnce)
         {
             host.Player.Strike(Key.Escape);
@@ -54,11 +55,11 @@ public sealed class CollectTests : IDisposable
         for (var i = 0; i < 300; i++)
         {
             host.Step();
-            seen.Add(Shown);
+            seen.Add(Shown(currency));
         }
 
         Assert.Equal(before + Granted, seen.Max);
-        Assert.Equal(Saved, Shown);
+        Assert.Equal(Saved(currency), Shown(currency));
         Assert.Equal(!isClosedAtOnce, seen.Count > 5);
         Assert.Null(ToDoList.Controller as ModalController);
     }

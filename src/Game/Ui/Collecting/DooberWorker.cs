@@ -13,6 +13,7 @@ public sealed class DooberWorker
     private const int UsualCap = 10000;
     private const float UsualSecondsInFlight = 0.6f;
 
+    // Others follow these.
     private static readonly string[] CurrencyOrder =
     [
         PlayerBlob.CurrencyCoinId, "EPYellow", "EPGreen", "EPViolet", "EPPink", "EPWhite", "Rep",
@@ -24,7 +25,7 @@ public sealed class DooberWorker
     public DooberWorker(Dictionary<string, int> winnings)
     {
         Winnings = winnings;
-        foreach (var id in CurrencyOrder)
+        foreach (var id in CurrencyOrder.Union(winnings.Keys.Order(StringComparer.Ordinal)))
         {
             if (winnings.GetValueOrDefault(id) is > 0 and var amount)
             {
