@@ -94,18 +94,37 @@ internal static class BoardEffects
         p.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0), Color.Rgb(0xFFE27A), Color.Rgb(0xFFE27A, 0));
     });
 
-    /// <summary>Where the player taps.</summary>
+    /// <summary>Where the player taps: a ring that runs out from below the building.</summary>
     public static SceneObject Tap { get; } = Effect("TapPuff", static p =>
     {
-        p.Bursts = [new(0, 9)];
+        p.Transform.LocalPosition = new(0, 0.06f, 0);
+        p.Bursts = [new(0, 26)];
         p.Shape = ParticleShape.Disc;
-        p.ShapeRadius = 0.42f;
-        p.StartSpeed = new(0.35f, 0.6f);
-        p.Drag = 0.9f;
-        p.Gravity = -0.5f;
-        p.StartLifetime = new(0.3f, 0.5f);
-        p.StartSize = new(0.05f, 0.09f);
-        p.ColorOverLifetime = Gradient.Of(Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0));
+        p.ShapeRadius = 0.55f;
+        p.StartSpeed = new(0.9f, 1.3f);
+        p.Drag = 2;
+        p.Gravity = -0.4f;
+        p.StartLifetime = new(0.35f, 0.6f);
+        p.StartSize = new(0.08f, 0.15f);
+        p.SizeOverLifetime = Curve.Through((0, 0.4f), (0.3f, 1), (1, 0.7f));
+        p.ColorOverLifetime = Gradient.Of(Color.White.WithAlpha(0.95f), Color.White.WithAlpha(0));
+    });
+
+    /// <summary>A held building comes off the ground: bits of turf fly from around it.</summary>
+    public static SceneObject Loosened { get; } = Effect("TurfBits", static p =>
+    {
+        p.Renderer.SharedMaterial = Paper;
+        p.Bursts = [new(0, 22)];
+        p.Shape = ParticleShape.Cone;
+        p.ConeAngle = 50;
+        p.ShapeRadius = 0.55f;
+        p.StartSpeed = new(1.2f, 2.2f);
+        p.Gravity = 7;
+        p.StartLifetime = new(0.4f, 0.7f);
+        p.StartSize = new(0.035f, 0.07f);
+        p.Spin = new(-400, 400);
+        p.StartColors = Gradient.Of(Color.Rgb(0x8A6A4C), Color.Rgb(0x7DAE4F), Color.Rgb(0x9C7B58), Color.Rgb(0x659B4C));
+        p.SizeOverLifetime = Curve.Through((0, 1), (0.7f, 1), (1, 0));
     });
 
     private static SceneObject Burst(string name, int count, float strength, Gradient colors) => Effect(
@@ -149,13 +168,14 @@ internal static class BoardEffects
             glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.9f), Color.Rgb(0xFFE08A, 0));
         });
 
-    // All of them begin upwards.
+    // Upwards whichever way the effect itself is turned: who shows one puts it straight.
     private static SceneObject Effect(string name, params Action<ParticleSystem>[] parts) => Template.Author(() =>
     {
         var root = new SceneObject(name);
-        foreach (var (i, shape) in parts.Index())
+        foreach (var shape in parts)
         {
-            var part = i == 0 ? root : new SceneObject($"Part{i}", root);
+            var part = new SceneObject(name, root);
+            part.Transform.LocalEulerAngles = new(-90, 0, 0);
             var particles = part.Add<ParticleSystem>();
             (particles.Loops, particles.Duration, particles.Rate, particles.IsInWorld) = (false, 0.2f, 0, true);
             shape(particles);
@@ -167,7 +187,6 @@ internal static class BoardEffects
             }
         }
 
-        root.Transform.LocalEulerAngles = new(-90, 0, 0);
         return root;
     });
 }

@@ -85,7 +85,7 @@ internal static class BoardScene
     private static void AddViews(SceneObject root, BoardLand land)
     {
         var city = Add<GameboardViewCity>("City");
-        city.TapEffectPrefab = BoardEffects.Tap;
+        (city.TapEffectPrefab, city.HoldEffectPrefab) = (BoardEffects.Tap, BoardEffects.Loosened);
         city.MovingTruckBurstVFX = BoardEffects.Puff;
         city.SparklePrefab = BoardEffects.Confetti;
         (city.CityFlyoffPrefab, city.CityFlyoffDiscoveryPrefab, city.CityFlyoffVisitorPrefab) = (CityFlyoffs.Amount, CityFlyoffs.Discovery, CityFlyoffs.Visitor);
@@ -93,6 +93,7 @@ internal static class BoardScene
         // It gives way, then stretches towards the hand.
         city.HoldTargetYScaleCurve = Curve.Through((0, 0), (0.45f, -0.12f), (1, 0.1f));
         city.LotPrefab = GroundMarks.Lot();
+        city.GroundCheckerColorProfile = GroundMarks.Lawns;
         city.GlowTerminatorAnchor = new SceneObject("GlowTerminators", city.SceneObject).Transform;
 
         var empty = Add<GameboardViewEmpty>("Land");
@@ -107,6 +108,7 @@ internal static class BoardScene
         var build = Add<GameboardViewBuild>("Plan");
         build.City = city;
         build.Materials = new(Ghost(0xF4C6A0), Ghost(0xF3DE9C), Ghost(0xA6CBE8), Ghost(0xCDB6C6));
+        build.RoadSwaps = [new(land.Roads['I'].Get<MeshRenderer>()!.SharedMaterial, Ghost(0xBFE4F2))];
         build.ZoneAnchor = new SceneObject("Ghosts", build.SceneObject);
         build.DemolishVFX = build.DemolishVFXRoad = BoardEffects.Puff;
 

@@ -34,7 +34,7 @@ internal static class Inhabitants
         view.Coins = new SceneObject("Coins", root) { Active = false };
         view.Coins.Transform.LocalPosition = new Vector3(0, body.Bounds.Max.Y, 0);
         Show(view.Coins, Coins, Lit);
-        view.Sparkles = BoardEffects.Sparkle.Instantiate(root).Get<ParticleSystem>();
+        view.Sparkles = BoardEffects.Sparkle.Instantiate(root).GetBelow<ParticleSystem>(includeInactive: true);
         view.Sparkles!.SceneObject.Active = false;
         MakeTappable(root, body.Bounds.Size);
         return root;

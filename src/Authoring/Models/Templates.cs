@@ -40,6 +40,7 @@ internal static class Templates
         AddSmoke(root, model);
         root.Add<AccentSpawner>();
         var view = AddView<T>(root, model.Bounds.Max.Y);
+        view.TapAnchor!.LocalScale = new Vector3(Math.Max(tilesWide, tilesDeep));
         fill?.Invoke(view);
         Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
     });

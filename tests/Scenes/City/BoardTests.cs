@@ -78,9 +78,39 @@ public sealed class BoardTests : IDisposable
         var site = Bodies(FreeLot).Single(static b => b.Get<ConstructionState>() is not null);
         Assert.Contains(site.GetAllBelow<AccentPiece>(includeInactive: true), static p => !p.SceneObject.Active);
 
-        host.Step(60 * 5);
-        Assert.False(city.TileDict[FreeLot.index].IsUnderConstruction);
+        for (var i = 0; i < 60 * 5 && city.TileDict[FreeLot.index].IsUnderConstruction; i++)
+        {
+            host.Step();
+        }
+
+        host.Step(2);
         Assert.Single(Bodies(FreeLot), static b => b.Get<MeshPainter>() is not null);
+        Assert.All(Engine.Scenes.FindComponents<ParticleSystem>().FindAll(static p => p.Name == "Confetti"), static p => Assert.Equal(1, p.Transform.Forward.Y, 3));
+    }
+
+    [Fact]
+    public void BareLand_StandsInForABuilding_UntilItsTileChanges()
+    {
+        Root.GameboardModel.ForceSpawnEmpty!(FirstHome);
+        Assert.Single(Bodies(FirstHome), static b => b.IsCalled("Grass"));
+        stage.LocalBlob.Cities[Land.HomeCity].TileDict[FirstHome.index] = Root.GameboardModel.Get(FirstHome)!.Clone();
+        host.Step(2);
+        Assert.Single(Bodies(FirstHome), static b => b.Get<MeshPainter>() is not null);
+    }
+
+    [Fact]
+    public void OnlyPlannedRoads_LookPlanned()
+    {
+        Plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
+        var (road, free) = RoadHands.FindRoom(2);
+        Array.ForEach(free, t => Plan.Set(t, new TileData(RoadHands.Road, 0)));
+        host.Step(2);
+        Assert.Equal([false, true, true], free.Prepend(road).Select(LooksPlanned));
+
+        static bool LooksPlanned(TileCoordinates tile) =>
+            Engine.Scenes.FindComponents<RoadViewModel>()
+                .Single(r => r.SceneObject.ActiveInHierarchy && r.SceneObject.Get<MeshRenderer>()!.Bounds.Center.ToTileCoordinates() == tile)
+                .SceneObject.Get<MeshRenderer>()!.SharedMaterial!.Name == "Ghost";
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
     /// <summary>Above the roof: rewards rise there, and markers stand on it.</summary>
     [Authored] public Transform? CoinAnchor { get; set; }
 
-    /// <summary>On the ground: effects of taps and merges.</summary>
+    /// <summary>On the ground: effects of taps are shown there, as large as it is scaled.</summary>
     [Authored] public Transform? TapAnchor { get; set; }
 
     /// <summary>How high the camera looks when the player looks into the building.</summary>

@@ -7,6 +7,8 @@ public sealed class RoadViewModel : ViewModelBase
 {
     public const int MaxGlow = 5;
 
+    private const float BrightestGlow = 0.5f;
+
     private State state;
     private int glowLevel;
 
@@ -32,6 +34,7 @@ public sealed class RoadViewModel : ViewModelBase
     {
         state = level < 1 ? State.NORMAL : State.GLOW;
         glowLevel = level < 1 ? glowLevel : level;
+        Animations.Flash(SceneObject.GetAllBelow<MeshRenderer>(includeInactive: true), BrightestGlow * Math.Clamp(level, 0, MaxGlow) / MaxGlow);
         NotifyPropertyChanged(nameof(GetState));
         NotifyPropertyChanged(nameof(GetGlowLevel));
     }

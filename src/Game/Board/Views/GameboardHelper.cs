@@ -68,6 +68,15 @@ public static class GameboardHelper
         return SpawnLand(tileGetter, template, parent, coord, pool);
     }
 
+    /// <summary>The same in the colour of its tile.</summary>
+    public static SceneObject? SpawnLawn(
+        ITileGetter tileGetter, SceneObject parent, GameboardRandom random, TileCoordinates coord, ColorProfile? colors, MultiPoolPrefab? pool = null)
+    {
+        var lawn = SpawnEmpty(tileGetter, parent, random, coord, pool);
+        lawn?.Get<Ground>()?.ApplyGroundColor(colors, coord);
+        return lawn;
+    }
+
     /// <summary>Land that is not the city's yet: what grows there, or the sign that sells it.</summary>
     public static SceneObject? SpawnEmptyLocked(
         ITileGetter tileGetter, GameboardView view, GameboardRandom random, TileCoordinates coord, TileData cellData, MultiPoolPrefab? pool = null)

@@ -219,9 +219,10 @@ public abstract partial class GameboardView : Component
                 RefreshLayer(coord, cellData);
             }
         }
-        else if (Tiles.Remove(coord.index, out var entry) && entry.Go is { } go && go != null)
+        else if (Tiles.ContainsKey(coord.index))
         {
-            go.Destroy();
+            Clear(coord);
+            Tiles.Remove(coord.index);
         }
     }
 

@@ -93,8 +93,7 @@ public sealed class GameboardViewBuild : GameboardViewPlanned
         var random = Board.GetRNG(cellData.Seed);
         var go = cellData.ZoneType(Database) switch
         {
-            ZoneType.ROAD when isPlanned => SpawnNewRoad(coord),
-            ZoneType.ROAD => GameboardHelper.SpawnRoad(Plan, this, coord, PrefabPool),
+            ZoneType.ROAD => SpawnRoad(coord, isPlanned),
             ZoneType.HOLE => SpawnHole(random, coord),
             ZoneType.FROSTING => SpawnSite(random, coord, cellData) ?? GameboardHelper.SpawnBuilding(Plan, this, random, coord, cellData, PrefabPool),
             _ => SpawnGhost(random, coord, cellData),
@@ -112,7 +111,7 @@ public sealed class GameboardViewBuild : GameboardViewPlanned
 
     private void HandleGhostsChanged(object? sender, EventArgs? e) => Refresh(Tiles.Keys.Select(static i => new TileCoordinates(i)));
 
-    private SceneObject? SpawnNewRoad(TileCoordinates coord)
+    private SceneObject? SpawnRoad(TileCoordinates coord, bool isPlanned)
     {
         var road = GameboardHelper.SpawnRoad(Plan, this, coord, PrefabPool);
         foreach (var renderer in road?.GetAllBelow<MeshRenderer>(includeInactive: true) ?? [])
@@ -121,8 +120,10 @@ public sealed class GameboardViewBuild : GameboardViewPlanned
             using var slots = new SharedMaterialGetterSetter(renderer);
             foreach (ref var material in slots.SharedMaterials.AsSpan())
             {
-                var original = material;
-                material = Array.Find(RoadSwaps, s => s.Original == original)?.Mapped ?? original;
+                // One from the pool may have been planned before.
+                var present = material;
+                var swap = Array.Find(RoadSwaps, s => s.Original == present || s.Mapped == present);
+                material = swap is null ? present : isPlanned ? swap.Mapped : swap.Original;
             }
         }
 

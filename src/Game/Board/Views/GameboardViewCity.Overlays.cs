@@ -15,6 +15,9 @@ public sealed partial class GameboardViewCity
     /// <summary>The ground of a tile, below a building that can be seen through.</summary>
     [Authored] public SceneObject? LotPrefab { get; set; }
 
+    /// <summary>Bare land in the place of a building.</summary>
+    [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
+
     // The end pieces of a glowing way, on a building and on roads: by the strength of the glow, from 1 on.
 
     [Authored] public Transform? GlowTerminatorAnchor { get; set; }
@@ -71,6 +74,24 @@ public sealed partial class GameboardViewCity
             closed?.Destroy();
             RestoreMaterials(index);
         }
+    }
+
+    public void ForceSpawnEmpty(TileCoordinates coord)
+    {
+        if (!Tiles.TryGetValue(coord.index, out var entry) || entry.Tile is not { } tile || tile.ZoneType(Database) == ZoneType.EMPTY)
+        {
+            return;
+        }
+
+        Clear(coord);
+        var random = Board.GetRNG(coord.index);
+        var land = LandSubdivisionSystem.Instance.IsUnlocked(coord)
+            ? GameboardHelper.SpawnLawn(Board, SceneObject, random, coord, GroundCheckerColorProfile, PrefabPool)
+            : GameboardHelper.SpawnEmptyLocked(Board, this, random, coord, tile, PrefabPool);
+
+        // Whatever comes next there is made anew.
+        (entry.Go, entry.Tile) = (land, null);
+        Dress(coord, land);
     }
 
     public void SetRoadGlow(int index, int level)

@@ -35,7 +35,7 @@ public sealed partial class GameboardViewCity
             return;
         }
 
-        if (ToDoList.Busy && !Board.Visiting)
+        if (ToDoList.Controller is not (null or VisitController))
         {
             return;
         }
@@ -80,7 +80,9 @@ public sealed partial class GameboardViewCity
             holdEffect = TapEffect(coord, tile, HoldEffectPrefab);
         }
 
-        go.Transform.LocalScale = new Vector3(1, 1 + (HoldTargetYScaleCurve?.Evaluate(holdPercent) ?? 0), 1);
+        // What is large stretches by as much, not by the same share.
+        var stretch = (HoldTargetYScaleCurve?.Evaluate(holdPercent) ?? 0) / (GetBuilding(coord.index)?.TapAnchor?.LocalScale.Y ?? 1);
+        go.Transform.LocalScale = new Vector3(1, 1 + stretch, 1);
     }
 
     private void HandlePickedUp(TileCoordinates coord)
@@ -112,7 +114,7 @@ public sealed partial class GameboardViewCity
     private SceneObject? TapEffect(TileCoordinates coord, TileData data, SceneObject? effectPrefab) =>
         ShowOnBuilding(effectPrefab, "TapEffect", coord, data, GetBuilding(coord.index)?.TapAnchor);
 
-    /// <summary>At the building's anchor; without one, as large as the ground that it covers.</summary>
+    /// <summary>At the building's anchor; without one, as large as the ground that it covers. It stays when the building is picked up.</summary>
     private SceneObject? ShowOnBuilding(SceneObject? template, string name, TileCoordinates coord, TileData data, Transform? anchor)
     {
         if (template is null)
@@ -120,11 +122,10 @@ public sealed partial class GameboardViewCity
             return null;
         }
 
-        var parent = anchor?.SceneObject ?? MakeFootprintContainer(coord, data, template);
-        var effect = template.Instantiate(parent);
+        var parent = anchor is null ? MakeFootprintContainer(coord, data, template) : SceneObject;
+        var effect = BoardEffects.Show(template, anchor?.Position ?? parent.Transform.Position, parent);
         effect.Name = name;
-        effect.Transform.LocalPosition = Vector3.Zero;
-        effect.Transform.LocalScale = Vector3.One;
+        effect.Transform.LocalScale = anchor?.LocalScale ?? Vector3.One;
         effect.Transform.Rotation = Quaternion.Identity;
         return effect;
     }

@@ -38,6 +38,7 @@ public sealed partial class GameboardViewCity : GameboardView
         Board.SetRoadGlow = SetRoadGlow;
         Board.RestoreAllRoads = RestoreAllRoads;
         Board.SpawnRoadGlowTerminator = SpawnRoadGlowTerminator;
+        Board.ForceSpawnEmpty = ForceSpawnEmpty;
         Board.Sparkle = ShowSparkle;
         Board.HeartBlipPlus = coord => HeartBlip(coord, HeartBlipPrefabPlus);
         Board.HeartBlipMinus = coord => HeartBlip(coord, HeartBlipPrefabMinus);
@@ -81,6 +82,7 @@ public sealed partial class GameboardViewCity : GameboardView
         Board.SetRoadGlow = null;
         Board.RestoreAllRoads = null;
         Board.SpawnRoadGlowTerminator = null;
+        Board.ForceSpawnEmpty = null;
         Board.Sparkle = null;
         Board.HeartBlipPlus = null;
         Board.HeartBlipMinus = null;
@@ -129,6 +131,10 @@ public sealed partial class GameboardViewCity : GameboardView
         if (GetGameObject(coord.index) is { } go)
         {
             MaterialMapper.RestoreMaterials(go, MaterialMapper.MaterialMapType.SHEEN);
+            if (roadGlowLevels.ContainsKey(coord.index))
+            {
+                go.Get<RoadViewModel>()?.SetGlowLevel(0);
+            }
         }
 
         base.Clear(coord);
@@ -216,7 +222,14 @@ public sealed partial class GameboardViewCity : GameboardView
         Clear(coord);
         entry.Go = cellData.Offset == TileReference.O ? Spawn(coord, entry, cellData, initialChange) : null;
         entry.Tile = cellData;
-        if (entry.Go is { } go)
+        Dress(coord, entry.Go);
+        markers.CityViewUpdated();
+    }
+
+    /// <summary>A new object takes over how the one before it was shown.</summary>
+    private void Dress(TileCoordinates coord, SceneObject? go)
+    {
+        if (go is not null)
         {
             SetLayer(go, SceneObject.Layer);
             RefreshShown(coord);
@@ -224,7 +237,6 @@ public sealed partial class GameboardViewCity : GameboardView
 
         ReswapMaterials(coord.index);
         ReSetRoadState(coord.index);
-        markers.CityViewUpdated();
     }
 
     private SceneObject? Spawn(TileCoordinates coord, Data entry, TileData cellData, bool initialChange)
@@ -246,11 +258,13 @@ public sealed partial class GameboardViewCity : GameboardView
 
                 return site;
             default:
-                return SpawnBuilding(random, coord, cellData, isNew: !initialChange);
+                var isOpened = !initialChange && entry.Tile is { IsUnderConstruction: true } old && old.Id == cellData.Id;
+                return SpawnBuilding(random, coord, cellData, isNew: !initialChange, isOpened);
         }
     }
 
-    private SceneObject? SpawnBuilding(GameboardRandom random, TileCoordinates coord, TileData cellData, bool isNew)
+    /// <param name="isOpened">It comes out of its building site.</param>
+    private SceneObject? SpawnBuilding(GameboardRandom random, TileCoordinates coord, TileData cellData, bool isNew, bool isOpened)
     {
         startedMerge |= cellData.Merged;
         ModelRoot.Instance.CitySim?.Start(coord, isNew && !cellData.Merged);
@@ -260,7 +274,7 @@ public sealed partial class GameboardViewCity : GameboardView
         }
 
         var record = ProtoBuilding.Find(Database, cellData.Id)!;
-        if (cellData.Spawned && record.ConstructionData.ConstructionSeconds > 0)
+        if ((cellData.Spawned || isOpened) && record.ConstructionData.ConstructionSeconds > 0)
         {
             go.Get<AccentSpawner>()?.SpawnAccents(record.ConstructionData.ConstructionSeconds, keepActive: false);
         }

@@ -147,12 +147,8 @@ public sealed class GameboardViewEmpty : GameboardView
         return go;
     }
 
-    private SceneObject? SpawnLawn(TileCoordinates coord, GameboardRandom random)
-    {
-        var go = GameboardHelper.SpawnEmpty(Plan, SceneObject, random, coord, PrefabPool);
-        go?.Get<Ground>()?.ApplyGroundColor(GroundCheckerColorProfile, coord);
-        return go;
-    }
+    private SceneObject? SpawnLawn(TileCoordinates coord, GameboardRandom random) =>
+        GameboardHelper.SpawnLawn(Plan, SceneObject, random, coord, GroundCheckerColorProfile, PrefabPool);
 
     private void UpdateWilderness(TileCoordinates coord)
     {

@@ -34,6 +34,9 @@ public sealed partial class GameboardModel
 
     public Action<TileCoordinates>? HeartBlipMinus { get; set; }
 
+    /// <summary>Shows bare land in the place of a building, until its tile changes.</summary>
+    public Action<TileCoordinates>? ForceSpawnEmpty { get; set; }
+
     public Action<int, TileCoordinates, bool, int>? SpawnRoadGlowTerminator { get; set; }
 
     public Action<TileCoordinates, string>? SendLike { get; set; }

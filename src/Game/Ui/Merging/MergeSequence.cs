@@ -87,9 +87,8 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
     // Buildings bring their own ground, and leave a gap without it.
     private void AddLawn(TileCoordinates tile)
     {
-        if (GameboardHelper.SpawnEmpty(Plan, UIContext.Instance.BuildingRoot!, Board.GetRNG(tile.index), tile) is { } lawn)
+        if (GameboardHelper.SpawnLawn(Plan, UIContext.Instance.BuildingRoot!, Board.GetRNG(tile.index), tile, handle.GroundCheckerColorProfile) is { } lawn)
         {
-            lawn.Get<Ground>()?.ApplyGroundColor(handle.GroundCheckerColorProfile, tile);
             lawns.Add(lawn);
         }
     }
