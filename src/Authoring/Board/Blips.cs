@@ -44,9 +44,9 @@ internal static class Blips
         foreach (var side in (float[])[90, -90])
         {
             var half = kit.Tilted(side);
-            half.Cylinder(0.15f, 0.022f, rim, 16);
-            half.At(y: 0.022f).Cylinder(0.118f, 0.006f, face, 16);
-            half.At(y: 0.028f).Cylinder(0.055f, 0.006f, middle, 10);
+            half.Cylinder(0.098f, 0.016f, rim, 14);
+            half.At(y: 0.016f).Cylinder(0.076f, 0.005f, face, 14);
+            half.At(y: 0.021f).Cylinder(0.036f, 0.005f, middle, 8);
         }
 
         return kit.ToMesh(name, onGround: false);

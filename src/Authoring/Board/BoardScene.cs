@@ -24,7 +24,7 @@ internal static class BoardScene
         AddSun(new SceneObject("Sun", root));
         AddCamera(new SceneObject("Camera", root));
         Templates.Island().Instantiate(root).Name = "Island";
-        new SceneObject("Trees", root).Add<TreeDistSystem>().TreeDistConfigs = [new("DefaultWilderness", 1, land.Wilderness)];
+        new SceneObject("Trees", root).Add<TreeDistSystem>().TreeDistConfigs = [new("DefaultWilderness", 1, land.Wilderness, [.. Countryside.Drawn])];
         AddViews(root, land);
         foreach (var (name, type) in ((string, LocatorType)[])[("Traffic", LocatorType.TRAFFIC_ROOT), ("Critters", LocatorType.CRITTER_ROOT), ("Buildings", LocatorType.BUILDING_ROOT)])
         {
@@ -32,6 +32,7 @@ internal static class BoardScene
         }
 
         root.Find("Traffic")!.Add<TrafficStage>();
+        new SceneObject("PassersBy", root).Add<PassersBy>().Figures = Inhabitants.PassersBy();
         root.Find("Critters")!.Add<GameboardViewCritters>();
         return root;
     });
@@ -72,7 +73,7 @@ internal static class BoardScene
         (settings.minZoomDistance, settings.maxZoomDistance) = (Far, Near);
         // Each step brings it nearer by the same share of the way. Beyond 1 only the game goes, to show somebody small.
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 12).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
-        settings.StartingZoom = 0.8f;
+        settings.StartingZoom = 0.74f;
         eye.Add<GameboardCameraController>();
 
         // Just in front of it, so that nothing hides what is easy to miss.

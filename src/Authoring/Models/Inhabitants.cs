@@ -51,6 +51,16 @@ internal static class Inhabitants
         return root;
     });
 
+    /// <summary>Those who are only out for a walk; all of one piece, since there are many of them.</summary>
+    public static SceneObject[] PassersBy() => [.. Enumerable.Range(0, 6).Select(static i => Template.Author(() =>
+    {
+        var kit = new MeshKit();
+        Figures.Strolling(kit.At(y: RoadModels.Rise).Turned(180), i);
+        var root = new SceneObject($"PasserBy{i}");
+        Show(root, kit.ToMesh(root.Name, onGround: false), Lit);
+        return root;
+    }))];
+
     public static SceneObject Animal(Func<Material, SceneObject> build) => Template.Author(() =>
     {
         var (root, figure) = Wrap(build(Lit));

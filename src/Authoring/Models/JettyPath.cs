@@ -10,7 +10,7 @@ internal static class JettyPath
     private const float WornEdge = 0.045f;
     private const int Steps = 48;
 
-    private static readonly Vector2[] Way = [new(-5.5f, -1.06f), new(-5.4f, -1.6f), new(-4.6f, -2.35f), new(-3.5f, -3), new(-2.75f, -3.8f), new(-2.5f, -4.7f), new(-2.5f, -5.3f)];
+    private static readonly Vector2[] Way = [new(-5.5f, -2.06f), new(-5.4f, -2.7f), new(-4.9f, -3.4f), new(-4, -3.95f), new(-3.1f, -4.4f), new(-2.6f, -4.95f), new(-2.5f, -5.4f)];
 
     /// <summary>And the tiles that it crosses: a building on one of them ends it.</summary>
     public static (Mesh Mesh, int[] Tiles) Make()

@@ -14,12 +14,11 @@ internal static class ModelBundles
         ("E", RoadShape.Alone), ("C", RoadShape.End), ("I", RoadShape.Straight), ("L", RoadShape.Corner), ("T", RoadShape.Junction), ("X", RoadShape.Crossing),
     ];
 
-    /// <summary>From open meadows to the deep woods; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
+    /// <summary>In the order of <see cref="Growing"/>; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
     private static readonly string[][] Wilderness =
     [
-        ["", "", "", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Flock"], ["", "Meadow", "Meadow", "Flowers", "Flowers", "Flowers", "Bushes", "Birches"],
-        ["Meadow", "Flowers", "Flowers", "Birches", "Birches", "Bushes", "Blossom"], ["Grove", "Grove", "Grove", "Birches", "Birches", "Blossom", "Stones"],
-        ["Forest"], ["Forest", "Forest", "Forest", "Firs"], ["Forest", "Firs", "Firs", "Firs"], ["Firs", "Forest", "Forest", "Autumn"],
+        ["", "", "", "", "Meadow"], ["Flowers"], ["Bushes", "Stones"], ["Birches"], ["Blossom"], ["Grove"], ["Flock"],
+        ["Forest"], ["Forest", "Forest", "Firs"], ["Firs", "Firs", "Forest"],
     ];
 
     public static IReadOnlyList<ModelBundle> All { get; } =
@@ -74,15 +73,16 @@ internal static class ModelBundles
         var plants = NatureModels.Wilderness.ToDictionary(
             static p => p.Key,
             static p => Enumerable.Range(0, 3).Select(seed => Templates.Wild($"{p.Key}{seed}", p.Value(seed))).ToArray());
-        var woods = AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
+        var anyWoods = AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
+        var woods = new WildernessPrefabSet.LevelRange((int)Growing.MixedWoods, (int)Growing.Firs + 1);
         var wilderness = new WildernessPrefabSet
         {
             Name = "DefaultWilderness",
-            LeftCornerRange = new(6, 8),
-            TopCornerRange = new(6, 8),
-            BottomCornerRange = new(0, 2),
-            RightCornerRange = new(3, 6),
-            CenterRange = new(4, 5),
+            LeftCornerRange = woods,
+            TopCornerRange = woods,
+            BottomCornerRange = woods,
+            RightCornerRange = woods,
+            CenterRange = woods,
             WildernessPrefabGroups = [.. Wilderness.Select((names, level) => new WildernessPrefabSet.WildernessPrefabGroup(level, Weigh(names)))],
         };
         bundle.Add(wilderness);
@@ -91,7 +91,7 @@ internal static class ModelBundles
             bundle.Add(blip);
         }
 
-        bundle.Add(BoardScene.Make(new(roads, sign, premiumSign, clod, woods, wilderness)));
+        bundle.Add(BoardScene.Make(new(roads, sign, premiumSign, clod, anyWoods, wilderness)));
 
         WildernessPrefabSet.WeightedPrefab[] Weigh(string[] names) =>
             [.. names.CountBy(static n => n).SelectMany(n => n.Key.Length == 0 ? [new(n.Value * 3, grass)] : plants[n.Key].Select(p => new WildernessPrefabSet.WeightedPrefab(n.Value, p)))];

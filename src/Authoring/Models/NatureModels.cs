@@ -9,7 +9,7 @@ internal static class NatureModels
     private static readonly Paint[] Greens = [Paints.Leaves, Paints.DarkLeaves, Paints.PaleLeaves];
 
     // Darker than the meadows, so that the woods frame what lies before them.
-    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x48873F).Swaying(0.25f), Paint.Rgb(0x5B9443).Swaying(0.25f), Paint.Rgb(0x3C7646).Swaying(0.25f)];
+    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x427F3D).Swaying(0.25f), Paint.Rgb(0x548E41).Swaying(0.25f), Paint.Rgb(0x376F43).Swaying(0.25f)];
 
     /// <summary>By name, the emptier ones first; a number begins each of the looks.</summary>
     public static IReadOnlyDictionary<string, Func<int, Mesh>> Wilderness { get; } = new Dictionary<string, Func<int, Mesh>>
@@ -34,33 +34,6 @@ internal static class NatureModels
         var kit = new MeshKit();
         kit.At(y: Coast.Ground).Ground(1, 1, Paints.Meadow);
         return kit.ToMesh("Ground");
-    }
-
-    /// <summary>A fenced meadow of two by two tiles for animals, with hay.</summary>
-    public static Mesh Pasture()
-    {
-        var kit = new MeshKit();
-        for (var side = 0; side < 4; side++)
-        {
-            var fence = kit.Turned(side * 90).At(z: -0.95f);
-            for (var i = 0; i < 7; i++)
-            {
-                fence.At((i - 3) * 0.3167f).Box(0.036f, 0.17f, 0.036f, Paints.PaleWood);
-            }
-
-            // The gate stands open.
-            foreach (var y in (ReadOnlySpan<float>)[0.055f, 0.12f])
-            {
-                fence.At(side == 0 ? 0.16f : 0, y).Closed(side == 0 ? 1.58f : 1.9f, 0.026f, 0.016f, Paints.PaleWood);
-            }
-        }
-
-        foreach (var (x, z, turn) in ((float, float, float)[])[(0.6f, 0.66f, 20), (0.36f, 0.72f, 70)])
-        {
-            kit.At(x, 0.08f, z).Turned(turn).Wheel(0.085f, 0.15f, 0xE3BE5A, 8);
-        }
-
-        return kit.ToMesh("Pasture");
     }
 
     private static Mesh Make(string name, int seed, Action<MeshKit, Random> grow)
@@ -89,14 +62,14 @@ internal static class NatureModels
     {
         Paint[] petals = [0xF9D84E, 0xFBF8EE, 0xC9A4EA, 0xF6A3BC];
         var first = chance.Next(petals.Length);
-        var (middle, drift) = (Spot(chance, 0.15f), Spot(chance, 0.5f));
+        var (middle, drift) = (Spot(chance, 0.1f), Spot(chance, 0.42f));
         for (var i = 0; i < 40; i++)
         {
             var away = chance.NextSingle() - chance.NextSingle();
-            var place = middle + (drift * away) + (Spot(chance, 0.2f) * (1.2f - MathF.Abs(away)));
+            var place = middle + (drift * away) + (Spot(chance, 0.17f) * (1.2f - MathF.Abs(away)));
             // From afar a few stand for all.
-            var flower = (i % 3 == 0 ? kit : kit.Detail).At(place + new Vector3(0, Coast.Ground, 0)).Turned(i * 37);
-            flower.At(y: 0.012f).Lathe(petals[i % 9 == 5 ? (first + 1) % petals.Length : first], 4, null, (0.019f, 0), (0, 0.019f));
+            var flower = (i % 2 == 0 ? kit : kit.Detail).At(place + new Vector3(0, Coast.Ground, 0)).Turned(i * 37);
+            flower.At(y: 0.012f).Lathe(petals[i % 9 == 5 ? (first + 1) % petals.Length : first], 4, null, (0.024f, 0), (0, 0.022f));
             if (i % 4 == 0)
             {
                 flower.Detail.At(0.02f).Bush(0.03f, i, Paint.Rgb(0x6FA548));
@@ -161,7 +134,7 @@ internal static class NatureModels
         Thicket(kit);
         for (var i = 0; i < 4; i++)
         {
-            var radius = 0.22f + (chance.NextSingle() * 0.08f);
+            var radius = 0.22f + (chance.NextSingle() * 0.11f);
             var tree = kit.At(Spread(i, 4, chance, 0.3f));
             tree.Detail.Cylinder(0.03f, 0.2f, Paints.DarkWood, 4);
             tree.At(y: 0.04f + (chance.NextSingle() * 0.09f)).Turned(chance.Next(360)).Ball(radius, WoodGreens[chance.Next(3)], 0.25f, chance.Next(9));
@@ -211,7 +184,7 @@ internal static class NatureModels
     }
 
     // The dark floor of a wood: it fills the tile, so that woods are one mass from afar.
-    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x71A34B);
+    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x5C9145);
 
     private static void Floor(MeshKit kit, float reach, Paint paint)
     {

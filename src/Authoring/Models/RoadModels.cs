@@ -6,9 +6,11 @@ namespace Spirefold.Authoring.Models;
 /// <summary>Road pieces. Each covers one tile, from its corner at the origin towards +x and +z.</summary>
 internal static class RoadModels
 {
+    /// <summary>How high pavements are.</summary>
+    public const float Rise = 0.02f;
+
     private const float Walk = 0.32f;
     private const float Path = 0.15f;
-    private const float Rise = 0.02f;
     private const float Surface = 0.004f;
 
     private static readonly (RoadShape Side, float Yaw)[] Sides = [(RoadShape.Near, 0), (RoadShape.Left, 90), (RoadShape.Far, 180), (RoadShape.Right, 270)];

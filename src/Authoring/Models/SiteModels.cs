@@ -25,7 +25,7 @@ internal static class SiteModels
     /// <summary>Faces the player, with a picture of the land that is for sale.</summary>
     public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", upright =>
     {
-        var kit = upright.Turned(-45).Scaled(0.8f);
+        var kit = upright.Turned(-45).Scaled(0.64f);
         var (board, frame) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paint.Rgb(0xFFF6E6), Paints.Wood);
         foreach (var x in (float[])[-0.2f, 0.2f])
         {
@@ -58,7 +58,7 @@ internal static class SiteModels
     public static Mesh MysteryBox() => Make("MysteryBox", lot =>
     {
         // Small beside a house.
-        var kit = lot.Scaled(0.74f);
+        var kit = lot.Scaled(0.5f);
         kit.Box(0.56f, 0.4f, 0.56f, 0x7A5AA6, 0.012f);
         kit.At(y: 0.38f).Closed(0.62f, 0.1f, 0.62f, 0x8E6CC0);
         foreach (var yaw in (float[])[0, 90])

@@ -142,11 +142,12 @@ internal static class Templates
             part.Transform.LocalScale = new Vector3(thing.Size);
         }
 
-        var way = new SceneObject("JettyPath", root);
-        var (track, tiles) = JettyPath.Make();
-        Lay(way, track, Lit);
-        var path = way.Add<GrassPath>();
-        (path.Tiles, path.Shown) = (tiles, way.Get<MeshRenderer>());
+        var (track, crossed) = JettyPath.Make();
+        Lay(AddScenery(root, "JettyPath", crossed), track, Lit);
+        foreach (var scene in CountryLife.All)
+        {
+            scene.Build(AddScenery(root, scene.Name, [.. scene.Tiles], isWild: true), Lit);
+        }
 
         var gull = ShoreModels.Gull();
         foreach (var (x, z, reach, seconds) in ((float, float, float, float)[])[(-3.5f, -7, 1.7f, 17), (3, -6, 2.3f, 23), (-6, -8.5f, 1.3f, 14)])
@@ -154,6 +155,13 @@ internal static class Templates
             AddGulls(root, gull, new Vector3(x, 1.3f, z), reach, seconds);
         }
     });
+
+    private static SceneObject AddScenery(SceneObject root, string name, int[] tiles, bool isWild = false)
+    {
+        var scenery = new SceneObject(name, root).Add<Scenery>();
+        (scenery.Tiles, scenery.IsWild, scenery.Shown) = (tiles, isWild, new SceneObject("Shown", scenery.SceneObject));
+        return scenery.Shown;
+    }
 
     // Two that follow each other in a circle.
     private static void AddGulls(SceneObject root, Mesh gull, Vector3 middle, float reach, float seconds)

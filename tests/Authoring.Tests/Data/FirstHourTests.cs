@@ -5,8 +5,8 @@ namespace Spirefold.Authoring;
 /// <summary>Plays the game's own data with the game's own rules.</summary>
 public sealed class FirstHourTests
 {
-    private static readonly TileCoordinates FirstHome = new(-5, 2);
-    private static readonly TileCoordinates SecondHome = new(-3, 0);
+    private static readonly TileCoordinates FirstHome = Land.TileOf("village_first_home");
+    private static readonly TileCoordinates SecondHome = Land.TileOf("village_second_home");
 
     private readonly PlayerBlob blob;
     private readonly TransactionWorld world;
@@ -30,7 +30,7 @@ public sealed class FirstHourTests
         Assert.Equal("BuildingHomeBasic_2", blob.Cities[Land.HomeCity].TileDict[FirstHome.index].Id);
 
         Learn("FTUEInitial2");
-        Do(t => new PlaceFromBuildingStorage(Land.HomeCity, TileCoordinates.Index(-4, 0), "BuildingHomeBasic_1", 0, t));
+        Do(t => new PlaceFromBuildingStorage(Land.HomeCity, Land.TileOf("village_free_lot").index, "BuildingHomeBasic_1", 0, t));
         Learn("FTUEInitial3", "FTUEInitial4", "FTUEInitial5", "FTUEInitial6", "FTUEInitial7");
         Assert.Contains(Land.FirstParcelId, blob.Cities[Land.HomeCity].UnlockedSubdivisions);
 

@@ -7,8 +7,9 @@ namespace Spirefold.Scenes;
 /// <summary>What stands on the board, and how it comes there.</summary>
 public sealed class BoardTests : IDisposable
 {
-    private static readonly TileCoordinates FirstHome = new(-5, 2);
-    private static readonly TileCoordinates FreeLot = new(-4, 0);
+    private static readonly TileCoordinates FirstHome = Land.TileOf("village_first_home");
+    private static readonly TileCoordinates SecondHome = Land.TileOf("village_second_home");
+    private static readonly TileCoordinates FreeLot = Land.TileOf("village_free_lot");
 
     private readonly HeadlessHost host = new();
     private CityStage stage = new();
@@ -26,7 +27,7 @@ public sealed class BoardTests : IDisposable
     {
         var looks = Look();
         Assert.True(looks.Count > 800);
-        Assert.NotEqual(looks[new(-8, 0)], looks[new(-7, 0)]);
+        Assert.NotEqual(looks[FirstHome], looks[SecondHome]);
 
         stage.Root.GameboardModel.ResetGameboard();
         host.Step(60);

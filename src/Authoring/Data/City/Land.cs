@@ -29,13 +29,13 @@ internal static class Land
         "~~~qqqqniiiiccccddddyyyjjjppppwBBBBDDD~~",
         "~~~qqqqziiiccbbbbdddyyyjjjppppwwBBBDDD~~",
         "~~~qqqzzigcccbbbbbdddyyjjjppppwwBBBDDD~~",
-        "~~~qqzzzggc........aaaajjjlpppwBBBBDDD~~",
-        "~~~qqzzzggg........aaaahjjlpppBBBBBDDD~~",
+        "~~~qqzzzggc.....eeeeeeejjjlpppwBBBBDDD~~",
+        "~~~qqzzzggg.....eeeeeeehjjlpppBBBBBDDD~~",
         "~~~qozzzggg........aaaahjjlpppsBBBBBCD~~",
-        "~~~qozzkggg........eeehhjjlppssBBBBCCD~~",
-        "~~~rozzkkkg........eehhllllpsssBBBBCCD~~",
-        "~~~roozzkkkfffffeeeehhhllllssssBBBBCCD~~",
-        "~~~rooookkkfffffeehhhhhllllssssBBBBCCD~~",
+        "~~~qozzkggg........aaaahjjlppssBBBBCCD~~",
+        "~~~rozzkkkgff......aaaahlllpsssBBBBCCD~~",
+        "~~~roozzkkkff......hhhhhlllssssBBBBCCD~~",
+        "~~~rooookkkfffffffhhhhhllllssssBBBBCCD~~",
         "~~~rooookkkkff~~~~~~~~~lllsssssBCCCCCD~~",
         "~~~rooooookk~~~~~~~~~~~~lssssssCCCCCDD~~",
         "~~~rroooook~~~~~~~~~~~~~~~sssssCCCCCDD~~",
@@ -83,17 +83,19 @@ internal static class Land
         .. Parcels(),
         Place("NewCityStartingCameraFocus", -5, 0),
         Place("VisitStartingCameraFocus", -5, 0),
-        Place("village_first_home", -7, 0),
-        Place("village_second_home", -8, 0),
-        Place("village_last_home", -3, 0),
-        Place("village_shop", -8, -2),
-        Place("village_free_lot", -4, 0),
-        Place("village_road_end", -2, 1),
-        .. NewRoad.Select(static (id, i) => Place(id, i - 1, 1)),
+        Place("village_first_home", -7, 2),
+        Place("village_second_home", -8, 2),
+        Place("village_last_home", -3, -1),
+        Place("village_free_lot", -4, -1),
+        Place("village_road_end", -2, -2),
+        .. NewRoad.Select(static (id, i) => Place(id, i - 1, -2)),
     ];
 
-    /// <summary>The score that opens the parcel of that place in the order.</summary>
-    public static int ScoreFor(int place) => Balance.Readable(80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1));
+    /// <summary>The score that opens the parcel of that place in the order, counted from what the village begins with.</summary>
+    public static int ScoreFor(int place) => Balance.Readable(25 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)));
+
+    /// <summary>Where a place of the village is that lessons name.</summary>
+    public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();
 
     /// <summary>Whether it can ever be built on.</summary>
     public static bool IsLand(int x, int z) => SignAt(x, z) != Water;
@@ -107,18 +109,20 @@ internal static class Land
     private static IEnumerable<ProtoStartingBuilding> Village()
     {
         // Roads first: a building turns to the roads that are there when it is put down.
-        foreach (var (x, z) in ((int, int)[])[(-9, -1), (-8, -1), (-7, -1), (-6, -1), (-6, 0), (-6, 1), (-5, 1), (-4, 1), (-3, 1), (-2, 1)])
+        foreach (var (x, z) in ((int, int)[])[(-9, 1), (-8, 1), (-7, 1), (-6, 1), (-6, 0), (-6, -1), (-6, -2), (-5, -2), (-4, -2), (-3, -2), (-2, -2)])
         {
             yield return Put(Buildings.Road, x, z);
         }
 
-        yield return Put("BuildingHomeBasic_1", -5, 2);
-        yield return Put("BuildingHomeBasic_1", -3, 0);
-        yield return Put("BuildingHomeBasic_1", -8, 0);
-        yield return Put("BuildingHomeBasic_1", -7, 0);
-        yield return Put("BuildingShop_1", -8, -2);
-        yield return Put("BuildingShop_1", -4, 2);
+        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-2, -1), (-4, -3)])
+        {
+            yield return Put("BuildingHomeBasic_1", x, z);
+        }
+
+        yield return Put("BuildingShop_1", -8, 0);
+        yield return Put("BuildingShop_1", -3, -3);
         yield return Put("BuildingPark_1", -5, 0);
+        yield return Put("BuildingFountain", -5, -1);
     }
 
     private static IEnumerable<ProtoSubdivision> Parcels()

@@ -156,7 +156,7 @@ internal static class Shops
         body.Front.Panel(0.24f, 0.3f, 0.16f, 0.5f, 0.04f, Tone.Accent);
         new Wall(body.Front.Kit.At(0.24f, 0.3f, -0.04f), 0.16f, 0.5f).Disc(0, 0.39f, 0.045f, Tone.Trim).Disc(0, 0.25f, 0.045f, Tone.Trim).Disc(0, 0.11f, 0.045f, Tone.Trim);
         body.Parapet(0.05f, Tone.Trim, Tone.Roof);
-        body.Top.At(-0.1f, 0, 0.05f).Turned(45).Billboard(0.4f, 0.2f, Tone.SecondAccent);
+        body.Top.At(-0.1f, 0, 0.05f).Turned(45).Billboard(0.28f, 0.13f, Tone.SecondAccent);
         body.Top.At(0.2f, 0, 0.16f).AirUnit(0.14f);
         lot.At(-0.3f, -0.38f).Planter();
         lot.At(0.3f, -0.38f).Planter(seed: 1);
@@ -215,19 +215,22 @@ internal static class Shops
         var hasBag = lot.Seed % 2 == 1;
         var tower = low.Top.Box(0.58f, hasBag ? 1.16f : 1.5f, 0.58f, Tone.Wall, 0.05f);
         tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, hasBag ? 7 : 9, rib: Paints.Gold));
-        tower.Front.Panel(-0.02f, 0.5f, 0.4f, 0.52f, 0.05f, Tone.Accent);
-        tower.Left.Panel(0.02f, 0.24f, 0.4f, 0.52f, 0.05f, Tone.SecondAccent);
-        new Wall(tower.Front.Kit.At(-0.02f, 0.5f, -0.05f), 0.4f, 0.52f).Disc(0, 0.3f, 0.13f, Tone.Trim).Disc(0, 0.3f, 0.085f, Tone.Accent, 2).Patch(0, 0.07f, 0.28f, 0.04f, Tone.Trim);
-        new Wall(tower.Left.Kit.At(0.02f, 0.24f, -0.05f), 0.4f, 0.52f).Patch(0, 0.1f, 0.1f, 0.32f, Tone.Trim).Patch(-0.12f, 0.1f, 0.06f, 0.2f, Tone.Trim).Patch(0.12f, 0.1f, 0.06f, 0.26f, Tone.Trim);
+        foreach (var x in (ReadOnlySpan<float>)[-0.19f, 0.19f])
+        {
+            // Long cloths, narrow enough to leave the tower its glass.
+            tower.Front.Panel(x, 0.42f, 0.08f, 0.6f, 0.03f, Tone.Accent);
+            tower.Left.Panel(x, 0.42f, 0.08f, 0.6f, 0.03f, Tone.Accent);
+        }
+
         if (hasBag)
         {
             // What one carries home from here.
-            tower.Top.Box(0.36f, 0.36f, 0.22f, Tone.Accent).Sides(static s => s.Disc(0, 0.18f, 0.07f, Tone.Trim));
+            tower.Top.Box(0.3f, 0.27f, 0.2f, Tone.Accent).Sides(static s => s.Disc(0, 0.14f, 0.055f, Tone.Trim));
             foreach (var z in (ReadOnlySpan<float>)[-0.07f, 0.07f])
             {
-                tower.Top.At(-0.08f, 0.36f, z).Box(0.02f, 0.1f, 0.02f, Paints.Gold);
-                tower.Top.At(0.08f, 0.36f, z).Box(0.02f, 0.1f, 0.02f, Paints.Gold);
-                tower.Top.At(0, 0.45f, z).Closed(0.18f, 0.02f, 0.02f, Paints.Gold);
+                tower.Top.At(-0.08f, 0.27f, z).Box(0.02f, 0.08f, 0.02f, Paints.Gold);
+                tower.Top.At(0.08f, 0.27f, z).Box(0.02f, 0.08f, 0.02f, Paints.Gold);
+                tower.Top.At(0, 0.34f, z).Closed(0.18f, 0.02f, 0.02f, Paints.Gold);
             }
         }
         else

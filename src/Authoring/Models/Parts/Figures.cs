@@ -16,6 +16,31 @@ internal static class Figures
         Upper(place.At(y: 0.074f), seed);
     }
 
+    /// <summary>Some with a dog, a child or a balloon.</summary>
+    public static void Strolling(this MeshKit place, int number)
+    {
+        place.Standing((number * 5) + 2);
+        switch (number % 3)
+        {
+            case 1:
+                var dog = place.At(0.1f, 0, -0.05f);
+                dog.At(y: 0.024f).Box(0.036f, 0.038f, 0.085f, number == 1 ? 0x8A5A3Cu : 0xF4EFE4u);
+                dog.At(0, 0.046f, -0.055f).Box(0.036f, 0.036f, 0.042f, number == 1 ? 0x8A5A3Cu : 0xF4EFE4u);
+                foreach (var z in (ReadOnlySpan<float>)[-0.028f, 0.028f])
+                {
+                    dog.Detail.At(z: z).Box(0.034f, 0.026f, 0.012f, 0x5A4A42);
+                }
+
+                break;
+            case 2:
+                var child = place.At(-0.09f, 0, 0.02f).Scaled(0.68f);
+                child.Standing(number + 3);
+                child.Beam(new(-0.05f, 0.12f, 0), new(-0.07f, 0.36f, 0), 0.006f, Paints.White);
+                child.At(-0.07f, 0.35f).Ball(0.06f, number == 2 ? Paints.Red : Paints.Yellow, fine: true);
+                break;
+        }
+    }
+
     /// <summary>On something of that height.</summary>
     public static void Sitting(this MeshKit place, int seed, float seat = 0.03f)
     {

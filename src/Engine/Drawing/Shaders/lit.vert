@@ -69,7 +69,7 @@ vec3 meadow(vec2 at)
     at = at / 3.0 + vec2(34.6, 15.8);
     float height = rise(at);
     float slope = height - rise(at + vec2(0.23, 0.07));
-    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.81, 0.89, 0.96), -height * 2.0) : mix(vec3(1.0), vec3(1.12, 1.05, 1.08), height * 1.8);
+    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.81, 0.89, 0.96), -height * 2.0) : mix(vec3(1.0), vec3(1.06, 1.02, 1.03), height * 1.8);
     return tone * (1.0 + slope * 0.22);
 }
 #endif

@@ -66,7 +66,8 @@ public sealed class TreeDistSystem : Component
         var groups = FlattenWildernessPrefabSet(plants.WildernessPrefabGroups);
         using var numbers = new SeededNumbers(cityDataSeed);
         var levels = new DensityMap(DensityMap.SideFor(side), groups.Length, Math.Max(0, config.AverageOffset), plants);
-        return treeCache[(cityId, cityDataSeed)] = new TreeDistData(config, levels, side, groups);
+        var drawn = config.Drawn.ToDictionary(static d => d.Tile, d => Math.Min(d.Level, groups.Length - 1));
+        return treeCache[(cityId, cityDataSeed)] = new TreeDistData(config, levels, side, groups, drawn);
     }
 
     protected override void OnAwake()
@@ -97,14 +98,20 @@ public sealed class TreeDistSystem : Component
     }
 
     /// <param name="AverageOffset">How much the density of far places may differ.</param>
-    public sealed record TreeDistConfigData(string Id, int AverageOffset, WildernessPrefabSet? WildernessSet);
+    /// <param name="Drawn">Where the seed has no say, since every player is to see the same there.</param>
+    public sealed record TreeDistConfigData(string Id, int AverageOffset, WildernessPrefabSet? WildernessSet, DrawnTile[] Drawn);
+
+    /// <param name="Tile">Its index.</param>
+    public readonly record struct DrawnTile(int Tile, int Level);
 
     /// <param name="CitySide">How many tiles the map covers.</param>
     /// <param name="FlattenedTrees">What can grow at each density.</param>
-    public sealed record TreeDistData(TreeDistConfigData ConfigData, DensityMap HeightMap, int CitySide, WildernessPrefabSet.WeightedPrefab[][] FlattenedTrees)
+    /// <param name="Drawn">The density of tiles that don't go by the map.</param>
+    public sealed record TreeDistData(
+        TreeDistConfigData ConfigData, DensityMap HeightMap, int CitySide, WildernessPrefabSet.WeightedPrefab[][] FlattenedTrees, IReadOnlyDictionary<int, int> Drawn)
     {
         internal WildernessPrefabSet.WeightedPrefab[]? GroupAt(int x, int y) =>
-            FlattenedTrees.Length == 0 ? null : FlattenedTrees[HeightMap[ToMap(x), ToMap(y)]];
+            FlattenedTrees.Length == 0 ? null : FlattenedTrees[Drawn.TryGetValue(TileCoordinates.Index(x, y), out var level) ? level : HeightMap[ToMap(x), ToMap(y)]];
 
         // The map may be finer than the tiles.
         private int ToMap(int tile) => (tile + (CitySide / 2)) * (HeightMap.Side - 1) / Math.Max(1, CitySide - 1);

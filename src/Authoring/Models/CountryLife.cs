@@ -1,0 +1,193 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Models;
+
+/// <summary>What people made on the open land around the first village. It makes room for the city.</summary>
+internal static class CountryLife
+{
+    /// <summary>A thing, and the tiles that it covers.</summary>
+    /// <param name="Middle">In tiles.</param>
+    public sealed record Scene(string Name, Vector2 Middle, int Wide, int Deep, Action<SceneObject, Material> Fill)
+    {
+        public IEnumerable<int> Tiles =>
+            from x in Enumerable.Range((int)MathF.Floor(Middle.X - (Wide / 2f)), Wide)
+            from z in Enumerable.Range((int)MathF.Floor(Middle.Y - (Deep / 2f)), Deep)
+            select TileCoordinates.Index(x, z);
+
+        public void Build(SceneObject root, Material material)
+        {
+            root.Transform.LocalPosition = new Vector3(Middle.X, Coast.Ground, Middle.Y);
+            Fill(root, material);
+        }
+    }
+
+    public static IReadOnlyList<Scene> All { get; } =
+    [
+        new("Paddock", new(-10.5f, -2), 3, 2, Paddock),
+        new("Windmill", new(-7.5f, 5.5f), 1, 1, Windmill),
+        new("Balloon", new(0, -3.5f), 2, 1, Balloon),
+        new("Fields", new(-10, 3), 2, 2, Fields),
+    ];
+
+    public static IReadOnlySet<int> Tiles { get; } = All.SelectMany(static s => s.Tiles).ToHashSet();
+
+    /// <summary>A fenced meadow with hay, and horses that graze.</summary>
+    private static void Paddock(SceneObject root, Material material)
+    {
+        var kit = new MeshKit();
+        foreach (var (yaw, length, away) in ((int, float, float)[])[(0, 2.7f, 0.85f), (90, 1.7f, 1.35f), (180, 2.7f, 0.85f), (270, 1.7f, 1.35f)])
+        {
+            var (fence, posts) = (kit.Turned(yaw).At(z: -away), (int)(length / 0.33f));
+            for (var i = 0; i < posts; i++)
+            {
+                fence.At((i * length / posts) - (length / 2)).Box(0.045f, 0.2f, 0.045f, Paints.PaleWood);
+            }
+
+            // The gate stands open.
+            var gate = yaw == 180 ? 0.4f : 0;
+            foreach (var y in (ReadOnlySpan<float>)[0.07f, 0.145f])
+            {
+                fence.At(gate / 2, y).Closed(length - gate, 0.03f, 0.02f, Paints.PaleWood);
+            }
+        }
+
+        foreach (var (x, z, turn) in ((float, float, float)[])[(1, 0.5f, 20), (0.75f, 0.58f, 70), (1.02f, 0.24f, 130)])
+        {
+            kit.At(x, 0.1f, z).Turned(turn).Wheel(0.1f, 0.18f, 0xE3BE5A, 8);
+        }
+
+        Show(root, kit.ToMesh("Paddock"), material);
+        foreach (var (x, z, yaw) in ((float, float, float)[])[(-0.8f, 0.2f, 200), (-0.1f, -0.35f, 100), (0.4f, 0.25f, 300)])
+        {
+            var horse = Animals.All["critter_horse"](material);
+            horse.Transform.SetParent(root.Transform, keepWorldPose: false);
+            (horse.Transform.LocalPosition, horse.Transform.LocalEulerAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
+            horse.Transform.LocalScale = new Vector3(1.7f);
+            horse.Add<Animator>().Controller = Animals.Movements;
+        }
+    }
+
+    private static void Windmill(SceneObject root, Material material)
+    {
+        var kit = new MeshKit();
+        kit.Cylinder(0.36f, 0.03f, Paints.Stone, 8);
+        kit.At(y: 0.03f).Cylinder(0.24f, 0.62f, Paints.White, 8, 0.17f);
+        kit.At(y: 0.28f).Cylinder(0.225f, 0.03f, Paints.Wood, 8);
+        kit.At(y: 0.65f).Cylinder(0.21f, 0.03f, Paints.DarkWood, 8);
+        kit.At(y: 0.68f).Lathe(Paints.Red, 8, null, (0.2f, 0), (0.12f, 0.12f), (0, 0.2f));
+        var front = kit.Turned(-45);
+        front.At(0, 0.03f, -0.235f).Box(0.1f, 0.17f, 0.03f, Paints.DarkWood);
+        front.At(0, 0.42f, -0.2f).Box(0.07f, 0.08f, 0.02f, 0x4C6F8C);
+        Show(root, kit.ToMesh("Windmill"), material);
+
+        var sails = new MeshKit();
+        sails.Ball(0.035f, Paints.DarkWood);
+        for (var i = 0; i < 4; i++)
+        {
+            Vector3 Out(float away, float aside) => Vector3.Transform(new(aside, away, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, i * MathF.PI / 2));
+            sails.Beam(Out(0, 0), Out(0.52f, 0), 0.016f, Paints.DarkWood);
+            Vector3[] cloth = [Out(0.12f, 0.01f), Out(0.5f, 0.01f), Out(0.5f, 0.13f), Out(0.12f, 0.13f)];
+            sails.Face(i % 2 == 0 ? Paints.White : Paints.Red, cloth);
+            Array.Reverse(cloth);
+            sails.Face(i % 2 == 0 ? Paints.White : Paints.Red, cloth);
+        }
+
+        var hub = new SceneObject("Hub", root);
+        (hub.Transform.LocalPosition, hub.Transform.LocalEulerAngles) = (new Vector3(-0.17f, 0.66f, -0.17f), new Vector3(0, 45, 0));
+        var wheel = new SceneObject("Sails", hub);
+        Show(wheel, sails.ToMesh("Sails", onGround: false), material);
+        Move(wheel, new AnimationClip("Turn") { Loops = true }.Animate("", AnimatedValue.Roll, Curve.Line(0, 0, 14, 360)));
+    }
+
+    /// <summary>Moored on the meadow by the beach, for who wants to see the island from above.</summary>
+    private static void Balloon(SceneObject root, Material material)
+    {
+        var ground = new MeshKit();
+        for (var i = 0; i < 4; i++)
+        {
+            var peg = ground.Turned(45 + (i * 90)).At(z: -0.46f);
+            peg.Box(0.03f, 0.05f, 0.03f, Paints.DarkWood);
+            peg.Beam(new(0, 0.04f, 0), new(0, 0.5f, 0.38f), 0.007f, Paints.PaleWood);
+        }
+
+        ground.At(0.62f, 0, -0.12f).Turned(70).Standing(1);
+        ground.At(0.72f, 0, 0.06f).Turned(60).Standing(5);
+        ground.At(-0.62f, 0, 0.1f).Crates(2);
+        Show(root, ground.ToMesh("Mooring"), material);
+
+        var kit = new MeshKit();
+        kit.At(y: 0.42f).Closed(0.17f, 0.12f, 0.17f, Paints.Wood);
+        kit.At(y: 0.54f).Closed(0.19f, 0.02f, 0.19f, Paints.DarkWood);
+        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
+        {
+            kit.Beam(new(x * 0.08f, 0.55f, z * 0.08f), new(x * 0.07f, 0.78f, z * 0.07f), 0.008f, Paints.DarkWood);
+        }
+
+        const int Gores = 12;
+        (float Wide, float High)[] rings = [(0.1f, 0.76f), (0.27f, 0.98f), (0.4f, 1.22f), (0.44f, 1.44f), (0.38f, 1.66f), (0.22f, 1.83f), (0, 1.9f)];
+        for (var i = 0; i < Gores; i++)
+        {
+            Vector3 On((float Wide, float High) ring, int seam) => new(MathF.Sin(seam * MathF.Tau / Gores) * ring.Wide, ring.High, MathF.Cos(seam * MathF.Tau / Gores) * ring.Wide);
+            for (var ring = 1; ring < rings.Length; ring++)
+            {
+                var (low, high) = (rings[ring - 1], rings[ring]);
+                Vector3[] face = high.Wide == 0 ? [On(low, i + 1), On(high, i), On(low, i)] : [On(low, i + 1), On(high, i + 1), On(high, i), On(low, i)];
+                kit.Face(i % 2 == 0 ? Paints.Red : Paints.White, face);
+            }
+        }
+
+        var balloon = new SceneObject("Balloon", root);
+        Show(balloon, kit.ToMesh("MooredBalloon", onGround: false), material);
+        Move(balloon, new AnimationClip("Sway") { Loops = true }
+            .Animate("", AnimatedValue.Roll, Curve.Through((0, -2), (2.5f, 2), (5, -2)))
+            .Animate("", AnimatedValue.Y, Curve.Through((0, 0), (1.7f, 0.03f), (3.3f, 0), (5, 0))));
+    }
+
+    /// <summary>Rows of vegetables and corn, and who scares the birds away.</summary>
+    private static void Fields(SceneObject root, Material material)
+    {
+        var kit = new MeshKit();
+        foreach (var (x, z, crop) in ((float, float, int)[])[(-0.5f, 0.5f, 0), (0.5f, 0.5f, 1), (-0.5f, -0.5f, 2), (0.5f, -0.5f, 0)])
+        {
+            var bed = kit.At(x, 0, z);
+            bed.Box(0.86f, 0.02f, 0.86f, crop == 1 ? 0xC9A24Eu : 0x8A6A4Cu);
+            for (var row = 0; row < 5; row++)
+            {
+                var line = bed.At(0, 0.02f, (row - 2) * 0.165f);
+                if (crop == 1)
+                {
+                    line.Box(0.8f, 0.09f, 0.09f, Paint.Rgb(0xE6BE55).Swaying(0.1f), 0.012f);
+                    continue;
+                }
+
+                for (var i = 0; i < 6; i++)
+                {
+                    line.At((i - 2.5f) * 0.135f).Bush(0.036f, i, crop == 0 ? Paints.PaleLeaves : Paints.DarkLeaves);
+                }
+            }
+        }
+
+        var scarecrow = kit.At(0, 0, 0);
+        scarecrow.Box(0.02f, 0.2f, 0.02f, Paints.DarkWood);
+        scarecrow.At(y: 0.14f).Closed(0.24f, 0.05f, 0.04f, Paints.Red);
+        scarecrow.At(y: 0.1f).Closed(0.09f, 0.12f, 0.05f, Paints.Red);
+        scarecrow.At(y: 0.22f).Box(0.065f, 0.06f, 0.06f, 0xE9D3A0);
+        scarecrow.At(y: 0.27f).Cylinder(0.065f, 0.01f, Paints.Yellow, 8);
+        scarecrow.At(y: 0.28f).Cylinder(0.035f, 0.04f, Paints.Yellow, 8, 0.025f);
+        kit.At(0.02f, 0, -1.02f).Standing(3);
+        Show(root, kit.ToMesh("Fields"), material);
+    }
+
+    private static void Move(SceneObject part, AnimationClip clip)
+    {
+        var player = part.Add<ClipPlayer>();
+        (player.Clips, player.PlaysWhenEnabled) = ([clip], true);
+    }
+
+    private static void Show(SceneObject part, Mesh mesh, Material material)
+    {
+        part.Add<MeshFilter>().Mesh = mesh;
+        part.Add<MeshRenderer>().SharedMaterial = material;
+    }
+}
