@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Board;
@@ -7,6 +8,9 @@ internal static class BoardEffects
 {
     private static readonly Color Dust = Color.Rgb(0xE9DFC8);
 
+    // By half a cloud of dust: its lower half would be cut off.
+    private static readonly Vector3 OverGround = new(0, 0.1f, 0);
+
     // Little squares that tumble, and golden stars.
     private static readonly Material Paper = new(Shader.Flat, "Paper");
     private static readonly Material Star = new(Shader.Flat, "Star") { MainTexture = Icons.Star.Texture };
@@ -14,6 +18,7 @@ internal static class BoardEffects
     /// <summary>Where something heavy comes down.</summary>
     public static SceneObject Puff { get; } = Effect("DustPuff", static p =>
     {
+        p.Transform.LocalPosition = OverGround;
         p.Bursts = [new(0, 14)];
         p.Shape = ParticleShape.Disc;
         p.ShapeRadius = 0.35f;
@@ -29,6 +34,7 @@ internal static class BoardEffects
     /// <summary>A building is set down: dust runs out from below it.</summary>
     public static SceneObject Landing { get; } = Effect("LandingDust", static p =>
     {
+        p.Transform.LocalPosition = OverGround;
         p.Bursts = [new(0, 26)];
         p.Shape = ParticleShape.Disc;
         p.ShapeRadius = 0.5f;
@@ -53,6 +59,7 @@ internal static class BoardEffects
     /// <summary>A building site is opened.</summary>
     public static SceneObject Confetti { get; } = Effect("Confetti", static p =>
     {
+        p.Renderer.SharedMaterial = Paper;
         p.Bursts = [new(0, 10)];
         p.Shape = ParticleShape.Cone;
         p.ConeAngle = 24;
@@ -60,7 +67,7 @@ internal static class BoardEffects
         p.Gravity = 4;
         p.Drag = 0.35f;
         p.StartLifetime = new(0.9f, 1.5f);
-        p.StartSize = new(0.04f, 0.075f);
+        p.StartSize = new(0.05f, 0.09f);
         p.Spin = new(-600, 600);
         p.StartColors = Gradient.Of(Color.Rgb(0xE2604A), Color.Rgb(0xF7C948), Color.Rgb(0x35A79C), Color.Rgb(0x3F8FC0), Color.White);
         p.SizeOverLifetime = Curve.Through((0, 1), (0.8f, 1), (1, 0));
@@ -97,7 +104,7 @@ internal static class BoardEffects
     /// <summary>Where the player taps: a ring that runs out from below the building.</summary>
     public static SceneObject Tap { get; } = Effect("TapPuff", static p =>
     {
-        p.Transform.LocalPosition = new(0, 0.06f, 0);
+        p.Transform.LocalPosition = OverGround;
         p.Bursts = [new(0, 26)];
         p.Shape = ParticleShape.Disc;
         p.ShapeRadius = 0.55f;

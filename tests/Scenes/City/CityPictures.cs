@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring;
 using Spirefold.Engine;
 
@@ -54,7 +55,6 @@ public sealed class CityPictures
         foreach (var coord in board.Empty.Where(c => land.IsUnlocked(c) && Math.Abs(c.x + 4) < 5 && Math.Abs(c.y) < 6).Take(5))
         {
             plan.Set(coord, new TileData(Buildings.Road, 0));
-            plan.SwapPlanningRoadMaterials!(coord.index, MaterialMapper.MaterialMapType.BRIGHT);
         }
 
         host.Run(60);
@@ -67,21 +67,30 @@ public sealed class CityPictures
         foreach (var index in alike)
         {
             plan.SwapPlanningMaterials!(index, MaterialMapper.MaterialMapType.MERGE_TARGET);
+        }
+
+        // Marks go with the object that they were set below.
+        host.Run(60);
+        foreach (var index in alike)
+        {
             plan.SpawnMergeHighlight!(new TileCoordinates(index));
         }
 
-        host.Run(60);
         Take(host, stage, "mode-merge", -4, 0, 14);
     }
 
     [Fact]
     public void WhatRisesOverIt()
     {
+        using var folder = new CityFolder(PlayedCity.Hour1);
+        DataFolder.Use(folder.Path);
         using var host = new WindowHost("Flyoffs", 1600, 900);
         PlayedGame.Begin(() => host.Run(1));
-        host.Run(60);
+        PlayedGame.CloseAll(() => host.Run(30));
         var board = ModelRoot.Instance.GameboardModel;
-        var (first, second, third) = (Building(0), Building(1), Building(2));
+        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
+        var nearest = board.Buildings.Select(static i => new TileCoordinates(i)).OrderBy(t => Vector2.Distance(new Vector2(t.x, t.y), focus)).ToArray();
+        var (first, second, third) = (nearest[0], nearest[5], nearest[12]);
         board.SpawnCityFlyoff!(board.GetBuilding!(first)!.SceneObject, "CityMergeBonusFlyoff", 1);
         board.SpawnCityDiscoveryFlyoff!(second, board.Get(second)!);
         board.SpawnCityProgressBarFlyoff!(board.GetBuilding!(third)!.SceneObject, "CityMergeBonusFlyoff", 2, 10, 5, 1, "");
@@ -92,8 +101,6 @@ public sealed class CityPictures
         }
 
         Assert.True(host.Capture(Path.Combine(Folder, "flyoffs.png")));
-
-        TileCoordinates Building(int number) => new(board.Buildings.ElementAt(number));
     }
 
     private static void Take(WindowHost host, CityStage stage, string name, float x, float z, float tilesWide)

@@ -21,7 +21,7 @@ public abstract partial class GameboardView
         }
     }
 
-    private void RefreshLayer(TileCoordinates coord, TileData tileData)
+    protected void RefreshLayer(TileCoordinates coord, TileData tileData)
     {
         if (GetGameObject(coord.index) is { } go)
         {

@@ -95,7 +95,8 @@ public sealed class GameboardViewEmpty : GameboardView
             return;
         }
 
-        var isEmpty = Plan.Get(coord)?.ZoneType(Database) == ZoneType.EMPTY;
+        var planned = Plan.Get(coord);
+        var isEmpty = planned?.ZoneType(Database) == ZoneType.EMPTY;
         if (GetGameObject(coord.index) is { } go)
         {
             // What is only planned hides the land, and gives it back.
@@ -106,6 +107,12 @@ public sealed class GameboardViewEmpty : GameboardView
             Clear(coord);
             entry.Go = Spawn(coord, tile);
             (entry.Tile, entry.IsPlanned) = (tile, true);
+        }
+
+        // Where a road is to be taken up, the ground lights up.
+        if (isEmpty)
+        {
+            RefreshLayer(coord, planned!);
         }
     }
 
