@@ -16,20 +16,25 @@ internal static class BoardEffects
     private static readonly Material Star = new(Shader.Flat, "Star") { MainTexture = Icons.Star.Texture };
 
     /// <summary>Where something heavy comes down.</summary>
-    public static SceneObject Puff { get; } = Effect("DustPuff", static p =>
+    public static SceneObject Puff { get; } = Effect("DustPuff", ShapeDust);
+
+    /// <summary>A tile of new land has come down: grass and petals fly up with the dust.</summary>
+    public static SceneObject NewLand { get; } = Effect("NewLand", static petals =>
     {
-        p.Transform.LocalPosition = OverGround;
-        p.Bursts = [new(0, 14)];
-        p.Shape = ParticleShape.Disc;
-        p.ShapeRadius = 0.35f;
-        p.StartSpeed = new(0.5f, 1.1f);
-        p.Drag = 0.85f;
-        p.Gravity = -0.25f;
-        p.StartLifetime = new(0.45f, 0.8f);
-        p.StartSize = new(0.12f, 0.26f);
-        p.SizeOverLifetime = Curve.Through((0, 0.5f), (0.35f, 1), (1, 0.8f));
-        p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
-    });
+        petals.Renderer.SharedMaterial = Paper;
+        petals.Bursts = [new(0, 9)];
+        petals.Shape = ParticleShape.Cone;
+        petals.ConeAngle = 40;
+        petals.ShapeRadius = 0.4f;
+        petals.StartSpeed = new(1.2f, 2.4f);
+        petals.Gravity = 3.2f;
+        petals.Drag = 0.6f;
+        petals.StartLifetime = new(0.7f, 1.1f);
+        petals.StartSize = new(0.05f, 0.085f);
+        petals.Spin = new(-400, 400);
+        petals.StartColors = Gradient.Of(Color.Rgb(0xA6DB5A), Color.Rgb(0xF7C948), Color.Rgb(0xFFFFFF), Color.Rgb(0xEE8FA6), Color.Rgb(0x7DC24B));
+        petals.SizeOverLifetime = Curve.Through((0, 1), (0.75f, 1), (1, 0));
+    }, ShapeDust);
 
     /// <summary>A building is set down: dust runs out from below it.</summary>
     public static SceneObject Landing { get; } = Effect("LandingDust", static p =>
@@ -134,6 +139,21 @@ internal static class BoardEffects
         p.SizeOverLifetime = Curve.Through((0, 1), (0.7f, 1), (1, 0));
     });
 
+    private static void ShapeDust(ParticleSystem p)
+    {
+        p.Transform.LocalPosition = OverGround;
+        p.Bursts = [new(0, 14)];
+        p.Shape = ParticleShape.Disc;
+        p.ShapeRadius = 0.35f;
+        p.StartSpeed = new(0.5f, 1.1f);
+        p.Drag = 0.85f;
+        p.Gravity = -0.25f;
+        p.StartLifetime = new(0.45f, 0.8f);
+        p.StartSize = new(0.12f, 0.26f);
+        p.SizeOverLifetime = Curve.Through((0, 0.5f), (0.35f, 1), (1, 0.8f));
+        p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
+    }
+
     private static SceneObject Burst(string name, int count, float strength, Gradient colors) => Effect(
         name,
         p =>
@@ -175,7 +195,7 @@ internal static class BoardEffects
             glow.ColorOverLifetime = Gradient.Of(Color.Rgb(0xFFF3C4, 0.9f), Color.Rgb(0xFFE08A, 0));
         });
 
-    // Upwards whichever way the effect itself is turned: who shows one puts it straight.
+    // Upwards whichever way the effect itself is turned: who shows one puts it straight. It ends with its first part.
     private static SceneObject Effect(string name, params Action<ParticleSystem>[] parts) => Template.Author(() =>
     {
         var root = new SceneObject(name);

@@ -100,11 +100,11 @@ internal static class BoardScene
         var empty = Add<GameboardViewEmpty>("Land");
         empty.GroundCheckerColorProfile = GroundMarks.Lawns;
         empty.HolePlugPrefab = land.Clod;
-        empty.TileUnlockYOffsetCurve = Curve.Through((0, 0), (0.45f, 0.9f), (0.85f, 0), (0.93f, 0.05f), (1, 0));
-        empty.TileUnlockXRotationCurve = Curve.Ease(0, 0, 0.85f, 360);
+        empty.TileUnlockYOffsetCurve = Curve.Through((0, 0), (0.42f, 0.75f), (0.9f, 0), (1, 0));
+        empty.TileUnlockXRotationCurve = Curve.Ease(0, 0, 0.9f, 360);
         (empty.TileUnlockTileFlipInitialDelay, empty.TileUnlockTileFlipDuration) = (0.6f, 0.8f);
         (empty.TileUnlockTileSwapDelay, empty.TileUnlockDelayBetweenTiles) = (0.34f, 0.07f);
-        empty.TileUnlockLandVfx = BoardEffects.Puff;
+        empty.TileUnlockLandVfx = BoardEffects.NewLand;
 
         var build = Add<GameboardViewBuild>("Plan");
         build.City = city;

@@ -97,11 +97,13 @@ internal static class SiteModels
     public static Mesh Clod() => Make("Clod", static kit =>
     {
         var clod = kit.At(y: -0.2f);
-        clod.Taper(0.6f, 0.6f, 0.198f, 1, 1, Paints.Soil, Paints.Soil);
+        // It turns its dark side to the player: that would be black.
+        var soil = Paint.Rgb(0xB48A60).Glowing(0.18f);
+        clod.Taper(0.6f, 0.6f, 0.198f, 1, 1, soil, soil);
         // It is seen from below, also from afar.
         foreach (var distance in (ReadOnlySpan<MeshKit>)[clod.Detail, clod.Distant])
         {
-            distance.Face(Paints.Soil.Times(0.85f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, -0.3f), new(0.3f, 0, -0.3f), new(0.3f, 0, 0.3f));
+            distance.Face(soil, new(-0.3f, 0, 0.3f), new(-0.3f, 0, -0.3f), new(0.3f, 0, -0.3f), new(0.3f, 0, 0.3f));
         }
     });
 

@@ -115,6 +115,11 @@ public sealed partial class GameboardViewCity : GameboardView
 
     protected override void RealizeChanges(bool anyChangesLeft)
     {
+        if (anyChangesLeft)
+        {
+            return;
+        }
+
         // A merge has a sound of its own.
         if (startedConstruction && !startedMerge)
         {
