@@ -62,7 +62,7 @@ internal static class ModelBundles
         var roads = Roads.ToDictionary(static r => r.Letter[0], static r => Templates.Road($"Road{r.Letter}", RoadModels.Model(r.Shape)));
         AddBuilding(bundle, "Water", Templates.Bare("Water"));
         var (clod, sign, premiumSign) = (
-            Templates.Plain("HolePlug", SiteModels.Clod()),
+            Templates.Plain("HolePlug", SiteModels.Turf()),
             Templates.Sign("LandSign", SiteModels.Sign(false), isPremium: false),
             Templates.Sign("LandSignPremium", SiteModels.Sign(true), isPremium: true));
         Array.ForEach([.. roads.Values, clod, sign, premiumSign], part => bundle.Add(part));

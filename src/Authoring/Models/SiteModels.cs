@@ -93,17 +93,22 @@ internal static class SiteModels
         }
     });
 
-    /// <summary>The sides of a tile of land that is being turned over.</summary>
-    public static Mesh Clod() => Make("Clod", static kit =>
+    /// <summary>The earth that a building takes along when it is lifted.</summary>
+    public static Mesh Clod() => Earth("Clod", 0.2f, 0.6f);
+
+    /// <summary>A tile of land that is being turned over, from below.</summary>
+    public static Mesh Turf() => Earth("Turf", 0.09f, 0.88f);
+
+    private static Mesh Earth(string name, float depth, float width) => Make(name, kit =>
     {
-        var clod = kit.At(y: -0.2f);
+        var (clod, half) = (kit.At(y: -depth), width / 2);
         // It turns its dark side to the player: that would be black.
         var soil = Paint.Rgb(0xB48A60).Glowing(0.18f);
-        clod.Taper(0.6f, 0.6f, 0.198f, 1, 1, soil, soil);
+        clod.Taper(width, width, depth - 0.002f, 1, 1, soil, soil);
         // It is seen from below, also from afar.
         foreach (var distance in (ReadOnlySpan<MeshKit>)[clod.Detail, clod.Distant])
         {
-            distance.Face(soil, new(-0.3f, 0, 0.3f), new(-0.3f, 0, -0.3f), new(0.3f, 0, -0.3f), new(0.3f, 0, 0.3f));
+            distance.Face(soil, new(-half, 0, half), new(-half, 0, -half), new(half, 0, -half), new(half, 0, half));
         }
     });
 

@@ -9,8 +9,11 @@ public sealed class GameboardViewEmpty : GameboardView
 {
     private static readonly RecordName<ProtoSound> TileFlipSound = new("TileFlip");
 
-    private static readonly Vector4 NoFlash = new(1, 1, 1, 0);
+    // Of new land, until all of it has been turned over, and then while it fades.
+    private const float NewLandLight = 0.35f;
+    private const float NewLandSeconds = 1.5f;
 
+    private readonly HashSet<int> lit = [];
     private BuildModeModel.BuildModeType currentMode;
 
     [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
@@ -129,6 +132,11 @@ public sealed class GameboardViewEmpty : GameboardView
     {
         if (GetGameObject(coord.index) is { } go)
         {
+            if (lit.Contains(coord.index))
+            {
+                Light(coord, 0);
+            }
+
             SetLayer(go, SceneObject.Layer);
             GroundLooks.Remap(GroundLooks.GroundOf(go), MaterialMapper.MaterialMapType.SUBDIVISION_BORDER, isOn: false);
         }
@@ -246,7 +254,38 @@ public sealed class GameboardViewEmpty : GameboardView
         }
 
         yield return null;
+        if (InProgressSubdivisionUnlock != subdivisionId)
+        {
+            yield break;
+        }
+
         InProgressSubdivisionUnlock = null;
+        for (var light = NewLandLight; light > 0; light -= NewLandLight * Clock.Delta / NewLandSeconds)
+        {
+            LightAll(light);
+            yield return null;
+        }
+
+        LightAll(0);
+
+        void LightAll(float strength) => Array.ForEach(tiles, t => Light(ToCoord(t), strength));
+    }
+
+    private void Light(TileCoordinates coord, float strength)
+    {
+        if (strength > 0)
+        {
+            lit.Add(coord.index);
+        }
+        else
+        {
+            lit.Remove(coord.index);
+        }
+
+        if (GetGameObject(coord.index) is { } go)
+        {
+            Animations.Flash(go.GetAllBelow<MeshRenderer>(includeInactive: true), strength);
+        }
     }
 
     private IEnumerator FlipTile(TileCoordinates coord)
@@ -281,6 +320,7 @@ public sealed class GameboardViewEmpty : GameboardView
 
         rest.ApplyTo(flipping.Transform);
         Remove(hole, plug);
+        Light(coord, InProgressSubdivisionUnlock is null ? 0 : NewLandLight);
         if (TileUnlockLandVfx is not null)
         {
             BoardEffects.Show(TileUnlockLandVfx, flipping.Transform.Position);
@@ -297,11 +337,6 @@ public sealed class GameboardViewEmpty : GameboardView
 
         plug?.Transform.SetParent(lawn.Transform, keepWorldPose: false);
         Clear(coord);
-        foreach (var renderer in lawn.GetAllBelow<MeshRenderer>(includeInactive: true))
-        {
-            renderer.Write(NoFlash, static (block, flash) => block.SetVector(GlobalShaderManager.ID_FLASHCOLOR, flash));
-        }
-
         SetLayer(lawn, SceneObject.Layer);
         var entry = Tiles[coord.index];
         (entry.Go, entry.Tile) = (lawn, tile);

@@ -16,6 +16,7 @@ public sealed partial class MergeHandleViewModel
     // One for each tile of the footprint, in its order.
     private readonly List<StorageFootprintViewModel> squares = [];
     private readonly LeaningBuildings leaning;
+    private StorageFootprintViewModel? reach;
     private TileCoordinates? swapPreview;
     private bool fades;
     private bool isFaded;
@@ -55,6 +56,7 @@ public sealed partial class MergeHandleViewModel
     private void SpawnFootprint()
     {
         squares.Clear();
+        reach = null;
         if (footprintAnchor is not { } anchor || footprintPrefab is null)
         {
             return;
@@ -73,8 +75,8 @@ public sealed partial class MergeHandleViewModel
         if (building.AreaOfEffect is { Range: > 0 and var range } effect)
         {
             var helps = effect.Modifier != ProtoEconomyModifierType.ZERO && effect.Amount > 0;
-            AddSquare(new Vector3(footprint.Width / 2f, 0, footprint.Depth / 2f), new Vector3((2 * range) + footprint.Width, 1, (2 * range) + footprint.Depth))
-                .SetState(helps ? StorageFootprintViewModel.State.AOE : StorageFootprintViewModel.State.BAD);
+            reach = AddSquare(new Vector3(footprint.Width / 2f, 0, footprint.Depth / 2f), new Vector3((2 * range) + footprint.Width, 1, (2 * range) + footprint.Depth));
+            reach.SetState(helps ? StorageFootprintViewModel.State.AOE : StorageFootprintViewModel.State.BAD);
         }
 
         UpdateFootprints(targetChanged: true);
@@ -110,6 +112,9 @@ public sealed partial class MergeHandleViewModel
         }
 
         var (merges, swaps) = (CanMerge(), CanSwap());
+
+        // A merge shows with whom, and nothing else.
+        reach?.SceneObject.Active = !merges;
         foreach (var (i, tile) in Footprint.TilesFrom(TargetCoord.index).Index())
         {
             if (i < squares.Count)
