@@ -295,9 +295,12 @@ public sealed class Animator : Component
 
     private void DestroyBehaviours()
     {
-        foreach (var behaviour in behaviours.SelectMany(b => b))
+        foreach (var listeners in behaviours)
         {
-            behaviour.OnDestroy();
+            foreach (var listener in listeners)
+            {
+                listener.OnDestroy();
+            }
         }
 
         behaviours = [];

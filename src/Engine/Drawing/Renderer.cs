@@ -27,7 +27,8 @@ public abstract class Renderer : Component
         {
             if (!value.SequenceEqual(materials))
             {
-                materials = value.ToArray();
+                materials = materials.Length == value.Length ? materials : new Material?[value.Length];
+                value.CopyTo(materials);
                 Change(RendererChange.Content);
             }
         }

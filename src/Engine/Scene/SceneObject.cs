@@ -190,9 +190,9 @@ public sealed class SceneObject : EngineObject
     public SceneObject? Find(string path)
     {
         var at = this;
-        foreach (var part in path.Split('/'))
+        foreach (var part in path.AsSpan().Split('/'))
         {
-            at = at.Transform.Children.Select(c => c.SceneObject).FirstOrDefault(c => !c.IsDestroyed && c.IsCalled(part));
+            at = at.FindChild(path.AsSpan(part));
             if (at is null)
             {
                 return null;
@@ -202,8 +202,8 @@ public sealed class SceneObject : EngineObject
         return at;
     }
 
-    public bool IsCalled(string name) =>
-        Name.StartsWith(name, StringComparison.Ordinal)
+    public bool IsCalled(ReadOnlySpan<char> name) =>
+        Name.AsSpan().StartsWith(name, StringComparison.Ordinal)
         && (Name.Length == name.Length || Name.AsSpan(name.Length) is "(Clone)");
 
     /// <summary>Marks this whole subtree: it takes no further part, and goes at the end of the frame.</summary>
@@ -333,6 +333,19 @@ public sealed class SceneObject : EngineObject
                 found.Add(match);
             }
         }
+    }
+
+    private SceneObject? FindChild(ReadOnlySpan<char> name)
+    {
+        foreach (var child in Transform.ChildList)
+        {
+            if (!child.SceneObject.IsDestroyed && child.SceneObject.IsCalled(name))
+            {
+                return child.SceneObject;
+            }
+        }
+
+        return null;
     }
 
     private void MarkDestroyed()

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 
 namespace Spirefold.Engine;
@@ -10,7 +9,8 @@ public sealed class Counter : Component
 
     [Authored] private long value;
     private long shown;
-    private Routine? counting;
+    private long from;
+    private float time = Seconds;
 
     [Authored]
     public Label? Label { get; set; }
@@ -26,9 +26,7 @@ public sealed class Counter : Component
         {
             if (this.value != value)
             {
-                this.value = value;
-                counting?.Stop();
-                counting = StartRoutine(Count(shown, value));
+                (this.value, from, time) = (value, shown, 0);
             }
         }
     }
@@ -36,24 +34,25 @@ public sealed class Counter : Component
     /// <summary>Sets the value without counting.</summary>
     public void Show(long number)
     {
-        counting?.Stop();
-        value = number;
+        (value, time) = (number, Seconds);
         Write(number);
     }
 
     // What changed while it was hidden needs no counting.
-    protected override void OnEnable() => Write(value);
+    protected override void OnEnable() => Show(value);
 
-    private IEnumerator Count(long from, long to)
+    protected override void OnUpdate()
     {
-        for (var time = Clock.UnscaledDelta; time < Seconds; time += Clock.UnscaledDelta)
+        if (time < Seconds)
         {
-            var left = 1 - (time / Seconds);
-            Write(to - (long)((to - from) * (double)(left * left * left)));
-            yield return null;
+            time += Clock.UnscaledDelta;
+            var left = Math.Max(1 - (time / Seconds), 0);
+            var number = value - (long)((value - from) * (double)(left * left * left));
+            if (number != shown)
+            {
+                Write(number);
+            }
         }
-
-        Write(to);
     }
 
     private void Write(long number)

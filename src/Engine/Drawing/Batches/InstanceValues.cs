@@ -36,7 +36,18 @@ internal static class InstanceValues
     private static readonly int FootprintId = ShaderProperty.Id("_FootprintScaleAndOffset");
 
     /// <summary>Whether a change of the global value reaches instances that have none of their own.</summary>
-    public static bool Has(int id) => Array.Exists(Layout, l => l.Id == id);
+    public static bool Has(int id)
+    {
+        foreach (var value in Layout)
+        {
+            if (value.Id == id)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public static void Fill(Span<Vector4> row, in ValueSource source)
     {

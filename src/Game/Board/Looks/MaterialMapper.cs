@@ -135,19 +135,20 @@ public sealed class MaterialMapper
     // What can't have the look goes.
     private static void Exchange(IReadOnlyList<MeshRenderer>? renderers, MaterialMapType type, Func<MaterialMapper, Material?, MaterialMapType, Material?> exchange)
     {
-        foreach (var renderer in renderers ?? [])
+        for (var i = 0; i < renderers?.Count; i++)
         {
+            var renderer = renderers[i];
             if (renderer == null)
             {
                 continue;
             }
 
             using var slots = new SharedMaterialGetterSetter(renderer);
-            for (var i = 0; i < slots.SharedMaterials.Length; i++)
+            foreach (ref var slot in slots.SharedMaterials.AsSpan())
             {
-                if (exchange(Current, slots.SharedMaterials[i], type) is { } material)
+                if (exchange(Current, slot, type) is { } material)
                 {
-                    slots.SharedMaterials[i] = material;
+                    slot = material;
                 }
                 else
                 {

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Leads one of several rewards that rise together to its own side, a little later than the one before.</summary>
+/// <summary>Leads one of several rewards that rise together to its own side, a little later than the one before. It goes when the reward is hidden.</summary>
 public sealed class BlipBend : Component
 {
     private float bend;
@@ -45,6 +45,18 @@ public sealed class BlipBend : Component
 
     /// <summary>Lifts the middle of its way.</summary>
     public void SetExtraHeight(float height) => extraHeight = height;
+
+    protected override void OnDisable()
+    {
+        // The reward may be used again, for a way of its own.
+        if (SceneObject.Get<SelfDestruct>() is { } end)
+        {
+            end.Seconds -= delay;
+        }
+
+        SceneObject.Get<Animator>()?.Speed = 1;
+        Destroy();
+    }
 
     protected override void OnUpdate()
     {

@@ -37,9 +37,13 @@ internal sealed class BlipQueue(Func<SceneObject?> origin) : IBlipQueue
             return;
         }
 
+        var pool = ModelRoot.Instance.PrefabPool;
         for (var i = 0; i < amount; i++)
         {
-            var blip = GameHelper.AddChild(at, template);
+            var blip = pool.Get(template)!;
+            blip.Get<SelfDestruct>()?.Pool = pool;
+            GameHelper.SetParentAndReset(blip, at);
+            blip.SetLayerBelow(at.Layer);
             if (UIContext.Instance.CityCamera is { } camera)
             {
                 var towards = camera.Transform.Position - blip.Transform.Position;

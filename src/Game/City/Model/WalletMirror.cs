@@ -76,7 +76,7 @@ internal sealed class WalletMirror(IProtoDatabase protoDB)
         }
         else if (protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId) is { } currency)
         {
-            Get(currency).IncrementFreeAmount(delta, new CurrencyChangeFields(), ignoreMax: false);
+            Get(currency).IncrementFreeAmount(delta, changeFields: null, ignoreMax: false);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Numerics;
 using System.Text;
@@ -38,13 +39,15 @@ public static class DataVerificationHelper
     /// <summary>Copies all that is left, and puts its checksum behind it.</summary>
     public static void CopyWithChecksum(Stream from, Stream to)
     {
-        var block = new byte[1 << 16];
+        var block = ArrayPool<byte>.Shared.Rent(1 << 16);
         var checksum = uint.MaxValue;
         while (from.ReadAtLeast(block, block.Length, throwOnEndOfStream: false) is var count and > 0)
         {
             checksum = AddToChecksum(checksum, block.AsSpan(0, count));
             to.Write(block, 0, count);
         }
+
+        ArrayPool<byte>.Shared.Return(block);
 
         Span<byte> end = stackalloc byte[sizeof(uint)];
         BinaryPrimitives.WriteUInt32LittleEndian(end, ~checksum);

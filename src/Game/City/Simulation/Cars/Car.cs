@@ -47,7 +47,7 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
 
     public ICityAgentView? View { get; set; }
 
-    public string State => CurrentState.ToString();
+    public string State => Enum.GetName(CurrentState)!;
 
     public float MaxSpeed => Data.MaxSpeed;
 
@@ -174,13 +174,16 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
             Bring(delivery?.LootArrive, home, building, null, turnTime);
             if (delivery?.InteractionPrefab is { } interaction)
             {
-                ArriveTarget.Schedule(Timeline, () => ShowInteraction(building, interaction), turnTime);
+                ScheduleInteraction(building, interaction);
             }
         }
 
         earnsOnWayBack = Bring(delivery?.LootReturn, home, home, null, evaluator.Duration);
         CurrentState = earnsOnWayOut ? CarState.MONEY : CarState.EMPTY_OUT;
     }
+
+    private void ScheduleInteraction(int building, string interaction) =>
+        ArriveTarget.Schedule(Timeline, () => ShowInteraction(building, interaction), turnTime);
 
     private void ShowInteraction(int building, string interaction)
     {

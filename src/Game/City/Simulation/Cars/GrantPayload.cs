@@ -29,7 +29,18 @@ public sealed class GrantPayload : ITimelineAction
         }
     }
 
-    public bool Has(string itemId) => items.Exists(i => i.ItemId == itemId);
+    public bool Has(string itemId)
+    {
+        foreach (var item in items)
+        {
+            if (item.ItemId == itemId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Takes all of an item out, and tells how much it was.</summary>
     public int RobItem(string itemId)

@@ -30,8 +30,13 @@ public sealed class TrafficSystem(RoutingSystem roads)
             chain.Foresee(entity, priority, length, radius, roads);
         }
 
-        var place = queue.FindIndex(w => w.Priority < priority);
-        queue.Insert(place < 0 ? queue.Count : place, new Waiting(entity, chain, priority, ttl));
+        var place = 0;
+        while (place < queue.Count && queue[place].Priority >= priority)
+        {
+            place++;
+        }
+
+        queue.Insert(place, new Waiting(entity, chain, priority, ttl));
     }
 
     public void Update(float dt)

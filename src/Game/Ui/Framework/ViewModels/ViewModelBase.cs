@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.ComponentModel;
 using System.Runtime.CompilerServices;
 using Quarn.Core.QLogger;
@@ -13,6 +14,9 @@ namespace Spirefold;
 /// </summary>
 public abstract partial class ViewModelBase : Component, INotifyPropertyChanged
 {
+    // By the property's name: some change in every frame.
+    private static readonly ConcurrentDictionary<string, PropertyChangedEventArgs> Announcements = [];
+
     private List<ObservableProperty>? observedProperties;
     private readonly List<Routine> observers = [];
     private bool observersActive;
@@ -68,7 +72,8 @@ public abstract partial class ViewModelBase : Component, INotifyPropertyChanged
 
     public virtual void UpdateModels(object?[] models) { }
 
-    public void NotifyPropertyChanged([CallerMemberName] string propertyName = "") => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(propertyName));
+    public void NotifyPropertyChanged([CallerMemberName] string propertyName = "") =>
+        PropertyChanged?.Invoke(this, Announcements.GetOrAdd(propertyName, static name => new PropertyChangedEventArgs(name)));
 
     /// <summary>Announces it after that much game time, unless the object is gone or inactive by then.</summary>
     public void NotifyPropertyChanged(string propertyName, float delay)

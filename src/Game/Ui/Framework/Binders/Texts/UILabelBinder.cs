@@ -22,7 +22,18 @@ public class UILabelBinder : UIBinderBase
     /// <summary>Shows what there is at once, whether or not the host is ready.</summary>
     protected override void OnStart() => OnBind();
 
-    protected override bool Reads(string member) => member == BindColorTint || Array.Exists(BindProperties, p => p.BindProperty == member);
+    protected override bool Reads(string member)
+    {
+        foreach (var pair in BindProperties)
+        {
+            if (pair.BindProperty == member)
+            {
+                return true;
+            }
+        }
+
+        return member == BindColorTint;
+    }
 
     protected override void OnBind() => UpdateLabel(Array.ConvertAll(BindProperties, p => GetPropertyValue<object>(p.BindProperty, p.BindIndex)));
 
