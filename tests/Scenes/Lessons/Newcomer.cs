@@ -75,7 +75,7 @@ internal sealed class Newcomer(INewHands hands)
     private bool TakeGift()
     {
         // What can't be had now doesn't keep him from the rest.
-        if (SharedRandom.Int(0, 2) == 0 || ToDoList.Controller is not null || GuitarPick.All.FirstOrDefault(static p => p.Content is { ActiveInHierarchy: true } && Gifts.Any(p.Control!.IsCalled)) is not { } gift)
+        if (SharedRandom.Int(0, 2) == 0 || ToDoList.Controller is not null || GuitarPick.All.FirstOrDefault(static p => p.Content is { ActiveInHierarchy: true } && Gifts.Any(gift => p.Control!.IsCalled(gift))) is not { } gift)
         {
             return false;
         }
