@@ -172,6 +172,11 @@ internal sealed class SimulatedPlayer
     {
         foreach (var project in city.ProjectMonitoringSystem.Projects.Values)
         {
+            if (project.Schedule.IsUnlocked(Blob) && Blob.NewProjects.ContainsKey(project.Schedule.id))
+            {
+                device.Do(new ViewProject(Now, project.Schedule.id));
+            }
+
             if (project.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE
                 && device.Do(new CompleteProject(project.Schedule.id, project.Project!.id, Now)))
             {

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Spirefold;
 
@@ -6,7 +8,7 @@ namespace Spirefold;
 /// The simulated player's saved games. After a change of land, buildings or prices they are made anew:
 /// dotnet run --project src/Authoring -- --play tests/Authoring.Tests/Cities
 /// </summary>
-internal static class PlayedCity
+internal static partial class PlayedCity
 {
     public const string Minute10 = "minute10";
     public const string Hour1 = "hour1";
@@ -28,9 +30,21 @@ internal static class PlayedCity
     }
 
     /// <summary>Makes a data folder with which the game starts in that city.</summary>
-    public static void PutInto(string dataFolder, string name)
+    /// <param name="leftAt">When the player was there last; by default in the spring of 2026.</param>
+    public static void PutInto(string dataFolder, string name, DateTimeOffset? leftAt = null)
     {
+        var save = Read(name);
+        if (leftAt is { } end)
+        {
+            var shift = end.UtcTicks - Time.Matches(save).Max(static m => long.Parse(m.Value, CultureInfo.InvariantCulture));
+            save = Time.Replace(save, m => (long.Parse(m.Value, CultureInfo.InvariantCulture) + shift).ToString(CultureInfo.InvariantCulture));
+        }
+
         var saves = Directory.CreateDirectory(Path.Combine(dataFolder, $"{GameEnvironment.Current.QuarnAppId}"));
-        File.WriteAllText(Path.Combine(saves.FullName, "PlayerBlob.json"), Read(name));
+        File.WriteAllText(Path.Combine(saves.FullName, "PlayerBlob.json"), save);
     }
+
+    // Saved games have ticks and the offset in minutes.
+    [GeneratedRegex(@"(?<="")\d{18}(?=:)")]
+    private static partial Regex Time { get; }
 }

@@ -64,7 +64,7 @@ public sealed class Storyboard : IDisposable, INewHands
     {
         foreach (var city in PlayedCity.Names)
         {
-            PlayedCity.PutInto(data.FullName, city);
+            PlayedCity.PutInto(data.FullName, city, leftAt: DateTimeOffset.UtcNow.AddHours(-9));
             Open();
             PlayedGame.Begin(() => host.Run(1));
             Wait(2);

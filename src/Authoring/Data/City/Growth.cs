@@ -34,6 +34,6 @@ internal static class Growth
         Icon = $"icon_population_{number}",
 
         // The start is never paid.
-        RewardGrants = number == 0 ? null : [Grant.Cash(4 + number), Grant.Building("BuildingHomeBasic_1", 2)],
+        RewardGrants = number == 0 ? null : [Grant.Cash(4 + number), Grant.Homes(number)],
     };
 }

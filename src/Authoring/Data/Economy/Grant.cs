@@ -19,6 +19,10 @@ internal static class Grant
     /// <summary>Into the storage, for the player to place.</summary>
     public static ProtoGrantEntry Building(string id, int count = 1) => Of(ProtoGrantItemType.Building, id, count);
 
+    /// <summary>Homes as the reward of that number in a row: two cottages at first, later one grown house, since a grown city has little land left.</summary>
+    public static ProtoGrantEntry Homes(int number) =>
+        number < 5 ? Building("BuildingHomeBasic_1", 2) : Building($"BuildingHomeBasic_{Math.Min(number - 2, 6)}");
+
     public static ProtoGrantEntry BuildingXp(string id, int amount) => Of(ProtoGrantItemType.BuildingXp, id, amount);
 
     /// <summary>Onto the next free tile.</summary>

@@ -93,7 +93,7 @@ internal static class BattlePass
         _ when tier % 10 == 0 => Grant.Pack("pack_silver"),
         _ when tier % 5 == 0 => Grant.BuildingXp("BuildingStadiumSoccer_1", 5),
         _ when tier % 3 == 0 => Grant.Cash(5),
-        _ when tier % 2 == 0 => Grant.Building("BuildingHomeBasic_1", 2),
+        _ when tier % 2 == 0 => Grant.Homes(tier / 2),
         _ => Grant.PurseOfCoins(5),
     };
 
