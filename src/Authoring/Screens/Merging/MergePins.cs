@@ -51,7 +51,7 @@ internal static class MergePins
         trade.Picture(Icons.Right, 44, Theme.Quiet);
         trade.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
         var terms = face.Column(4, Align.Left);
-        terms.Line("", Theme.Value).Says("Level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
+        terms.Line("", Theme.Value).Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
         AddPrice(terms, Theme.Value, isPayable: true);
         AddPrice(terms, Theme.Value with { Color = Theme.Warning }, isPayable: false);
         return face.RootOf();

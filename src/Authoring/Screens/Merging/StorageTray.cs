@@ -47,7 +47,7 @@ internal static class StorageTray
         scroll.Content = window.Row().At(Align.Left);
         scroll.Content.Lists(nameof(BuildingStoragePanelViewModel.GetInventory), Cell);
         var empty = window.Line("", Theme.Body with { Color = Theme.Quiet }, Align.Center).Over();
-        empty.Says("Nothing is stored here.").ShownWhen(nameof(BuildingStoragePanelViewModel.IsInventoryEmpty));
+        empty.Says("Nothing to place. Projects and gifts bring new buildings.").ShownWhen(nameof(BuildingStoragePanelViewModel.IsInventoryEmpty));
     }
 
     private static void AddTab(CanvasRect head, StorageCategory category, string name, Icon? icon)
