@@ -151,8 +151,10 @@ public sealed class Storyboard : IDisposable, INewHands
         hands.Click(RoadHands.Find("RoadAccept"));
         Wait(1.5f);
 
-        var alike = Board.Buildings.Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id).Where(static g => g.Count() > 1).MinBy(static g => g.Key)!;
-        var (held, other) = (alike.First(), alike.Skip(1).MinBy(t => (t - alike.First()).sqrMagnitude));
+        var homes = Board.GetTilesByType(ZoneType.HOME).Where(i => CanPayFor(Board.Get(i)!.Id!)).Select(static i => new TileCoordinates(i)).ToArray();
+        var (held, other) = homes
+            .SelectMany(one => homes.Where(two => two != one && Board.Get(two)!.Id == Board.Get(one)!.Id).Select(two => (one, two)))
+            .MinBy(static pair => (pair.two - pair.one).sqrMagnitude);
         GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(held.x, held.y));
         Wait(1);
         hands.MoveTo(RoadHands.OnScreen(held));
@@ -171,6 +173,9 @@ public sealed class Storyboard : IDisposable, INewHands
         hands.Strike("Escape");
         Wait(1);
     }
+
+    private static bool CanPayFor(string merged) =>
+        MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, LocalPlayerInfo.Instance.Blob, merged, 2) <= Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     private static bool IsInView(TileCoordinates tile) =>
         RoadHands.OnScreen(tile) is var point && Math.Abs(point.X - (Screen.Width / 2)) < Screen.Width * 0.3f && Math.Abs(point.Y - (Screen.Height / 2)) < Screen.Height * 0.25f;

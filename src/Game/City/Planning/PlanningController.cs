@@ -88,7 +88,7 @@ public abstract class PlanningController : ModalController
         Close(callbackWhenHidden);
     }
 
-    protected static void ShowCannotAfford() => ShowError(CannotAfford);
+    internal static void ShowCannotAfford() => ShowError(CannotAfford);
 
     /// <summary>Tells the player that nothing can stand there.</summary>
     internal static void ShowCannotBuild() => ShowError(CannotBuild);

@@ -102,6 +102,10 @@ public sealed partial class MergeHandleViewModel
             // They meet in the air.
             MergeButton();
         }
+        else if (isFaded && group.CannotAfford.Count > 0)
+        {
+            PlanningController.ShowCannotAfford();
+        }
         else if (isFaded)
         {
             PlanningController.ShowCannotBuild();
