@@ -44,13 +44,13 @@ public sealed class MaterialMapper
 
     private static MaterialMapper Current => ModelRoot.Instance!.MaterialMapper;
 
-    /// <summary>Changes all mesh renderers of an object and below it. A building that becomes a merge target also shows its outline.</summary>
+    /// <summary>Changes all meshes and figures of an object and below it. A building that becomes a merge target also shows its outline.</summary>
     public static void RemapMaterials(SceneObject? go, MaterialMapType type)
     {
         if (go != null)
         {
             ShowOutline(go, type == MaterialMapType.MERGE_TARGET);
-            RemapMaterials(go.GetAllBelow<MeshRenderer>(includeInactive: true), type);
+            RemapMaterials(FindSolids(go), type);
         }
     }
 
@@ -59,14 +59,14 @@ public sealed class MaterialMapper
         if (go != null)
         {
             ShowOutline(go, false);
-            RestoreMaterials(go.GetAllBelow<MeshRenderer>(includeInactive: true), type);
+            RestoreMaterials(FindSolids(go), type);
         }
     }
 
-    public static void RemapMaterials(IReadOnlyList<MeshRenderer>? meshRenderers, MaterialMapType type) =>
+    public static void RemapMaterials(IReadOnlyList<Renderer>? meshRenderers, MaterialMapType type) =>
         Exchange(meshRenderers, type, static (mapper, material, type) => mapper.RemapMaterial(material, type));
 
-    public static void RestoreMaterials(IReadOnlyList<MeshRenderer>? meshRenderers, MaterialMapType type) =>
+    public static void RestoreMaterials(IReadOnlyList<Renderer>? meshRenderers, MaterialMapType type) =>
         Exchange(meshRenderers, type, static (mapper, material, type) => mapper.RestoreMaterial(material, type));
 
     /// <summary>The variant of a material; null when it has no shader.</summary>
@@ -124,6 +124,13 @@ public sealed class MaterialMapper
         ? look
         : throw new NotImplementedException($"Unimplemented material category: {type}");
 
+    private static List<Renderer> FindSolids(SceneObject go)
+    {
+        var renderers = go.GetAllBelow<Renderer>(includeInactive: true);
+        renderers.RemoveAll(static r => r is not (MeshRenderer or JointedRenderer));
+        return renderers;
+    }
+
     private static void ShowOutline(SceneObject go, bool shown)
     {
         if (go.Get<BuildingViewModel>() is { Outline: { } outline } && outline != null)
@@ -133,7 +140,7 @@ public sealed class MaterialMapper
     }
 
     // What can't have the look goes.
-    private static void Exchange(IReadOnlyList<MeshRenderer>? renderers, MaterialMapType type, Func<MaterialMapper, Material?, MaterialMapType, Material?> exchange)
+    private static void Exchange(IReadOnlyList<Renderer>? renderers, MaterialMapType type, Func<MaterialMapper, Material?, MaterialMapType, Material?> exchange)
     {
         for (var i = 0; i < renderers?.Count; i++)
         {
