@@ -54,7 +54,7 @@ internal static class Settings
         ["heroCitizenPickMax"] = 2,
         ["heroCitizenPickTimeAmount"] = 3_600,
         ["heroActionZoom"] = 0.2f,
-        ["heroCamElevatedLevel"] = 0.5f,
+        ["heroCamElevatedLevel"] = 0.05f,
         ["heroXpAnimationTime"] = 0.8f,
 
         // Animals and balloons

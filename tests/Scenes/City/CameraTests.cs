@@ -110,6 +110,20 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void ACloserLookThatStays_BecomesThePlayersOwn()
+    {
+        camera.SetExtraZoom(0.2f, 0, freeze: false);
+        host.Step(5);
+        var (pointer, seen) = (Middle + new Vector2(220, -90), camera.Zoom.Value + 0.2f);
+        var before = Under(pointer);
+        host.Player.Scroll(pointer, -1);
+        host.Step(40);
+        Assert.Equal(seen - (1 / 9f), camera.Zoom.Value, 0.002f);
+        Assert.Equal(0, camera.ExtraZoom.Value);
+        AssertClose(before, Under(pointer));
+    }
+
+    [Fact]
     public void ZoomingInAtSeaLeadsBackToTheLand()
     {
         var settings = UIContext.Instance.CityCamera!.SceneObject.Get<GameboardCameraSettings>()!;

@@ -68,6 +68,31 @@ public sealed class InspectTests
         Assert.False(HUDTween.Showing("BuildButton"));
     }
 
+    [Fact]
+    public void AHeroIsInView_WhileThePlayerLooksAtHim_AndOnHisWayToWork()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var hero = Engine.Scenes.FindComponents<CitizenViewModel>().First(static c => c.Hero is not null);
+        hero.Inspect();
+        host.StepSeconds(1.5);
+        AssertInView();
+
+        host.Player.Tap(Engine.Scenes.FindComponents<InspectCitizenActionCell>().First().SceneObject.GetBelow<BasicButton>()!.SceneObject);
+        host.StepSeconds(0.7);
+        Assert.Equal(CitizenState.RUNNING, hero.GetVisualState);
+        AssertInView();
+
+        void AssertInView()
+        {
+            var place = UIContext.Instance.CityCamera!.WorldToViewport(hero.Transform.Position);
+            Assert.InRange(place.X, 0.3f, 0.7f);
+            Assert.InRange(place.Y, 0.3f, 0.8f);
+        }
+    }
+
     /// <summary>In "pictures" beside the test program: front and back of what a building's panel says.</summary>
     [Theory]
     [InlineData(1280, 720)]

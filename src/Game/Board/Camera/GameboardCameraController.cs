@@ -56,6 +56,8 @@ public sealed class GameboardCameraController : Component,
     [Authored]
     public float EdgeDragThreshold { get; set; } = 0.5f;
 
+    private bool IsInspecting => input.inspectCoords.Value is not null;
+
     private static bool IsLocked => CameraLockSystem.Instance.State.Value == CameraLockSystem.LockState.LOCKED;
 
     public TileCoordinates ProjectScreenToGameboard(Vector2 screenPos)
@@ -117,13 +119,19 @@ public sealed class GameboardCameraController : Component,
 
     void IScrollHandler.OnScroll(Vector2 position, float amount)
     {
-        if (!IsLocked && !system.ZoomFrozen)
+        if (IsLocked || system.ZoomFrozen)
         {
-            // A closer look that the game gives counts too.
-            var nearest = Math.Min(1, Math.Max(system.Zoom.Value, 1 - system.ExtraZoomTarget));
-            zoomGoal = Math.Clamp((zoomGoal ?? system.Zoom.Value) + Math.Clamp(amount * ZoomPerScroll, -1, 1), 0, nearest);
-            zoomCenter = position;
+            return;
         }
+
+        if (system.ExtraZoomTarget != 0 && !IsInspecting)
+        {
+            system.TakeOverExtraZoom();
+        }
+
+        var nearest = Math.Max(system.Zoom.Value, 1 - system.ExtraZoomTarget);
+        zoomGoal = Math.Clamp((zoomGoal ?? system.Zoom.Value) + Math.Clamp(amount * ZoomPerScroll, -1, 1), 0, nearest);
+        zoomCenter = position;
     }
 
     protected override void OnAwake()
@@ -339,7 +347,7 @@ public sealed class GameboardCameraController : Component,
             (zoom, zoomGoal) = (goal, null);
         }
 
-        if (input.inspectCoords.Value is not null || system.ExtraZoomTarget > 0 || system.IsGliding)
+        if (IsInspecting || system.IsGliding)
         {
             // What the player looks at stays in the middle.
             system.Zoom.Value = zoom;

@@ -277,6 +277,15 @@ public sealed partial class GameboardCameraSystem
         ZoomFrozen = freeze;
     }
 
+    /// <summary>The player zooms himself: what the game had added is his own now, and nothing jumps.</summary>
+    public void TakeOverExtraZoom()
+    {
+        var seen = Zoom.Value + ExtraZoom.Value;
+        Zoom.Value = Math.Clamp(seen, 0, 1);
+        ExtraZoom.Value = seen - Zoom.Value;
+        SetExtraZoom(0, extraZoomDuration, freeze: false);
+    }
+
     private static void Raise(ref Action? callback)
     {
         var pending = callback;

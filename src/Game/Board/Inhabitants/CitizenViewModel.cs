@@ -173,8 +173,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         var settings = ModelRoot.Instance.ProtoDB;
         float zoom = settings.GetSetting(Settings.HeroActionZoom);
         float height = settings.GetSetting(Settings.HeroCamElevatedLevel);
-        GameboardCameraSystem.Instance.SetExtraZoom(isFollowed ? zoom : 0, FollowSeconds, freeze: isFollowed);
-        GameboardCameraSystem.Instance.SetCameraOffset(isFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
+        // Seen from far away he would be lost in the city.
+        var camera = GameboardCameraSystem.Instance;
+        camera.SetExtraZoom(isFollowed ? 1 + zoom - camera.Zoom.Value : 0, FollowSeconds, freeze: isFollowed);
+        camera.SetCameraOffset(isFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
         if (isFollowed)
         {
             HUDTween.Show("Letterbox");
