@@ -99,7 +99,7 @@ internal sealed class Newcomer(INewHands hands)
 
         var isHolding = MergeHandleViewModel.activeHandle is not null;
         var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
-        hasNoRoom |= isHolding && next is null;
+        hasNoRoom |= isHolding && next is null && BuildModeModel.Instance.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
         next ??= GameHelper.FindObjectByName(isHolding ? "Cancel" : "TrayClose");
         if (next is null)
         {
