@@ -144,14 +144,22 @@ public sealed class BoardTests : IDisposable
     public void NewLandIsTurnedOverTileByTile()
     {
         var parcel = Root.ProtoDB.GetDataByTypeAndId<ProtoSubdivision>(Land.FirstParcelId)!;
-        var before = Lawns();
+        var before = Lawns().Count;
         stage.LocalBlob.Cities[Land.HomeCity].UnlockedSubdivisions.Add(parcel.id);
         host.Step(75);
-        Assert.InRange(Lawns(), before + 1, before + parcel.Tiles!.Length - 1);
+        Assert.InRange(Lawns().Count, before + 1, before + parcel.Tiles!.Length - 1);
         host.Step(60 * 4);
-        Assert.Equal(before + parcel.Tiles.Length, Lawns());
+        Assert.Equal(before + parcel.Tiles.Length, Lawns().Count);
 
-        int Lawns() => Bodies().Count(static b => b.IsCalled("Grass") && LandSubdivisionSystem.Instance.IsUnlocked(b.Transform.ToTileCoordinates()));
+        // Whatever their objects have been before, and however they were lit.
+        var look = new PropertyBlock();
+        Assert.All(Lawns(), b =>
+        {
+            b.Get<Ground>()!.GroundRenderer!.GetBlock(look, 0);
+            Assert.False(look.Has("_GridFade") || look.Has("_Rows") || look.Has("_FlashProperties"));
+        });
+
+        static List<SceneObject> Lawns() => Bodies().FindAll(static b => b.IsCalled("Grass") && LandSubdivisionSystem.Instance.IsUnlocked(b.Transform.ToTileCoordinates()));
     }
 
     /// <summary>What a player sees beside the roads: one object for each tile, from whichever view.</summary>

@@ -71,9 +71,13 @@ vec3 marks(vec3 seen)
     seen = mix(seen, vec3(1.0), grid * 0.4 * value(0).y);
 #ifdef _VARIANT_SUBDIVISION_BORDER
     // The mask's first row lies at the tile's far side, its first column at the right.
-    vec4 row = value(8 + int(clamp((1.0 - inTile.y) * 4.0, 0.0, 3.0)));
-    float side = row[int(clamp((1.0 - inTile.x) * 4.0, 0.0, 3.0))];
-    float along = toEdge.x < toEdge.y ? at.y : at.x;
+    // The middle of the nearest side tells whether the parcel ends there; a corner alone only joins two lines.
+    int row = inTile.y > 0.5 ? 0 : 3;
+    int column = inTile.x > 0.5 ? 0 : 3;
+    bool upright = toEdge.x < toEdge.y;
+    float side = value(8 + (upright ? 1 : row))[upright ? column : 1];
+    side = max(side, value(8 + row)[column] * step(max(toEdge.x, toEdge.y), 0.07));
+    float along = upright ? at.y : at.x;
     float dash = step(0.4, fract(along * 2.0 + 0.2));
     float line = smoothstep(0.085, 0.06, min(toEdge.x, toEdge.y)) * side;
     seen = mix(seen, vec3(1.0), line * (0.25 + 0.6 * dash));

@@ -37,6 +37,29 @@ internal static class GroundLooks
         });
     }
 
+    /// <summary>Shows around new land, for a while, where it ends, and its tiles.</summary>
+    public static void MarkNew(SceneObject? go, in Matrix4x4 borders)
+    {
+        if (GroundOf(go) is { } ground)
+        {
+            Remap(ground, MaterialMapper.MaterialMapType.SUBDIVISION_BORDER, isOn: true);
+            ground.Write(borders, static (block, rows) => block.SetMatrix(Rows, rows));
+        }
+    }
+
+    /// <summary>As it was made: who takes it from the pool has other land.</summary>
+    public static void Reset(SceneObject? go)
+    {
+        if (GroundOf(go) is { } ground)
+        {
+            Remap(ground, MaterialMapper.MaterialMapType.SUBDIVISION_BORDER, isOn: false);
+            for (var slot = 0; slot < ground.SharedMaterials.Length; slot++)
+            {
+                ground.SetBlock(null, slot);
+            }
+        }
+    }
+
     /// <summary>Shows where a parcel lies while the player looks at it.</summary>
     public static void ToggleInspect(SceneObject? go, bool turnOn)
     {

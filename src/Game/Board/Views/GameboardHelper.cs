@@ -297,7 +297,7 @@ public static class GameboardHelper
     }
 
     // Rows: the far side first, the near side last. Columns: the right side first, the left side last. 1 where another parcel begins.
-    private static Matrix4x4 GetBorders(TileCoordinates coord, string? parcel)
+    internal static Matrix4x4 GetBorders(TileCoordinates coord, string? parcel)
     {
         var borders = default(Matrix4x4);
         for (var row = 0; row < 4; row++)

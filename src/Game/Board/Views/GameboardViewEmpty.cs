@@ -13,7 +13,6 @@ public sealed class GameboardViewEmpty : GameboardView
     private const float NewLandLight = 0.35f;
     private const float NewLandSeconds = 1.5f;
 
-    private readonly HashSet<int> lit = [];
     private BuildModeModel.BuildModeType currentMode;
 
     [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
@@ -132,13 +131,8 @@ public sealed class GameboardViewEmpty : GameboardView
     {
         if (GetGameObject(coord.index) is { } go)
         {
-            if (lit.Contains(coord.index))
-            {
-                Light(coord, 0);
-            }
-
             SetLayer(go, SceneObject.Layer);
-            GroundLooks.Remap(GroundLooks.GroundOf(go), MaterialMapper.MaterialMapType.SUBDIVISION_BORDER, isOn: false);
+            GroundLooks.Reset(go);
         }
 
         base.Clear(coord);
@@ -266,25 +260,21 @@ public sealed class GameboardViewEmpty : GameboardView
             yield return null;
         }
 
-        LightAll(0);
+        foreach (var tile in tiles)
+        {
+            var lawn = GetGameObject(tile.GetIndex());
+            GroundLooks.Reset(lawn);
+            lawn?.Get<Ground>()?.ApplyGroundColor(GroundCheckerColorProfile, ToCoord(tile));
+        }
 
-        void LightAll(float strength) => Array.ForEach(tiles, t => Light(ToCoord(t), strength));
+        void LightAll(float strength) => Array.ForEach(tiles, t => Light(t.GetIndex(), strength));
     }
 
-    private void Light(TileCoordinates coord, float strength)
+    private void Light(int index, float strength)
     {
-        if (strength > 0)
+        if (GroundLooks.GroundOf(GetGameObject(index)) is { } ground)
         {
-            lit.Add(coord.index);
-        }
-        else
-        {
-            lit.Remove(coord.index);
-        }
-
-        if (GetGameObject(coord.index) is { } go)
-        {
-            Animations.Flash(go.GetAllBelow<MeshRenderer>(includeInactive: true), strength);
+            Animations.Flash([ground], strength);
         }
     }
 
@@ -320,7 +310,12 @@ public sealed class GameboardViewEmpty : GameboardView
 
         rest.ApplyTo(flipping.Transform);
         Remove(hole, plug);
-        Light(coord, InProgressSubdivisionUnlock is null ? 0 : NewLandLight);
+        if (InProgressSubdivisionUnlock is not null)
+        {
+            GroundLooks.MarkNew(flipping, GameboardHelper.GetBorders(coord, Land.GetSubdivisionId(coord)));
+            Light(coord.index, NewLandLight);
+        }
+
         if (TileUnlockLandVfx is not null)
         {
             BoardEffects.Show(TileUnlockLandVfx, flipping.Transform.Position);
