@@ -6,6 +6,8 @@ namespace Spirefold.Engine;
 /// <summary>Gathers the window's input for the frame.</summary>
 internal static class WindowInput
 {
+    private static readonly Lazy<PressCounter?> Presses = new(PressCounter.Open);
+
     private static readonly Key[] AllKeys = [.. Enum.GetValues<Key>().Where(static k => k != Key.RightButton)];
 
     public static string Clipboard
@@ -33,7 +35,9 @@ internal static class WindowInput
             next.Pointer = next.Fingers[Raylib.GetTouchPointId(i)] = WindowHost.ToPixels(Raylib.GetTouchPosition(i));
         }
 
-        if (count == 0 && Raylib.IsMouseButtonDown(MouseButton.Left))
+        // Who has clicked between two frames holds the button for this one.
+        var wasClicked = WasClicked(MouseButton.Left);
+        if (count == 0 && (wasClicked || Raylib.IsMouseButtonDown(MouseButton.Left)))
         {
             next.Fingers[0] = next.Pointer;
         }
@@ -66,16 +70,22 @@ internal static class WindowInput
 
     private static void GatherRightButton(InputState next)
     {
-        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+        var wasClicked = WasClicked(MouseButton.Right);
+        if (wasClicked || Raylib.IsMouseButtonPressed(MouseButton.Right))
         {
             next.Keys.Add((Key.RightButton, KeyChange.Down));
         }
 
-        if (Raylib.IsMouseButtonReleased(MouseButton.Right))
+        if (wasClicked || Raylib.IsMouseButtonReleased(MouseButton.Right))
         {
             next.Keys.Add((Key.RightButton, KeyChange.Up));
         }
     }
+
+    /// <summary>Down and up again since the last frame, with the pointer over the window. To be asked in each frame.</summary>
+    private static bool WasClicked(MouseButton button) =>
+        Presses.Value is { } presses && presses.Take(button)
+        && Raylib.IsCursorOnScreen() && !Raylib.IsMouseButtonDown(button) && !Raylib.IsMouseButtonReleased(button);
 
     private static string GatherText()
     {

@@ -36,6 +36,13 @@ internal sealed class RealHands
         Lift();
     }
 
+    /// <summary>Down and up again while no frame runs. What follows sees the next frames.</summary>
+    public void ClickBetweenFrames(SceneObject target, int button = 1)
+    {
+        MoveTo(HeadlessInput.Find(target));
+        Send("click", $"{button}");
+    }
+
     public void Drag(SceneObject target, Vector2 way)
     {
         var start = HeadlessInput.Find(target);

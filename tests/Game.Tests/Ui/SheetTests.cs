@@ -51,4 +51,23 @@ public sealed class SheetTests : IDisposable
         host.Run(60);
         Assert.Equal("9,000", sheet.Coins.Label!.Text);
     }
+
+    [Fact]
+    public void AClickThatIsOverBeforeTheFrame_StillCounts()
+    {
+        var sheet = new Sheet(Canvas.Create().Rect);
+        var hands = new RealHands(host, Title);
+        for (var tab = 1; tab <= 2; tab++)
+        {
+            hands.ClickBetweenFrames(sheet.Days.Tabs[tab].SceneObject);
+            host.Run(3);
+            Assert.Equal(tab, sheet.Days.Chosen);
+            Assert.True(Input.Touches.IsEmpty);
+        }
+
+        hands.ClickBetweenFrames(sheet.Deliver.SceneObject, button: 3);
+        host.Run(1);
+        Assert.True(Input.WentDown(Key.RightButton));
+        Assert.False(Input.IsHeld(Key.RightButton));
+    }
 }
