@@ -74,7 +74,9 @@ internal static class BoardScene
         // Each step brings it nearer by the same share of the way. Beyond 1 only the game goes, to show somebody small.
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 12).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
         settings.StartingZoom = 0.74f;
-        eye.Add<GameboardCameraController>();
+
+        // With a mouse the hand is small: the city only goes along when something is carried right to the edge.
+        eye.Add<GameboardCameraController>().EdgeDragThreshold = 0.7f;
 
         // Just in front of it, so that nothing hides what is easy to miss.
         var membrane = new SceneObject("Membrane", eye);

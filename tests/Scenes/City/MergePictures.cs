@@ -14,8 +14,7 @@ public sealed class MergePictures : IDisposable
 
     private readonly WindowHost host;
     private readonly RealHands hands;
-    private string folder = "";
-    private int count;
+    private PictureBook pictures = null!;
 
     public MergePictures()
     {
@@ -103,7 +102,7 @@ public sealed class MergePictures : IDisposable
         hands.MoveTo(from + new Vector2(0, 70));
         Take("drawn");
         hands.MoveTo(from + new Vector2(20, 160));
-        hands.MoveTo(OnScreen(held));
+        hands.MoveTo(Eyes.At(held));
         host.Run(20);
         Take("held");
         hands.Lift();
@@ -123,21 +122,21 @@ public sealed class MergePictures : IDisposable
         Open(PlayedCity.Hour1);
         var (road, free) = RoadHands.FindRoom(2);
         Begin("road", road, free[^1]);
-        hands.Click(RoadHands.Find("RoadButton"));
+        hands.Click(Eyes.Find("RoadButton"));
         host.Run(40);
         Take("tool");
-        hands.MoveTo(OnScreen(road));
+        hands.MoveTo(Eyes.At(road));
         hands.Press();
         foreach (var tile in free)
         {
-            hands.MoveTo(OnScreen(tile));
+            hands.MoveTo(Eyes.At(tile));
         }
 
         Take("drawn");
         hands.Lift();
         host.Run(20);
         Take("planned");
-        hands.Click(RoadHands.Find("RoadAccept"));
+        hands.Click(Eyes.Find("RoadAccept"));
         host.Run(10);
         Take("built");
         host.Run(40);
@@ -161,10 +160,10 @@ public sealed class MergePictures : IDisposable
         Commit(new CollectTapToCollectCurrency(Board.CityId.Value, house, game.TimeContext.UtcNow));
         host.Run(60);
         Take("card");
-        hands.Click(RoadHands.Find($"Project{schedule.Currency}"));
+        hands.Click(Eyes.Find($"Project{schedule.Currency}"));
         host.Run(50);
         Take("page");
-        hands.Click(RoadHands.Find("CompleteProject"));
+        hands.Click(Eyes.Find("CompleteProject"));
         for (var i = 0; i < 6; i++)
         {
             host.Run(15);
@@ -194,9 +193,9 @@ public sealed class MergePictures : IDisposable
         Begin(story, house, other);
         Hold(house);
         Take("lifted");
-        hands.MoveTo(Vector2.Lerp(OnScreen(house), OnScreen(other), 0.5f));
+        hands.MoveTo(Vector2.Lerp(Eyes.At(house), Eyes.At(other), 0.5f));
         Take("dragged");
-        hands.MoveTo(OnScreen(other));
+        hands.MoveTo(Eyes.At(other));
         host.Run(40);
         Take("over");
         hands.Lift();
@@ -231,7 +230,7 @@ public sealed class MergePictures : IDisposable
         {
             Look(house, house);
             Hold(house);
-            hands.MoveTo(OnScreen(house) + new Vector2(70, 40));
+            hands.MoveTo(Eyes.At(house) + new Vector2(70, 40));
             surprise();
 
             // The city may have scrolled on at the edge of the window.
@@ -256,13 +255,7 @@ public sealed class MergePictures : IDisposable
 
     private void Begin(string story, TileCoordinates from, TileCoordinates to)
     {
-        folder = Path.Combine(AppContext.BaseDirectory, "pictures", story);
-        if (Directory.Exists(folder))
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-
-        Directory.CreateDirectory(folder);
+        pictures = new PictureBook(story);
         Look(from, to);
         Take("before");
     }
@@ -280,21 +273,14 @@ public sealed class MergePictures : IDisposable
                 select (a, b)).Take(30).First(pair =>
                 {
                     Look(pair.a, pair.b);
-                    return IsSeen(pair.a) && IsSeen(pair.b);
+                    return Eyes.PointOn(pair.a) is not null && Eyes.PointOn(pair.b) is not null;
                 });
-    }
-
-    private static bool IsSeen(TileCoordinates tile)
-    {
-        var hits = new List<PointerHit>();
-        EventSystem.HitTest(OnScreen(tile), hits);
-        return hits.Select(static h => h.SceneObject?.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null) == Board.GetBuilding!(tile);
     }
 
     private void Hold(TileCoordinates building)
     {
         var id = Board.Get(building)!.Id;
-        hands.MoveTo(OnScreen(building));
+        hands.MoveTo(Eyes.At(building));
         hands.Press();
         host.Run(12);
         Assert.Equal(id, MergeHandleViewModel.activeHandle?.Data!.Id);
@@ -302,19 +288,13 @@ public sealed class MergePictures : IDisposable
 
     private void Carry(TileCoordinates from, TileCoordinates to)
     {
-        hands.MoveTo(Vector2.Lerp(OnScreen(from), OnScreen(to), 0.5f));
-        hands.MoveTo(OnScreen(to));
+        hands.MoveTo(Vector2.Lerp(Eyes.At(from), Eyes.At(to), 0.5f));
+        hands.MoveTo(Eyes.At(to));
         host.Run(30);
     }
 
     /// <summary>Presses a tool over the building.</summary>
     private void Use(string tool) => hands.Click(GuitarPick.All.SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).First(b => b.SceneObject.Name == tool).SceneObject);
-
-    private static Vector2 OnScreen(TileCoordinates tile)
-    {
-        var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0.1f, tile.y + 0.5f));
-        return new Vector2(point.X, point.Y);
-    }
 
     private void Look(TileCoordinates from, TileCoordinates to)
     {
@@ -323,7 +303,7 @@ public sealed class MergePictures : IDisposable
         host.Run(10);
     }
 
-    private void Take(string name) => Assert.True(host.Capture(Path.Combine(folder, $"{count++:00}-{name}.png")));
+    private void Take(string name) => pictures.Take(host, name);
 
     /// <summary>Takes the better part of a minute.</summary>
     private sealed class StoryAttribute : FactAttribute

@@ -138,7 +138,7 @@ public sealed class MergeTests : IDisposable
         host.Player.Press(from);
         for (var i = 1; i <= 20; i++)
         {
-            host.Player.Move(Vector2.Lerp(from, OnScreen(new Vector3(homes[0].x + 0.5f, 0, homes[0].y + 0.5f)), Math.Min(1, i / 12f)));
+            host.Player.Move(Vector2.Lerp(from, Eyes.At(new Vector3(homes[0].x + 0.5f, 0, homes[0].y + 0.5f)), Math.Min(1, i / 12f)));
         }
 
         host.Player.Lift();
@@ -324,7 +324,7 @@ public sealed class MergeTests : IDisposable
         var middle = GameboardHelper.GetCenter(building, GameboardHelper.GetFootprint(Board.Get(building)!));
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(building.x + place.x + 1, building.y + place.y + 1) / 2);
         host.Step(2);
-        host.Player.Press(OnScreen(middle));
+        host.Player.Press(Eyes.At(middle));
         host.StepSeconds(0.2);
         for (var i = 1; i <= 8; i++)
         {
@@ -333,16 +333,10 @@ public sealed class MergeTests : IDisposable
                 onTheWay?.Invoke();
             }
 
-            host.Player.Move(OnScreen(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))));
+            host.Player.Move(Eyes.At(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))));
         }
 
         host.Player.Lift();
-    }
-
-    private static Vector2 OnScreen(Vector3 point)
-    {
-        var found = UIContext.Instance.CityCamera!.WorldToScreen(point);
-        return new Vector2(found.X, found.Y);
     }
 
     /// <summary>Presses a tool over the building.</summary>

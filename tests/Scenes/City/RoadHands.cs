@@ -1,6 +1,4 @@
-using System.Numerics;
 using Spirefold.Authoring;
-using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
@@ -19,13 +17,4 @@ internal static class RoadHands
         let free = Enumerable.Range(1, length).Select(i => new TileCoordinates(road.x + (way.x * i), road.y + (way.y * i))).ToArray()
         where free.All(static tile => Board.Land.IsUnlocked(tile) && Board.Get(tile)?.Id == Buildings.Empty)
         select (road, free)).First();
-
-    public static Vector2 OnScreen(TileCoordinates tile)
-    {
-        var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
-        return new Vector2(view.X, view.Y) * new Vector2(Screen.Width, Screen.Height);
-    }
-
-    /// <summary>A part of the interface by its name.</summary>
-    public static SceneObject Find(string name) => UIContext.Instance.HUDRoot!.Transform.Parent!.SceneObject.GetAllBelow<CanvasRect>().First(r => r.SceneObject.Name == name).SceneObject;
 }

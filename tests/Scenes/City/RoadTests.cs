@@ -15,7 +15,7 @@ public sealed class RoadTests : TownTests
     {
         (road, free) = RoadHands.FindRoom(2);
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(road.x, road.y));
-        Host.Player.Tap(RoadHands.Find("RoadButton"));
+        Host.Player.Tap(Eyes.Find("RoadButton"));
         Host.StepSeconds(1);
     }
 
@@ -24,12 +24,12 @@ public sealed class RoadTests : TownTests
     [Fact]
     public void ADragFromARoadLaysOn_AndTheSavedCityHasIt()
     {
-        Host.Player.Drag(RoadHands.OnScreen(road), RoadHands.OnScreen(free[^1]));
+        Host.Player.Drag(Eyes.At(road), Eyes.At(free[^1]));
         Host.StepSeconds(0.5);
         Assert.Equal(free.Length, Plan.GetPlanningCount(RoadHands.Road));
         Assert.All(free, static tile => Assert.NotEqual(RoadHands.Road, Game.GameboardModel.Get(tile)?.Id));
 
-        Host.Player.Tap(RoadHands.Find("RoadAccept"));
+        Host.Player.Tap(Eyes.Find("RoadAccept"));
         Host.StepSeconds(2);
         Assert.Null(ToDoList.Controller);
         var city = Game.LocalPlayerInfo.Blob.Cities[Game.GameboardModel.CityId.Value!];
@@ -40,14 +40,14 @@ public sealed class RoadTests : TownTests
     [Fact]
     public void ATapChangesATile_AndEscapeAsksBeforeThePlanIsLost()
     {
-        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.Player.Tap(Eyes.At(free[0]));
         Host.StepSeconds(0.2);
         Assert.True(Plan.AnyPlanning.Value);
-        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.Player.Tap(Eyes.At(free[0]));
         Host.StepSeconds(0.2);
         Assert.False(Plan.AnyPlanning.Value);
 
-        Host.Player.Tap(RoadHands.OnScreen(free[0]));
+        Host.Player.Tap(Eyes.At(free[0]));
         Host.Player.Strike(Key.Escape);
         Host.StepSeconds(1);
         Assert.IsAssignableFrom<GenericDialogController>(ToDoList.Controller);

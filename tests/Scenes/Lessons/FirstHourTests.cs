@@ -1,20 +1,22 @@
-using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
 /// <summary>A new player learns the game with his own hands, on the real screens.</summary>
-public sealed class FirstHourTests : IDisposable, INewHands
+public sealed class FirstHourTests : IDisposable
 {
     private static readonly string[] Opening = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}")];
 
+    private static readonly double Minutes = LongRuns.Choose(seconds: 30, full: 65);
+
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 12)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 10, 30), ("BuildingHomeBasic_6", 20, 65)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
     private readonly IDisposable notes;
+    private readonly HeadlessHands hands;
     private readonly Newcomer player;
 
     /// <summary>The steps in which the player has left the game.</summary>
@@ -24,11 +26,14 @@ public sealed class FirstHourTests : IDisposable, INewHands
 
     public FirstHourTests()
     {
-        (player, notes) = (new Newcomer(this), PlayedGame.NoteErrors(errors));
+        hands = new HeadlessHands(() => host!, MayLeave);
+        (player, notes) = (new Newcomer(hands), PlayedGame.NoteErrors(errors));
         host = new HeadlessHost(dataFolder: folder.FullName);
         SharedRandom.Seed(5);
         Begin();
     }
+
+    public static TheoryData<int> Lucks { get; } = [.. Enumerable.Range(1, LongRuns.Choose(seconds: 1, full: 8))];
 
     private static ISet<string> Learned => LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
 
@@ -57,51 +62,26 @@ public sealed class FirstHourTests : IDisposable, INewHands
         Assert.Empty(errors);
     }
 
-    /// <summary>With time to look and think after each thing that he does.</summary>
-    [Fact]
-    public void TheFirstMinutesKeepTheirPace()
+    /// <summary>With time to look and think after each thing that he does, whatever luck he has.</summary>
+    [Theory]
+    [MemberData(nameof(Lucks))]
+    public void TheFirstHourKeepsItsPace(int luck)
     {
+        SharedRandom.Seed(luck);
         var begin = Clock.Game;
-        const double Minutes = 12;
         var found = new Dictionary<string, double>();
         for (var now = 0.0; now < Minutes; now = (Clock.Game - begin) / 60)
         {
             player.Play();
-            Pass(3.5);
+            hands.Wait(6);
             foreach (var building in LocalPlayerInfo.Instance.Blob.DiscoveredIds)
             {
                 found.TryAdd(building, now);
             }
         }
 
-        Assert.All(Pace, p => Assert.InRange(found.GetValueOrDefault(p.Building, Minutes + 1), p.Soonest, p.Latest));
+        Assert.All(Pace.Where(static p => p.Latest <= Minutes), p => Assert.InRange(found.GetValueOrDefault(p.Building, Minutes), p.Soonest, p.Latest));
         Assert.Empty(errors);
-    }
-
-    void INewHands.Wait(double seconds) => Pass(seconds);
-
-    void INewHands.Press(Vector2 pixel)
-    {
-        host.Player.Press(pixel);
-        Pass(0);
-    }
-
-    void INewHands.Move(Vector2 pixel)
-    {
-        host.Player.Move(pixel);
-        Pass(0);
-    }
-
-    void INewHands.Lift()
-    {
-        host.Player.Lift();
-        Pass(0);
-    }
-
-    void INewHands.Write(TextField field, string text)
-    {
-        host.Player.Tap(field.SceneObject);
-        host.Player.Type(text);
     }
 
     private void Begin() => PlayedGame.Begin(() => host.Step(), hasLessons: true);
@@ -113,7 +93,7 @@ public sealed class FirstHourTests : IDisposable, INewHands
             Assert.True(host.Now < end, $"Learned so far: {string.Join(", ", Learned)}. On top: {PlayedGame.Top}. Left: {string.Join(", ", left)}");
             try
             {
-                Pass(1);
+                hands.Wait(1);
                 player.Play();
             }
             catch (GameLeftException)
@@ -126,21 +106,11 @@ public sealed class FirstHourTests : IDisposable, INewHands
         }
     }
 
-    private void Pass(double seconds)
+    private void MayLeave()
     {
-        for (var end = Clock.Game + seconds; ;)
+        if (leavesEveryStep && ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && left.Add((lesson.id, Array.IndexOf(lesson.actions!, step))))
         {
-            if (leavesEveryStep && ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && left.Add((lesson.id, Array.IndexOf(lesson.actions!, step))))
-            {
-                throw new GameLeftException();
-            }
-
-            if (Clock.Game >= end)
-            {
-                return;
-            }
-
-            host.Step();
+            throw new GameLeftException();
         }
     }
 

@@ -4,35 +4,52 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>A new player, who knows nothing of the lessons: does what a hand shows, and when there is none, what looks like fun.</summary>
-internal sealed class Newcomer(INewHands hands)
+internal sealed class Newcomer
 {
     public const string CityName = "Newhaven";
-
-    private static GameboardModel Board => GameboardModel.Instance;
-
-    /// <summary>What is in the storage waits for more land.</summary>
-    private bool hasNoRoom;
 
     /// <summary>Pins that ask to be tapped.</summary>
     private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
 
+    private const int MostDrags = 15;
+
+    /// <summary>In tiles. What is farther away isn't seen at once.</summary>
+    private const float Reach = 7;
+
+    private readonly IHands hands;
+    private readonly Func<bool>[] habits;
+
+    /// <summary>What is in the storage waits for more land.</summary>
+    private bool hasNoRoom;
+
+    public Newcomer(IHands hands)
+    {
+        this.hands = hands;
+        habits = [FollowHand, BuildProject, Answer, PlaceWhatIsHeld, TakeGift, Merge, OpenStorage, TapCar, GoBack];
+    }
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
+
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
-    public bool Play() => FollowHand() || BuildProject() || Answer() || PlaceWhatIsHeld() || TakeGift() || Merge() || OpenStorage() || TapCar();
+    public bool Play() => habits.Any(static habit => habit());
 
     /// <summary>Does once what the hand on the screen does.</summary>
-    public bool FollowHand()
+    private bool FollowHand()
     {
-        if (FindShown<QuestHint>() is { } gesture && gesture.Actions.Select(OnScreen).OfType<Vector2>().ToArray() is var way && way.Length == gesture.Actions.Length)
+        if (FindShown<QuestHint>() is { } gesture && gesture.Actions.All(static a => OnScreen(a) is not null))
         {
-            var lost = Array.FindIndex(way, static p => !IsInWindow(p));
-            return lost < 0 ? Drag(way[0], way[^1]) : string.IsNullOrEmpty(gesture.Actions[lost].UISceneObjectName) && Bring(way[lost]);
+            var (first, last) = (gesture.Actions[0], gesture.Actions[^1]);
+            return gesture.Actions.Select(FindPlace).OfType<Vector3>().All(p => Eyes.IsInWindow(Eyes.At(p)) || LookAt(() => p))
+                && Drag(OnScreen(first)!.Value, () => OnScreen(last) ?? Middle);
         }
 
         if (FindShown<LessonPointer>(static p => p.SceneObject.IsCalled("HintFinger") && p.Transform.LocalScale != Vector3.Zero) is { } pointer)
         {
             var point = UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position);
             var pixel = new Vector2(point.X, point.Y);
-            return IsInWindow(pixel) && Drag(pixel, null);
+            return Eyes.IsInWindow(pixel) && Tap(pixel);
         }
 
         return false;
@@ -43,7 +60,7 @@ internal sealed class Newcomer(INewHands hands)
     {
         if (FindShown<InspectCitizenActionCell>() is { } offer)
         {
-            return Tap(offer.SceneObject.GetBelow<BasicButton>()!.SceneObject);
+            return Tap(offer.SceneObject.GetBelow<BasicButton>()?.SceneObject);
         }
 
         if (ToDoList.Controller is not DialogController || Engine.Scenes.FindComponents<DialogTween>().LastOrDefault() is not { } card)
@@ -56,7 +73,8 @@ internal sealed class Newcomer(INewHands hands)
             hands.Write(field, CityName);
         }
 
-        return card.SceneObject.GetAllBelow<BasicButton>() is [.., var button] && Tap(button.SceneObject);
+        // Asked whether he means what he did, he does: that is the first of two.
+        return card.SceneObject.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((ToDoList.Controller is ConfirmController ? first : buttons[^1]).SceneObject);
     }
 
     /// <summary>A card on the HUD says when there are enough points.</summary>
@@ -64,7 +82,7 @@ internal sealed class Newcomer(INewHands hands)
     {
         if (ToDoList.Controller is EnhancementDialogController)
         {
-            return Tap(GameHelper.FindObjectByName("CompleteProject") ?? GameHelper.FindObjectByName("Close"));
+            return Tap(FindButton("CompleteProject") ?? FindButton("close"));
         }
 
         return ToDoList.Controller is null
@@ -81,8 +99,7 @@ internal sealed class Newcomer(INewHands hands)
         }
 
         hasNoRoom = false;
-        var place = HeadlessInput.Find(gift.Content!);
-        return IsInView(place) ? Tap(gift.Content) : Bring(place);
+        return gift.Follow is { } place && TapInCity(place, gift.Content);
     }
 
     private bool PlaceWhatIsHeld()
@@ -101,18 +118,13 @@ internal sealed class Newcomer(INewHands hands)
         var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
         hasNoRoom |= isHolding && next is null && BuildModeModel.Instance.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
         next ??= GameHelper.FindObjectByName(isHolding ? "Cancel" : "TrayClose");
-        if (next is null)
-        {
-            return false;
-        }
-
-        var pixel = HeadlessInput.Find(next);
-        return IsInWindow(pixel) ? Tap(next) : Bring(pixel);
+        return next is not null && (MergeHandleViewModel.activeHandle is { } held ? TapInCity(held.SceneObject, next) : Tap(next));
     }
 
-    private bool TapCar() => FindShown<CarViewModel>(static c => c.CanTap && IsInView(c.SceneObject)) is { } car && Tap(car.SceneObject);
+    private bool OpenStorage() =>
+        !hasNoRoom && LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() > 0 && ToDoList.Controller is null && Tap(GameHelper.FindObjectByName("BuildButton"));
 
-    /// <summary>The dearest that can be paid.</summary>
+    /// <summary>The dearest that can be paid, of those that stand near each other.</summary>
     private bool Merge()
     {
         if (ToDoList.Controller is not null)
@@ -122,120 +134,129 @@ internal sealed class Newcomer(INewHands hands)
 
         var (blob, database) = (LocalPlayerInfo.Instance.Blob, ModelRoot.Instance.ProtoDB);
         var coins = Board.GetWalletCurrency("Coin").GetAmount();
-        foreach (var alike in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id!)
-            .Select(kind => (Tiles: kind.OrderBy(static _ => SharedRandom.Int(0, 1_000)).ToArray(), Cost: MergeTiles.GetMergeCost(database, blob, kind.Key, 2))).Where(k => k.Cost <= coins).OrderByDescending(static k => k.Cost))
+        var pairs = from kind in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id!)
+                    let cost = MergeTiles.GetMergeCost(database, blob, kind.Key, 2)
+                    where cost <= coins
+                    orderby cost descending
+                    from pair in (from a in kind from b in kind where a != b orderby (a - b).sqrMagnitude select (From: a, To: b)).Take(6)
+                    select pair;
+        foreach (var (from, to) in pairs)
         {
-            var (from, to) = (alike.Tiles[0], alike.Tiles.Skip(1).MinBy(t => (t - alike.Tiles[0]).sqrMagnitude));
-            var (start, end) = (OnScreen(from), OnScreen(to));
-            if (IsInView(start) && IsInView(end))
+            if (LookAt(() => new Vector3(from.x + to.x + 1, 0, from.y + to.y + 1) / 2) && IsInView(Eyes.At(from)) && IsInView(Eyes.At(to)) && Eyes.PointOn(from) is { } grip)
             {
-                return Drag(start, end);
-            }
-
-            if ((end - start).Length() < Screen.Height * 0.5f)
-            {
-                return Bring((start + end) / 2);
+                var way = grip - Eyes.At(from);
+                return Drag(grip, () => Eyes.At(to) + way);
             }
         }
 
         return false;
     }
 
-    /// <summary>Drags the city until a place is in the middle of the window.</summary>
-    private bool Bring(Vector2 pixel)
+    /// <summary>The next one, wherever it is.</summary>
+    private bool TapCar() => ToDoList.Controller is null
+        && Engine.Scenes.FindComponents<CarViewModel>().Where(static c => c.SceneObject.ActiveInHierarchy && c.CanTap).MinBy(static c => Vector2.Distance(HeadlessInput.Find(c.SceneObject), Middle)) is { } car
+        && TapInCity(car.SceneObject);
+
+    /// <summary>Out of a screen that he didn't mean to open.</summary>
+    private bool GoBack()
     {
-        var middle = new Vector2(Screen.Width, Screen.Height) / 2;
-        var way = middle - pixel;
-        way *= MathF.Min(1, Screen.Height * 0.5f / way.Length());
-        hands.Press(middle - (way / 2));
-        for (var i = 1; i <= 5; i++)
-        {
-            hands.Move(middle + (way * ((i / 5f) - 0.5f)));
-        }
-
-        hands.Lift();
-        return true;
-    }
-
-    private bool OpenStorage() =>
-        !hasNoRoom && LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() > 0 && ToDoList.Controller is null && Tap(GameHelper.FindObjectByName("BuildButton"));
-
-    private static T? FindShown<T>(Func<T, bool>? isMeant = null)
-        where T : Component => Engine.Scenes.FindComponents<T>().FirstOrDefault(c => c.SceneObject.ActiveInHierarchy && isMeant?.Invoke(c) != false);
-
-    private static bool IsInWindow(Vector2 pixel) => pixel.X > 0 && pixel.Y > 0 && pixel.X < Screen.Width && pixel.Y < Screen.Height;
-
-    private static bool IsInView(SceneObject thing) => IsInView(HeadlessInput.Find(thing));
-
-    private static bool IsInView(TileCoordinates tile) => IsInView(OnScreen(tile));
-
-    // Where neither counters nor buttons lie.
-    private static bool IsInView(Vector2 pixel) => MathF.Abs((pixel.X / Screen.Width) - 0.5f) < 0.45f && MathF.Abs((pixel.Y / Screen.Height) - 0.5f) < 0.3f;
-
-    private static Vector2 OnScreen(TileCoordinates tile) => OnScreen(new Vector3(tile.x + 0.5f, 0.2f, tile.y + 0.5f));
-
-    private static Vector2 OnScreen(Vector3 place)
-    {
-        var point = UIContext.Instance.CityCamera!.WorldToScreen(place);
-        return new(point.X, point.Y);
-    }
-
-    private static Vector2? OnScreen(QuestHintAction waypoint)
-    {
-        if (waypoint.UISceneObjectName is { Length: > 0 } name)
-        {
-            return GameHelper.FindObjectByName(name) is { } element ? HeadlessInput.Find(element) : null;
-        }
-
-        if (waypoint.TargetTransform is { IsDestroyed: false } moving)
-        {
-            return OnScreen(moving.Position + new Vector3(0, 0.1f, 0));
-        }
-
-        var tile = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(waypoint.SpecialCoord ?? "")?.TileCoordinate;
-        return OnScreen(new Vector3(waypoint.X + (tile?.X ?? 0) + 0.5f, waypoint.Y, waypoint.Z + (tile?.Z ?? 0) + 0.5f));
-    }
-
-    private bool Tap(SceneObject? target)
-    {
-        if (target is null)
+        if (ToDoList.Controller is null or PlanningController)
         {
             return false;
         }
 
-        return Drag(HeadlessInput.Find(target), null);
+        hands.Strike(Key.Escape);
+        return true;
     }
 
-    private bool Drag(Vector2 from, Vector2? to)
+    private static T? FindShown<T>(Func<T, bool>? isMeant = null)
+        where T : Component => Engine.Scenes.FindComponents<T>().FirstOrDefault(c => c.SceneObject.ActiveInHierarchy && isMeant?.Invoke(c) != false);
+
+    private static SceneObject? FindButton(string name) => FindShown<BasicButton>(b => b.SceneObject.IsCalled(name) && Eyes.IsInWindow(HeadlessInput.Find(b.SceneObject)))?.SceneObject;
+
+    // Where neither counters nor buttons lie.
+    private static bool IsInView(Vector2 pixel) => Vector2.Abs((pixel - Middle) / (2 * Middle)) is { X: < 0.45f, Y: < 0.3f };
+
+    /// <summary>Where in the city a hand points; null when that is a part of the screen.</summary>
+    private static Vector3? FindPlace(QuestHintAction waypoint)
     {
-        hands.Press(from);
-        if (to is { } end && end != from)
+        if (!string.IsNullOrEmpty(waypoint.UISceneObjectName))
         {
-            // Buildings want to be held for a moment.
-            hands.Wait(0.6);
-            for (var i = 1; i <= 10; i++)
+            return null;
+        }
+
+        var tile = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(waypoint.SpecialCoord ?? "")?.TileCoordinate;
+        return waypoint.TargetTransform is { IsDestroyed: false } moving
+            ? moving.Position + new Vector3(0, 0.1f, 0)
+            : new Vector3(waypoint.X + (tile?.X ?? 0) + 0.5f, waypoint.Y, waypoint.Z + (tile?.Z ?? 0) + 0.5f);
+    }
+
+    private static Vector2? OnScreen(QuestHintAction waypoint) =>
+        FindPlace(waypoint) is { } place ? Eyes.At(place)
+        : GameHelper.FindObjectByName(waypoint.UISceneObjectName!) is { } element ? HeadlessInput.Find(element)
+        : null;
+
+    private bool Tap(SceneObject? target) => target is not null && Tap(HeadlessInput.Find(target));
+
+    private bool Tap(Vector2 pixel)
+    {
+        hands.Press(pixel);
+        hands.Lift();
+        return true;
+    }
+
+    /// <param name="place">Over which it is, in the city.</param>
+    /// <param name="target">What is tapped.</param>
+    private bool TapInCity(SceneObject place, SceneObject? target = null) => LookAt(() => place.Transform.Position) && Tap(target ?? place);
+
+    /// <summary>Drags the city until a place is well in view. False when it doesn't come.</summary>
+    private bool LookAt(Func<Vector3> place)
+    {
+        for (var i = 0; i < MostDrags; i++)
+        {
+            var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
+            var here = new Vector3(focus.X, 0, focus.Y);
+            var away = place() - here;
+            if (away.Length() < Reach && IsInView(Eyes.At(place())))
             {
-                hands.Move(Vector2.Lerp(from, end, i / 10f));
+                return true;
             }
 
-            hands.Wait(0.4);
+            var way = Middle - Eyes.At(here + (away * Math.Min(1, Reach / away.Length())));
+            way *= MathF.Min(1, Screen.Height * 0.5f / way.Length());
+            hands.Press(Middle - (way / 2));
+            for (var step = 1; step <= 5; step++)
+            {
+                hands.Move(Middle + (way * ((step / 5f) - 0.5f)));
+            }
+
+            // A city that is let go on the move runs on.
+            hands.Wait(0.2);
+            hands.Lift();
+        }
+
+        return false;
+    }
+
+    /// <summary>Carries something. The city may move meanwhile, so he looks where he goes.</summary>
+    private bool Drag(Vector2 from, Func<Vector2> to)
+    {
+        hands.Press(from);
+
+        // Buildings want to be held for a moment.
+        hands.Wait(0.6);
+        for (var i = 1; i <= 10; i++)
+        {
+            hands.Move(Vector2.Lerp(from, to(), i / 10f));
+        }
+
+        for (var i = 0; i < 3; i++)
+        {
+            hands.Wait(0.15);
+            hands.Move(to());
         }
 
         hands.Lift();
         return true;
     }
-}
-
-/// <summary>Real ones, or those of a game without a window.</summary>
-internal interface INewHands
-{
-    void Wait(double seconds);
-
-    void Press(Vector2 pixel);
-
-    void Move(Vector2 pixel);
-
-    void Lift();
-
-    void Write(TextField field, string text);
 }

@@ -125,7 +125,7 @@ public sealed class RandomPlayerTests : IDisposable
                 break;
             case < 40 when FindBuilding() is { } building:
                 Note($"tap {building}");
-                hands.Tap(OnScreen(building));
+                hands.Tap(Eyes.At(building));
                 break;
             case < 60 when FindBuilding() is { } building:
                 Carry(building);
@@ -173,11 +173,11 @@ public sealed class RandomPlayerTests : IDisposable
     private void Carry(TileCoordinates building)
     {
         var alike = Board.GetTilesById(Board.Get(building)!.Id!)?.Where(i => i != building.index).ToArray() ?? [];
-        var goal = alike.Length > 0 && random.Next(3) > 0 ? OnScreen(new TileCoordinates(alike[random.Next(alike.Length)])) : Anywhere();
+        var goal = alike.Length > 0 && random.Next(3) > 0 ? Eyes.At(new TileCoordinates(alike[random.Next(alike.Length)])) : Anywhere();
         Note($"carry {building}");
-        host.Player.Press(OnScreen(building));
+        host.Player.Press(Eyes.At(building));
         host.StepSeconds(random.Next(4) * 0.1);
-        host.Player.Move(Vector2.Lerp(OnScreen(building), goal, 0.5f));
+        host.Player.Move(Vector2.Lerp(Eyes.At(building), goal, 0.5f));
         host.Player.Move(goal);
         if (random.Next(20) == 0)
         {
@@ -203,7 +203,7 @@ public sealed class RandomPlayerTests : IDisposable
         for (var i = 0; i < 10 && Board.Buildings.Count > 0; i++)
         {
             var building = new TileCoordinates(Board.Buildings.ElementAt(random.Next(Board.Buildings.Count)));
-            if (OnScreen(building) is var place && place.X > 0 && place.X < Screen.Width && place.Y > 0 && place.Y < Screen.Height)
+            if (Eyes.IsInWindow(Eyes.At(building)))
             {
                 return building;
             }
@@ -214,12 +214,6 @@ public sealed class RandomPlayerTests : IDisposable
 
     private static void SetNetwork(bool isReachable, LocalGameServerFault fault) =>
         (LocalHome.Instance.Services.IsReachable, LocalHome.Instance.GameServer.Fault) = (isReachable, fault);
-
-    private static Vector2 OnScreen(TileCoordinates tile)
-    {
-        var point = UIContext.Instance.CityCamera!.WorldToScreen(new Vector3(tile.x + 0.5f, 0.2f, tile.y + 0.5f));
-        return new(point.X, point.Y);
-    }
 
     private void Do(string name, Action action)
     {

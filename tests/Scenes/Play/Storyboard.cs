@@ -6,17 +6,16 @@ namespace Spirefold.Scenes;
 
 /// <summary>
 /// The game from its start to a city of four weeks, played with the real mouse. ./test Scenes Storyboard leaves some forty pictures of it in
-/// "pictures/storyboard" beside the test program.
+/// "pictures" beside the test program.
 /// </summary>
-public sealed class Storyboard : IDisposable, INewHands
+public sealed class Storyboard : IDisposable
 {
     private const string Title = "Storyboard";
 
     private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("storyboard-");
-    private readonly string pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures", "storyboard")).FullName;
     private WindowHost host = null!;
     private RealHands hands = null!;
-    private int count;
+    private PictureBook pictures = null!;
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -30,6 +29,7 @@ public sealed class Storyboard : IDisposable, INewHands
     [Fact]
     public void TheFirstMinutes()
     {
+        pictures = new PictureBook("first-minutes");
         Open();
         GameStart.Begin();
         host.Run(40);
@@ -39,7 +39,7 @@ public sealed class Storyboard : IDisposable, INewHands
             host.Run(1);
         }
 
-        var player = new Newcomer(this);
+        var player = new Newcomer(new MouseHands(host, hands));
         var learned = LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
         var seen = new HashSet<(ProtoAction Step, GameController? Screen, bool IsHolding)>();
         for (var end = Clock.Game + 600; !learned.Contains("FTUEInitial7");)
@@ -62,6 +62,7 @@ public sealed class Storyboard : IDisposable, INewHands
     [Fact]
     public void TheFirstMonth()
     {
+        pictures = new PictureBook("first-month");
         foreach (var city in PlayedCity.Names)
         {
             PlayedCity.PutInto(data.FullName, city, leftAt: DateTimeOffset.UtcNow.AddHours(-9));
@@ -88,31 +89,13 @@ public sealed class Storyboard : IDisposable, INewHands
         }
     }
 
-    void INewHands.Wait(double seconds) => Wait((float)seconds);
-
-    void INewHands.Press(Vector2 pixel)
-    {
-        hands.MoveTo(pixel);
-        hands.Press();
-    }
-
-    void INewHands.Move(Vector2 pixel) => hands.MoveTo(pixel);
-
-    void INewHands.Lift() => hands.Lift();
-
-    void INewHands.Write(TextField field, string text)
-    {
-        hands.Click(field.SceneObject);
-        hands.Type(text);
-    }
-
     private void ShowScreens()
     {
         GameboardCameraSystem.Instance.Zoom.Value = 0.7f;
         string[] buttons = [.. Authoring.Projects.Schedules.Take(1).Select(static s => $"Project{s.Currency}"), "CityScore", "SettingsButton"];
         foreach (var button in buttons)
         {
-            hands.Click(RoadHands.Find(button));
+            hands.Click(Eyes.Find(button));
             Wait(1.2f);
             Assert.NotNull(PlayedGame.Top);
             Take(button);
@@ -121,7 +104,7 @@ public sealed class Storyboard : IDisposable, INewHands
 
         foreach (var kind in Board.Buildings.Select(static i => new TileCoordinates(i)).Where(IsInView).DistinctBy(static t => Board.Get(t)!.Id!.Split('_')[0]).Take(4))
         {
-            hands.Click(RoadHands.OnScreen(kind));
+            hands.Click(Eyes.At(kind));
             Wait(1.5f);
             Assert.NotNull(PlayedGame.Top);
             Take($"inspected-{Board.Get(kind)!.Id}");
@@ -132,23 +115,23 @@ public sealed class Storyboard : IDisposable, INewHands
     private void ShowBuilding()
     {
         GameboardCameraSystem.Instance.Zoom.Value = 0.7f;
-        hands.Click(RoadHands.Find("BuildButton"));
+        hands.Click(Eyes.Find("BuildButton"));
         Wait(1);
         Take("storage");
         hands.Strike("Escape");
         Wait(1);
-        hands.Click(RoadHands.Find("RoadButton"));
+        hands.Click(Eyes.Find("RoadButton"));
         Wait(1);
         var (road, free) = RoadHands.FindRoom(2);
         GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(road.x, road.y));
         Wait(1);
-        hands.MoveTo(RoadHands.OnScreen(road));
+        hands.MoveTo(Eyes.At(road));
         hands.Press();
-        Array.ForEach(free, tile => hands.MoveTo(RoadHands.OnScreen(tile)));
+        Array.ForEach(free, tile => hands.MoveTo(Eyes.At(tile)));
         hands.Lift();
         Wait(1);
         Take("roads");
-        hands.Click(RoadHands.Find("RoadAccept"));
+        hands.Click(Eyes.Find("RoadAccept"));
         Wait(1.5f);
 
         var homes = Board.GetTilesByType(ZoneType.HOME).Where(i => CanPayFor(Board.Get(i)!.Id!)).Select(static i => new TileCoordinates(i)).ToArray();
@@ -157,12 +140,12 @@ public sealed class Storyboard : IDisposable, INewHands
             .MinBy(static pair => (pair.two - pair.one).sqrMagnitude);
         GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(held.x, held.y));
         Wait(1);
-        hands.MoveTo(RoadHands.OnScreen(held));
+        hands.MoveTo(Eyes.At(held));
         hands.Press();
         Wait(0.5f);
         Take("lifted");
-        hands.MoveTo(Vector2.Lerp(RoadHands.OnScreen(held), RoadHands.OnScreen(other), 0.6f));
-        hands.MoveTo(RoadHands.OnScreen(other));
+        hands.MoveTo(Vector2.Lerp(Eyes.At(held), Eyes.At(other), 0.6f));
+        hands.MoveTo(Eyes.At(other));
         Wait(0.7f);
         Take("over-its-like");
         hands.Lift();
@@ -178,7 +161,7 @@ public sealed class Storyboard : IDisposable, INewHands
         MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, LocalPlayerInfo.Instance.Blob, merged, 2) <= Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     private static bool IsInView(TileCoordinates tile) =>
-        RoadHands.OnScreen(tile) is var point && Math.Abs(point.X - (Screen.Width / 2)) < Screen.Width * 0.3f && Math.Abs(point.Y - (Screen.Height / 2)) < Screen.Height * 0.25f;
+        Eyes.At(tile) is var point && Math.Abs(point.X - (Screen.Width / 2)) < Screen.Width * 0.3f && Math.Abs(point.Y - (Screen.Height / 2)) < Screen.Height * 0.25f;
 
     private void Open()
     {
@@ -196,5 +179,5 @@ public sealed class Storyboard : IDisposable, INewHands
 
     private void Wait(float seconds) => host.Skip(seconds);
 
-    private void Take(string name) => Assert.True(host.Capture(Path.Combine(pictures, $"{count++:00}-{name}.png")), $"{name} is blank.");
+    private void Take(string name) => pictures.Take(host, name);
 }

@@ -17,11 +17,11 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.Equal(ProjectScheduleState.COMPLETE, state.State);
         var (completed, stored) = (state.Project, Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount());
 
-        Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+        Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
         Host.StepSeconds(1);
         Assert.Equal(schedule.id, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
 
-        Host.Player.Tap(RoadHands.Find("CompleteProject"));
+        Host.Player.Tap(Eyes.Find("CompleteProject"));
         Host.StepSeconds(1.5);
         Assert.Equal(completed, Assert.IsType<ProjectCompleteDialogController>(ToDoList.Controller).ProtoData);
         var gifts = completed.RewardGrants!.Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
@@ -39,7 +39,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     {
         foreach (var schedule in Projects.Schedules)
         {
-            Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+            Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
             Host.StepSeconds(1);
             Assert.Equal(schedule.id, (ToDoList.Controller as EnhancementDialogController)?.CurrentFocus);
         }
@@ -56,10 +56,10 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         var schedule = Projects.Schedules.First();
         var state = Game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
-        Host.Player.Tap(RoadHands.Find($"Project{schedule.Currency}"));
+        Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
         Host.StepSeconds(1);
         Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified += Fail;
-        Host.Player.Tap(RoadHands.Find("CompleteProject"));
+        Host.Player.Tap(Eyes.Find("CompleteProject"));
         Host.StepSeconds(1);
         Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified -= Fail;
 
