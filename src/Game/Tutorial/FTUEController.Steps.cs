@@ -8,6 +8,9 @@ namespace Spirefold;
 // The steps of the lesson, one after the other.
 public sealed partial class FTUEController
 {
+    /// <summary>Until a counter that has just been unlocked is in its place.</summary>
+    private const float SecondsToCounters = 0.6f;
+
     private IEnumerator Run()
     {
         foreach (var action in MakeActions())
@@ -104,12 +107,18 @@ public sealed partial class FTUEController
     private async Task CompleteFTUE(string ftueId)
     {
         pendingComplete = true;
+        GameboardModel.Instance.FreezeWallet();
         try
         {
             await Processor.CommitAsync(new CompleteFTUE(ftueId, ModelRoot.Instance.TimeContext.Now));
+            if (!IsSkipping)
+            {
+                ShowWhatItBrought();
+            }
         }
         finally
         {
+            GameboardModel.Instance.ThawWallet();
             pendingComplete = false;
         }
 
@@ -120,6 +129,17 @@ public sealed partial class FTUEController
         catch (Exception exception)
         {
             Log<FTUEController>.Error(exception, "Encountered an error running StatManager.TrackMilestone");
+        }
+    }
+
+    /// <summary>Points and gems fly to their counters, out of the middle of the screen.</summary>
+    private void ShowWhatItBrought()
+    {
+        var gifts = GrantHelper.GetGrantEntriesByGrantType(ModelRoot.Instance.ProtoDB, Data.RewardGrants.EmptyIfNull(), ProtoGrantItemType.Currency)
+            .GroupBy(static g => g.Id!).ToDictionary(static g => g.Key, static g => g.Sum(static e => e.Amount));
+        if (gifts.Count > 0)
+        {
+            new DooberWorker(gifts).Run(static _ => UIContext.Instance.HintRoot, minSeconds: 0, SecondsToCounters, postPauseSeconds: 0, callback: null);
         }
     }
 

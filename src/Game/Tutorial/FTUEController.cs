@@ -137,7 +137,7 @@ public sealed partial class FTUEController : GameController
     public void Skip() => skip = true;
 
     /// <summary>Files what puts back the effect of a step. It is given what to call when that is done, or null.</summary>
-    public void RegisterUndo(Type type, Action<Action?>? undoAction) => undoActions.Register(type, undoAction);
+    public void RegisterUndo(Type type, Action<Action?> undoAction) => undoActions.Register(type, undoAction);
 
     /// <summary>Puts back the latest effect of a kind of step.</summary>
     public void Undo(Type type, Action? callback = null) => undoActions.Undo(type, callback);

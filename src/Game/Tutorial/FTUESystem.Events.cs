@@ -8,6 +8,9 @@ public sealed partial class FTUESystem
     // The projects of the saved game that is shown; another one may be loaded over it.
     private ObservableDictionary<string, int>? jobs;
 
+    // A server that refuses the end of a lesson brings it back once, and not again and again.
+    private readonly HashSet<string> takenBack = [];
+
     private static string CurrentState => ToDoList.Controller?.GetType().Name ?? ProtoFTUE.kStartState_Idle;
 
     private void Subscribe()
@@ -112,7 +115,7 @@ public sealed partial class FTUESystem
                 Rebucket(Need.Parent, id);
                 RebucketFeatures(ProtoDB.GetDataByTypeAndId<ProtoFTUE>(id)?.RewardGrants);
             }
-            else
+            else if (takenBack.Add(id))
             {
                 TryStart(ProtoDB.GetDataByTypeAndId<ProtoFTUE>(id));
             }

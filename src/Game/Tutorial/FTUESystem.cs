@@ -27,14 +27,14 @@ public sealed partial class FTUESystem : IDisposable
     /// <summary>The lesson with that id begins anew.</summary>
     public event Action<string>? OnFTUEReset;
 
-    /// <summary>In the order in which a lesson's needs are looked at.</summary>
+    /// <summary>In the order in which developers are told of them.</summary>
     private enum Need
     {
-        Parent,
         Level,
+        State,
+        Parent,
         Feature,
         Job,
-        State,
         Tile,
     }
 
@@ -91,6 +91,7 @@ public sealed partial class FTUESystem : IDisposable
     /// <summary>For developers: without their rights the player keeps what was learned, and only a running lesson begins anew.</summary>
     public void ResetFTUE(string ftueId)
     {
+        takenBack.Remove(ftueId);
         _ = ModelRoot.Instance.TransactionProcessor.CommitAsync(new CheatResetFTUEs(ftueId, allFTUEs: false));
         OnFTUEReset?.Invoke(ftueId);
     }
@@ -128,6 +129,7 @@ public sealed partial class FTUESystem : IDisposable
     /// <summary>For developers: what a lesson waits for; null when it doesn't.</summary>
     public string? GetBucketReason(ProtoFTUE ftue) => waiting
         .Where(w => w.Value.Contains(ftue))
+        .OrderBy(static w => w.Key.Need)
         .Select(static w => w.Key switch
         {
             { Need: Need.Level, Level: var level } => $"Waiting on Level {level}",

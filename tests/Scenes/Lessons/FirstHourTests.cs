@@ -1,3 +1,5 @@
+using System.Numerics;
+using Spirefold.Authoring;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -50,6 +52,26 @@ public sealed class FirstHourTests : IDisposable
         PlayUntil(static () => Opening.All(Learned.Contains), 900);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
         Assert.Empty(errors);
+    }
+
+    /// <summary>The hand shows one way to merge them. The other one is as good, and so is any cottage.</summary>
+    [Fact]
+    public void AnyTwoCottagesCanBeMerged()
+    {
+        host.StepUntil(static () => ToDoList.OuterController is FTUEController { CurrentStep.actionType: nameof(WaitForTileMerge) });
+        hands.Wait(1);
+        var (first, last) = (Land.TileOf("village_first_home"), Land.TileOf("village_last_home"));
+        var grip = Eyes.PointOn(last)!.Value;
+        hands.Press(grip);
+        hands.Wait(0.5);
+        for (var i = 1; i <= 10; i++)
+        {
+            hands.Move(Vector2.Lerp(grip, grip + Eyes.At(first) - Eyes.At(last), i / 10f));
+        }
+
+        hands.Lift();
+        hands.Wait(3);
+        Assert.Equal("BuildingHomeBasic_2", GameboardModel.Instance.Get(first)!.Id);
     }
 
     /// <summary>Each time the lesson begins anew, and each time the player gets a step further.</summary>

@@ -81,6 +81,10 @@ public sealed class StepTests : IDisposable
     [Fact]
     public void AStepWaitsForWhatItNames()
     {
+        // Also without a hand that shows it.
+        var home = GameboardModel.Instance.FindMergeableBuildings(long.MaxValue).First();
+        var alike = GameboardModel.Instance.GetTilesById(GameboardModel.Instance.Get(home)!.Id!)!.Take(2).ToArray();
+        string[] pair = [.. alike.Select(static i => new TileCoordinates(i)).Select(static t => Add(new ProtoNamedCoordinate { id = $"home {t}", TileCoordinate = new() { X = t.x, Z = t.y } }))];
         (ProtoAction Step, Action Before, Action Then)[] cases =
         [
             (Step<WaitForIdle>(), MergeTwoHintController.Show, CloseScreen),
@@ -93,6 +97,7 @@ public sealed class StepTests : IDisposable
             (Step<WaitForEP>("EPYellow"), Nothing, static () => GameboardModel.Instance.GetWalletCurrency("EPYellow").IncrementFreeAmount(1, null, ignoreMax: false)),
             (Step<WaitForCritterTapped>(Fox), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped("critter_hare"), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped(Fox)),
             (Step<LimitInteraction>("BuildButton"), Nothing, () => host.Player.Tap(Find("BuildButton")!)),
+            (Step<WaitForTileMerge>("NoTemplate", pair[0], pair[1]), Nothing, () => BuildModeModel.Instance.Merge(alike[0], alike[1], alike, null)),
         ];
         foreach (var (step, before, then) in cases)
         {
@@ -187,6 +192,24 @@ public sealed class StepTests : IDisposable
             Assert.Equal((false, SuspendState.NotSuspended), (QuestHints.SuspendTraffic, ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting()));
             (FTUESystem.IsFTUEDisabled, FTUESystem.Instance.Running) = (false, true);
         }
+    }
+
+    [Fact]
+    public void WhatFailsLocksNobodyOut()
+    {
+        // This is the template of no pin.
+        Begin(Step<SuspendTraffic>(), Step<ShowGuitarPick>(Finger, Meadow), Gate(1));
+        host.StepSeconds(1);
+        Open(1);
+        Assert.Null(Lesson);
+
+        // The server has never heard of this lesson, and takes back that it was learned.
+        var unknown = new ProtoFTUE { id = "unknown", startState = ProtoFTUE.kStartState_Any, actions = [Step<DisableInput>()] };
+        Add(unknown);
+        FTUEController.Show(unknown);
+        host.StepSeconds(10);
+        Assert.Null(Lesson);
+        Assert.Equal((false, SuspendState.NotSuspended), (QuestHints.SuspendTraffic, ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting()));
     }
 
     [Fact]

@@ -6,6 +6,9 @@ namespace Spirefold.Authoring;
 /// <summary>The tutorial. The first seven lessons follow each other; the others wait for a city score. Each opens a part of the game.</summary>
 internal static class Lessons
 {
+    /// <summary>On the card of the first project, when it has its points.</summary>
+    private const string Ready = "ReadyEPYellow";
+
     public static IEnumerable<ProtoData> All =>
     [
         Opening(1, 0, [Coins, ProtoFeature.Settings], [Grant.Hero(Heroes.Ids[2])],
@@ -48,10 +51,12 @@ internal static class Lessons
             Say("Initial5_roads"),
             Unlock(Roads),
             DrawRoads("village_road_end", Land.NewRoad[^1], [.. Land.NewRoad]),
-            Hush),
+            Say("Initial5_stars"),
+            Wait(2.5f)),
         Opening(6, 88, [ProtoFeature.CityScore], [],
+            WaitToSee(Ready, 5),
+            GoOnWith(Ready),
             Say("Initial6_projects"),
-            WaitToSee("ProjectEPYellow"),
             PointAt("ProjectEPYellow"),
             TapOn("ProjectEPYellow"),
             PointNoMore,

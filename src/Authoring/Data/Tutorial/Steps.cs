@@ -61,7 +61,10 @@ internal static class Steps
     public static ProtoAction TapOn(string element) => Step<LimitInteraction>(element);
 
     /// <summary>Waits until something is there to be seen.</summary>
-    public static ProtoAction WaitToSee(string element) => Step<WaitForLocator>(element, Number(Patience));
+    public static ProtoAction WaitToSee(string element, float seconds = Patience) => Step<WaitForLocator>(element, Number(seconds));
+
+    /// <summary>When it isn't there the player has come this far by himself, and needs no more of the lesson.</summary>
+    public static ProtoAction GoOnWith(string element) => Step<TestLocatorOrSkip>(element);
 
     public static ProtoAction Merge(string from, string onto) => Step<WaitForTileMerge>(DragGesture, from, onto, "true");
 

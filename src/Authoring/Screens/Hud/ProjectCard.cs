@@ -35,7 +35,7 @@ internal static class ProjectCard
 
         // Where the bar leads to.
         view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 104, -12);
-        AddMarks(card);
+        AddMarks(card, points);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
     }
@@ -54,9 +54,9 @@ internal static class ProjectCard
         return sign.SceneObject;
     }
 
-    private static void AddMarks(CanvasRect card)
+    private static void AddMarks(CanvasRect card, PointKind points)
     {
-        ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble));
+        ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble)).SceneObject.Name = $"Ready{points.Id}";
         var news = card.Badge("").Says("New");
         news.FontSize = Theme.Note.Size;
         ((CanvasRect)news.Transform.Parent!).At(Align.TopRight, -4, -16).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));

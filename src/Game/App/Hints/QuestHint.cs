@@ -135,20 +135,23 @@ public sealed class QuestHint : Component
             {
                 position += moving.Position;
             }
-            else if (boardPosition is null && action.SpecialCoord is { } name
-                && ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(name)?.TileCoordinate is { } coordinate)
+            else if (boardPosition is null)
             {
-                var tile = Follow(coordinate.ToTileCoordinates());
-                position += new Vector3(tile.x, 0, tile.y);
-                boardPosition = position;
+                var named = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(action.SpecialCoord ?? "")?.TileCoordinate;
+                boardPosition = position = Follow(position + new Vector3(named?.X ?? 0, 0, named?.Z ?? 0));
             }
 
             return UIContext.Instance.CityCamera?.WorldToScreen(position);
         }
 
         /// <summary>A building that the player has picked up there takes the hint along.</summary>
-        private static TileCoordinates Follow(TileCoordinates tile) =>
-            MergeHandleViewModel.activeHandle is { } handle && handle.Origin == tile.index ? handle.TargetCoord : tile;
+        private static Vector3 Follow(Vector3 place)
+        {
+            var tile = place.ToTileCoordinates();
+            return MergeHandleViewModel.activeHandle is { } handle && handle.Origin == tile.index
+                ? place + new Vector3(handle.TargetCoord.x - tile.x, 0, handle.TargetCoord.y - tile.y)
+                : place;
+        }
 
         private Vector3? MeasureInterface(QuestHintAction action, string name)
         {

@@ -55,6 +55,21 @@ public static class Animations
         Flash(renderers, 0);
     }
 
+    /// <summary>Leans from side to side, less and less.</summary>
+    public static IEnumerator Shake(Transform transform, float duration)
+    {
+        const float Degrees = 7;
+        const float Swings = 3;
+        for (var elapsed = 0f; elapsed < duration; elapsed += Clock.Delta)
+        {
+            var share = elapsed / duration;
+            transform.LocalEulerAngles = transform.LocalEulerAngles with { Z = Degrees * (1 - share) * MathF.Sin(share * Swings * MathF.Tau) };
+            yield return null;
+        }
+
+        transform.LocalEulerAngles = transform.LocalEulerAngles with { Z = 0 };
+    }
+
     internal static void Flash(IReadOnlyList<Renderer> renderers, float strength)
     {
         foreach (var renderer in renderers)

@@ -14,11 +14,13 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
     private const float ReactSeconds = 0.15f;
     private const float ReactScale = 1.25f;
     private const float AccentSeconds = 1;
+    private const float ShakeSeconds = 0.4f;
     private const float SpawnDelay = 0.75f;
 
     private BlipQueue? blips;
     private QualityLevel oldQuality;
     private Routine? flashReact;
+    private Routine? shake;
 
     public enum QualityLevel
     {
@@ -191,5 +193,12 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
     {
         flashReact?.Stop();
         Transform.LocalScale = Vector3.One;
+    }
+
+    /// <summary>Shakes its head: not now.</summary>
+    public void Refuse()
+    {
+        shake?.Stop();
+        shake = StartRoutine(Animations.Shake(Transform, ShakeSeconds));
     }
 }

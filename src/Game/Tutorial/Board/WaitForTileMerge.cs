@@ -1,19 +1,23 @@
+using System.Numerics;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The player merges two buildings that the lesson names. Nothing else can be held meanwhile.</summary>
+/// <summary>The player merges two buildings. The lesson shows which; any two of that kind will do, and nothing else can be held meanwhile.</summary>
 public sealed class WaitForTileMerge : ProtoActionController
 {
     private const float SecondsAfterDrag = 0.5f;
+    private const float SecondsToTurn = 1;
 
     private SceneObject? gesture;
     private DelayedCall? showAgain;
 
+    private static GameboardModel Board => GameboardModel.Instance;
+
     public override void Enter()
     {
-        if (FindPlace(1) is not { } source || FindPlace(2) is not { } target || FindTargets(source, target) is not { Count: > 0 } targets)
+        if (FindPair() is not var (source, target))
         {
             Log<WaitForTileMerge>.Warn("There is nothing to merge between {0} and {1}.", GetString(1), GetString(2));
             IsComplete = true;
@@ -22,15 +26,18 @@ public sealed class WaitForTileMerge : ProtoActionController
 
         // Another building in the hand could neither be put down nor make way.
         (ToDoList.Controller as MergeController)?.TryClose();
-        (QuestHints.MergeSource, QuestHints.MergeTargets) = (source.index, targets);
+        var alike = Board.GetTilesById(Board.Get(source)!.Id!)!.Where(static i => !Board.Get(i)!.IsUnderConstruction).ToHashSet();
+        (QuestHints.EnabledTiles, QuestHints.MergeTargets) = (alike, alike);
 
         // The camera knows the ground. A press on the roof is for the building itself.
-        var building = GameboardModel.Instance.GetBuilding?.Invoke(source);
-        Controller.AllowOnly(UIContext.Instance.CityCamera?.Transform, UIContext.Instance.DialogRoot1?.Transform, building?.Transform);
+        Controller.AllowOnly([
+            UIContext.Instance.CityCamera?.Transform, UIContext.Instance.DialogRoot1?.Transform,
+            .. alike.Select(static i => Board.GetBuilding?.Invoke(new TileCoordinates(i))?.Transform)]);
         Controller.watchInput += OnInput;
         BuildModeModel.Instance.OnMerge += OnMerge;
+        GameboardInputSystem.Instance.OnSetDown += OnSetDown;
         MergeHandleViewModel.ShowHints = GetBool(3);
-        gesture = Hints.SpawnGesture(GetString(0), Aim);
+        gesture = Hints.SpawnGesture(GetString(0), hint => Aim(hint, source, target));
     }
 
     public override void Finish()
@@ -38,10 +45,11 @@ public sealed class WaitForTileMerge : ProtoActionController
         Controller.watchInput -= OnInput;
         Controller.enabledUI = null;
         BuildModeModel.Instance.OnMerge -= OnMerge;
+        GameboardInputSystem.Instance.OnSetDown -= OnSetDown;
         showAgain?.Cancel();
         gesture?.Destroy();
         MergeHandleViewModel.ShowHints = false;
-        (QuestHints.MergeSource, QuestHints.MergeTargets) = (null, null);
+        (QuestHints.EnabledTiles, QuestHints.MergeTargets) = (null, null);
         base.Finish();
     }
 
@@ -51,26 +59,45 @@ public sealed class WaitForTileMerge : ProtoActionController
         new ValidateBool("showHints"),
     ];
 
-    /// <summary>None when they aren't alike any more, or can't be paid for: the player must not wait for that.</summary>
-    private static HashSet<int> FindTargets(TileCoordinates source, TileCoordinates target)
+    /// <summary>The two that the lesson names. When they aren't alike any more, the nearest two that are; none that can't be paid for.</summary>
+    private (TileCoordinates From, TileCoordinates To)? FindPair()
     {
-        HashSet<int> targets = [];
-        var blob = LocalPlayerInfo.Instance.Blob;
-        Find(ignoreWallet: false);
-        if (targets.Count > 0)
+        if (FindPlace(1) is not { } source || FindPlace(2) is not { } target)
         {
-            Find(ignoreWallet: true);
+            return null;
         }
 
-        return targets;
+        if (CanMerge(source, target))
+        {
+            return (source, target);
+        }
 
-        void Find(bool ignoreWallet) =>
-            MergeTiles.FindMergeTargets(Database, blob, GameboardModel.Instance.CityId.Value, source, target, null, targets, [], [], ignoreWallet);
+        var pair = (from kind in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id)
+                    from a in kind
+                    from b in kind
+                    where a != b
+                    orderby (a - target).sqrMagnitude + (b - target).sqrMagnitude
+                    select ((TileCoordinates From, TileCoordinates To)?)(a, b)).FirstOrDefault(static p => CanMerge(p!.Value.From, p.Value.To));
+        if (pair is var (one, other))
+        {
+            GameboardCameraSystem.Instance.LookAtMe(new Vector2(one.x + other.x + 1, one.y + other.y + 1) / 2, SecondsToTurn);
+        }
+
+        return pair;
     }
 
-    private void Aim(QuestHint hint)
+    private static bool CanMerge(TileCoordinates source, TileCoordinates target)
     {
-        for (var i = 1; i < ArgumentCount; i++)
+        HashSet<int> targets = [];
+        MergeTiles.FindMergeTargets(Database, LocalPlayerInfo.Instance.Blob, Board.CityId.Value, source, target, null, targets, [], [], ignoreWallet: false);
+        return targets.Count > 0;
+    }
+
+    private void Aim(QuestHint hint, TileCoordinates source, TileCoordinates target)
+    {
+        hint.PatchActions("NamedCoord1", source.x, source.y);
+        hint.PatchActions("NamedCoord2", target.x, target.y);
+        for (var i = 3; i < ArgumentCount; i++)
         {
             hint.PatchActions($"NamedCoord{i}", GetString(i)!);
         }
@@ -95,6 +122,25 @@ public sealed class WaitForTileMerge : ProtoActionController
         else
         {
             Hints.Recalculate(gesture);
+        }
+    }
+
+    /// <summary>A building that can't be taken now shakes its head, and the hand begins anew.</summary>
+    private void OnSetDown(TileCoordinates coord)
+    {
+        var hits = new List<PointerHit>();
+        EventSystem.HitTest(GameboardInputSystem.Instance.HoldPoint, hits);
+        var pressed = hits.Select(static h => h.SceneObject?.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null);
+        if (pressed is null || QuestHints.EnabledTiles!.Contains(pressed.Transform.ToTileCoordinates().index))
+        {
+            return;
+        }
+
+        pressed.Refuse();
+        if (gesture != null)
+        {
+            gesture.Active = false;
+            gesture.Active = true;
         }
     }
 }

@@ -3,9 +3,9 @@ namespace Spirefold;
 /// <summary>What a lesson has yet to put back. Each entry goes by the class of the step that filed it, and calls back when it is done.</summary>
 internal sealed class UndoList
 {
-    private readonly List<(string Key, Action<Action?>? Undo)> entries = [];
+    private readonly List<(string Key, Action<Action?> Undo)> entries = [];
 
-    public void Register(Type type, Action<Action?>? undo) => entries.Add((type.Name, undo));
+    public void Register(Type type, Action<Action?> undo) => entries.Add((type.Name, undo));
 
     /// <summary>Runs the latest entry of a kind.</summary>
     public void Undo(Type type, Action? callback)
@@ -19,7 +19,7 @@ internal sealed class UndoList
 
         var undo = entries[index].Undo;
         entries.RemoveAt(index);
-        undo?.Invoke(callback);
+        undo(callback);
     }
 
     /// <summary>The latest first.</summary>
@@ -31,7 +31,7 @@ internal sealed class UndoList
             entries.RemoveAt(entries.Count - 1);
             try
             {
-                undo?.Invoke(null);
+                undo(null);
             }
             catch (Exception exception)
             {

@@ -78,7 +78,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     {
         var control = ModelRoot.Instance.PrefabPool.Get(template)!;
         GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
-        var pick = control.GetBelow<GuitarPick>(includeInactive: true)!;
+        var pick = control.GetBelow<GuitarPick>(includeInactive: true) ?? throw new ArgumentException($"{template.Name} has no pin.", nameof(template));
         picks.Value.Add(pick);
         (pick.Control, pick.shown, pick.isCovered) = (control, null, false);
 
