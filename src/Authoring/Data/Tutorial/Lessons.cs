@@ -48,6 +48,7 @@ internal static class Lessons
             LookAt(Land.NewRoad[0]),
             ZoomTo(0.85f),
             Wait(3),
+            LookAt(Land.NewRoad[1]),
             Say("Initial5_roads"),
             Unlock(Roads),
             DrawRoads("village_road_end", Land.NewRoad[^1], [.. Land.NewRoad]),

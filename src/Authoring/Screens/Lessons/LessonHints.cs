@@ -103,7 +103,7 @@ internal static class LessonHints
     {
         var hand = CanvasRect.New("Hand", parent).Sized(0, 0);
         hand.SceneObject.Add<CanvasGroup>();
-        var picture = (CanvasRect)hand.Picture(Hand, 170).Transform;
+        var picture = (CanvasRect)hand.Picture(Hand, 145).Transform;
         (picture.Pivot, picture.AnchoredPosition, picture.LocalEulerAngles) = (new Vector2(9.2f / 24, 23.2f / 24), Vector2.Zero, new Vector3(0, 0, 24));
     }
 

@@ -12,7 +12,7 @@ internal static class LessonTexts
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
         ["Initial4_merges"] = "Coins pay for merges. Any two cottages match, whatever their color!",
         ["Initial5_roads"] = "New land for your city! Lead a road there.",
-        ["Initial5_stars"] = "Here come your first visitors, and they bring five stars!",
+        ["Initial5_stars"] = "Well done! New visitors come, and they bring five stars.",
         ["Initial6_projects"] = "Stars pay for projects. You have enough for the first one!",
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",

@@ -12,9 +12,19 @@ public sealed class LessonPointer : Component
     /// <summary>Drawn over the whole interface.</summary>
     public const int HighlightLayer = 27;
 
+    private const float LowerEdge = 0.2f;
+
+    // Of the way from the middle of a rectangle to its edge.
+    private const float HandShare = 0.6f;
+
+    private const float JumpSeconds = 0.4f;
+    private const float JumpScale = 0.5f;
+
     private Func<Transform?> findTarget = static () => null;
     private Vector3? ground;
     private Transform? target;
+    private bool isHand;
+    private float jump;
 
     private static UIContext Ui => UIContext.Instance;
 
@@ -34,7 +44,17 @@ public sealed class LessonPointer : Component
     public static LessonPointer? Spawn(string? templateId, Vector3 ground, bool isHighlight = false) =>
         Spawn(templateId, isHighlight, p => p.ground = ground);
 
-    protected override void OnLateUpdate() => Place();
+    /// <summary>A press anywhere makes the hand jump: who looked elsewhere finds it then.</summary>
+    protected override void OnLateUpdate()
+    {
+        jump = MathF.Max(0, jump - (Clock.Delta / JumpSeconds));
+        foreach (var touch in Input.Touches)
+        {
+            jump = isHand && touch.Phase == TouchPhase.Began ? 1 : jump;
+        }
+
+        Place();
+    }
 
     private static LessonPointer? Spawn(string? templateId, bool isHighlight, Action<LessonPointer> aim)
     {
@@ -49,22 +69,23 @@ public sealed class LessonPointer : Component
         }
 
         var follower = pointer.Add<LessonPointer>();
+        follower.isHand = !isHighlight;
         aim(follower);
         follower.Place();
         return follower;
     }
 
-    /// <summary>The middle of a rectangle, or where the city's camera sees a thing.</summary>
-    private static Vector3 AnchorOf(Transform target)
+    /// <summary>The middle of a rectangle and the way to its upper right corner, or where the city's camera sees a thing.</summary>
+    private static (Vector3 Middle, Vector3 Half) Measure(Transform target)
     {
         if (target is not CanvasRect rect)
         {
-            return OnScreen(target.Position);
+            return (OnScreen(target.Position), Vector3.Zero);
         }
 
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
-        return (corners[0] + corners[2]) / 2;
+        return ((corners[0] + corners[2]) / 2, (corners[2] - corners[0]) / 2);
     }
 
     private static Vector3 OnScreen(Vector3 point) => Ui.UICamera!.ViewportToWorld(Ui.CityCamera!.WorldToViewport(point));
@@ -73,15 +94,23 @@ public sealed class LessonPointer : Component
     {
         target = HasTarget ? target : findTarget();
         var isSeen = (ground is not null || HasTarget) && ToDoList.OuterController is not FTUEController { IsAside: true };
-        Transform.LocalScale = isSeen ? Vector3.One : Vector3.Zero;
-        if (isSeen)
+        Transform.LocalScale = isSeen ? new Vector3(1 + (JumpScale * jump)) : Vector3.Zero;
+        if (!isSeen)
         {
-            Transform.Position = ground is { } point ? OnScreen(point) : AnchorOf(target!);
-            Transform.LocalPosition = Transform.LocalPosition with { Z = 0 };
-            Transform.LocalEulerAngles = new Vector3(0, 0, FindAngle(Ui.UICamera!.WorldToViewport(Transform.Position)));
+            return;
         }
-    }
 
-    /// <summary>Its hand comes from below on the right. At the lower edge it comes from above, out of the city.</summary>
-    private static float FindAngle(Vector3 view) => view.Y > 0.2f ? 0 : view.X > 0.5f ? 180 : 90;
+        // A hand comes from below on the right; at the lower edge from above, out of the city. It stays near that side, to hide little.
+        var (middle, half) = ground is { } point ? (OnScreen(point), Vector3.Zero) : Measure(target!);
+        var view = Ui.UICamera!.WorldToViewport(middle);
+        var (side, angle) = view switch
+        {
+            { Y: > LowerEdge } => (new Vector3(1, -1, 0), 0),
+            { X: > 0.5f } => (Vector3.UnitY, 180),
+            _ => (Vector3.UnitY, 90),
+        };
+        Transform.Position = middle + (isHand ? half * side * HandShare : Vector3.Zero);
+        Transform.LocalPosition = Transform.LocalPosition with { Z = 0 };
+        Transform.LocalEulerAngles = new Vector3(0, 0, angle);
+    }
 }
