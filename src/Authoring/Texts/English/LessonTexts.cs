@@ -5,15 +5,15 @@ internal static class LessonTexts
 {
     public static TextBundle Bundle { get; } = new()
     {
-        ["Initial1_merge"] = "Welcome, Mayor! Drag one cottage onto the other.",
+        ["Initial1_merge"] = "Welcome, Mayor! Two cottages make a bigger house. Drag one onto the other!",
         ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
-        ["Initial3_place"] = "More people want to live here. Build them a cottage!",
+        ["Initial3_place"] = "More people want to live here. Take a cottage to the arrow!",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
-        ["Initial4_merges"] = "Coins pay for merges. Any two cottages match, whatever their color!",
-        ["Initial5_roads"] = "New land for your city! Lead a road there.",
+        ["Initial4_merges"] = "Coins pay for merges. Now join these two: colors don't matter!",
+        ["Initial5_roads"] = "New land for your city! Draw the road on, over the arrows.",
         ["Initial5_stars"] = "Well done! New visitors come, and they bring five stars.",
-        ["Initial6_projects"] = "Stars pay for projects. You have enough for the first one!",
+        ["Initial6_projects"] = "Stars pay for projects. You have enough for a post office!",
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",
         ["Initial7_goal"] = "Merge, build and take new land. I am curious how far we get!",

@@ -129,6 +129,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         MergeHandleViewModel.CoinThresholdCrossed += HandleCoinsChanged;
         economyDeltaPicks.picks.CollectionModified += Request;
         mergeHintPicks.ShouldRecalculatePicks += Request;
+        game.OuterToDoList.OnControllerChanged += Request;
     }
 
     private void Unsubscribe()
@@ -152,6 +153,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         QuestHints.BlockMinigamePicks.Changed -= Request;
         game.BuildModeModel.OnMerge -= mergeHintPicks.StartHintCountdown;
         MergeHandleViewModel.CoinThresholdCrossed -= HandleCoinsChanged;
+        game.OuterToDoList.OnControllerChanged -= Request;
     }
 
     private void Request() => shouldProcess = true;

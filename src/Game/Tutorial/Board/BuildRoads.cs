@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -9,6 +10,7 @@ public sealed class BuildRoads : ProtoActionController
     private const int FirstTile = 9;
     private const int RoadButton = 3;
     private const int AcceptButton = 4;
+    private const int RoadEnd = 7;
 
     private readonly StagedHint<State>[] hints;
     private List<TileCoordinates> tiles = [];
@@ -22,6 +24,7 @@ public sealed class BuildRoads : ProtoActionController
         new(() => Point(2, AcceptButton), State.Ready),
         new(() => missing.Select(t => Hints.SpawnOnTile(GetString(1), t)), State.Drag, State.Tap),
         new(() => Hints.SpawnGesture(GetString(5), AimAlongRoad), State.Drag),
+        new(() => FindPlace(RoadEnd) is { } end ? LessonPointer.Spawn(GetString(2), new Vector3(end.x + 0.5f, 0, end.y + 0.5f), isHighlight: true)?.SceneObject : null, State.Drag),
         new(() => Hints.SpawnGesture(GetString(6), h => h.PatchActions("NamedCoord1", missing[0].x, missing[0].y)), State.Tap),
     ];
 
@@ -130,7 +133,7 @@ public sealed class BuildRoads : ProtoActionController
 
     private void AimAlongRoad(QuestHint hint)
     {
-        hint.PatchActions("NamedCoord1", GetString(7)!);
+        hint.PatchActions("NamedCoord1", GetString(RoadEnd)!);
         hint.PatchActions("NamedCoord2", GetString(8)!);
     }
 }

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>For those who have just learnt to merge: a building that could. After each merge it waits a while.</summary>
+/// <summary>For those who have just learnt to merge: a building that could. After each merge it waits a while, and it doesn't interrupt a lesson.</summary>
 internal sealed class MergeHintPicks() : BuildingPickType<MergeBuildingHintDataController>(Pin), IDisposable
 {
     private static readonly RecordName<ProtoPrefab> Pin = new("ComplaintGuitarPickMerge");
@@ -15,6 +15,7 @@ internal sealed class MergeHintPicks() : BuildingPickType<MergeBuildingHintDataC
     public event Action? ShouldRecalculatePicks;
 
     public override bool CanSpawn => base.CanSpawn
+        && ToDoList.OuterController is null
         && FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.MergeHintStart)
         && !FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.MergeHintStop);
 
