@@ -45,7 +45,7 @@ public sealed class Storyboard : IDisposable
         for (var end = Clock.Game + 600; !learned.Contains("FTUEInitial7");)
         {
             Assert.True(Clock.Game < end, $"After ten minutes the player has learned {string.Join(", ", learned)}.");
-            Wait(1);
+            Wait(1.4f);
             if (ToDoList.OuterController is FTUEController { CurrentStep: { } step, Data: var lesson } && seen.Add((step, ToDoList.Controller, MergeHandleViewModel.activeHandle is not null)))
             {
                 Take(lesson.id);

@@ -9,6 +9,7 @@ internal static class Steps
     private const string TileArrow = "HintTileArrow";
     private const string Glow = "HintGlow";
     private const string DragGesture = "HintDrag";
+    private const string MergeGesture = "HintMerge";
     private const string DragOutGesture = "HintDragOut";
     private const string TapGesture = "HintTap";
 
@@ -66,7 +67,7 @@ internal static class Steps
     /// <summary>When it isn't there the player has come this far by himself, and needs no more of the lesson.</summary>
     public static ProtoAction GoOnWith(string element) => Step<TestLocatorOrSkip>(element);
 
-    public static ProtoAction Merge(string from, string onto) => Step<WaitForTileMerge>(DragGesture, from, onto, "true");
+    public static ProtoAction Merge(string from, string onto) => Step<WaitForTileMerge>(MergeGesture, from, onto, "true");
 
     /// <summary>Points at the first building of the storage, which is the one stored last.</summary>
     public static ProtoAction Place(string building, params ReadOnlySpan<string> places) =>

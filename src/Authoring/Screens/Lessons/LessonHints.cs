@@ -9,6 +9,7 @@ internal static class LessonHints
 {
     // Of a tile's height: at the front of a building rather than below it.
     private const float Waist = 0.25f;
+    private const float Roof = 1.05f;
 
     private static readonly Icon Hand = MakeHand();
 
@@ -39,10 +40,24 @@ internal static class LessonHints
     });
 
     /// <summary>Holds something on the board, and takes it to another place there.</summary>
-    public static ScreenContent Drag { get; } = new("HintDrag", static () => Gesture(
-        new() { SpecialCoord = "NamedCoord1", Y = Waist, TweenSeconds = 0.35f, Trigger = "lower" },
-        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 1.1f },
-        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 0.6f, Trigger = "lift" }));
+    public static ScreenContent Drag { get; } = new("HintDrag", BuildDrag);
+
+    /// <summary>The same, with an arrow over where it goes.</summary>
+    public static ScreenContent Merge { get; } = new("HintMerge", static () =>
+    {
+        var root = BuildDrag();
+        var goal = CanvasRect.New("Goal", root.Transform).Sized(0, 0);
+        var cursor = CanvasRect.New("Cursor", goal).Sized(0, 0);
+        cursor.Picture(new Icon("Arrow") { { Color.White, Arrow(1.2f) }, { Theme.Accent, Arrow(0) } }, 110).At(Align.Bottom).SceneObject.Name = "Arrow";
+        cursor.SceneObject.Add<Animator>().Controller = Looping("bob", new AnimationClip("bob") { Loops = true }
+            .Animate("Arrow", AnimatedValue.Y, Curve.Through((0, 0), (0.4f, 26), (0.8f, 0))));
+        var hint = goal.SceneObject.Add<QuestHint>();
+        (hint.Cursor, hint.Actions) = (cursor.SceneObject, [new() { SpecialCoord = "NamedCoord2", Y = Roof, TweenSeconds = 1 }]);
+        return root;
+
+        static Outline Arrow(float rim) => new Outline()
+            .Box(8.6f - rim, 11 - rim, 6.8f + (2 * rim), 11 + (2 * rim), 1 + rim).Rounded(1 + rim, (12, 1.6f - rim), (22 + rim, 12.6f + rim), (2 - rim, 12.6f + rim));
+    });
 
     /// <summary>Takes something from the interface to the board.</summary>
     public static ScreenContent DragOut { get; } = new("HintDragOut", static () => Gesture(
@@ -67,6 +82,11 @@ internal static class LessonHints
             .Animate("Arrow", AnimatedValue.Y, Curve.Through((0, 0), (0.5f, 0.18f), (1, 0))));
         return root;
     });
+
+    private static SceneObject BuildDrag() => Gesture(
+        new() { SpecialCoord = "NamedCoord1", Y = Waist, TweenSeconds = 0.35f, Trigger = "lower" },
+        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 1.1f },
+        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 0.6f, Trigger = "lift" });
 
     private static SceneObject Gesture(params QuestHintAction[] way)
     {

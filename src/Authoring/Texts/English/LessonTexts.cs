@@ -5,7 +5,7 @@ internal static class LessonTexts
 {
     public static TextBundle Bundle { get; } = new()
     {
-        ["Initial1_merge"] = "Welcome, Mayor! Two cottages make a bigger house. Drag one onto the other!",
+        ["Initial1_merge"] = "Welcome! Drag this cottage onto that one, for a bigger house.",
         ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
         ["Initial3_place"] = "More people want to live here. Take a cottage to the arrow!",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",

@@ -4,13 +4,12 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The player merges two buildings. The lesson marks two; any others of that kind will do, and nothing else can be held meanwhile.</summary>
+/// <summary>The player merges two buildings. The lesson shows which; any two of that kind will do, and nothing else can be held meanwhile.</summary>
 public sealed class WaitForTileMerge : ProtoActionController
 {
     private const float SecondsAfterDrag = 0.5f;
     private const float SecondsToTurn = 1;
 
-    private SceneObject?[] pair = [];
     private SceneObject? gesture;
     private DelayedCall? showAgain;
 
@@ -38,8 +37,6 @@ public sealed class WaitForTileMerge : ProtoActionController
         BuildModeModel.Instance.OnMerge += OnMerge;
         GameboardInputSystem.Instance.OnSetDown += OnSetDown;
         MergeHandleViewModel.ShowHints = GetBool(3);
-        pair = Array.ConvertAll([source, target], static t => Board.GetBuilding?.Invoke(t)?.SceneObject);
-        Array.ForEach(pair, static b => MaterialMapper.RemapMaterials(b, MaterialMapper.MaterialMapType.MERGE_TARGET));
         gesture = Hints.SpawnGesture(GetString(0), hint => Aim(hint, source, target));
     }
 
@@ -49,7 +46,6 @@ public sealed class WaitForTileMerge : ProtoActionController
         Controller.enabledUI = null;
         BuildModeModel.Instance.OnMerge -= OnMerge;
         GameboardInputSystem.Instance.OnSetDown -= OnSetDown;
-        Array.ForEach(pair, static b => MaterialMapper.RestoreMaterials(b, MaterialMapper.MaterialMapType.MERGE_TARGET));
         showAgain?.Cancel();
         gesture?.Destroy();
         MergeHandleViewModel.ShowHints = false;

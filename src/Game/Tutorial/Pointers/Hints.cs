@@ -9,9 +9,9 @@ internal static class Hints
     public static SceneObject? Load(string? templateId) =>
         string.IsNullOrEmpty(templateId) ? null : KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(templateId)?.prefabPath);
 
-    /// <summary>A pointer that shows a movement again and again.</summary>
+    /// <summary>Pointers that show a movement again and again.</summary>
     /// <param name="templateId">Its record.</param>
-    /// <param name="aim">Tells it the places of this lesson.</param>
+    /// <param name="aim">Tells each of them the places of this lesson.</param>
     public static SceneObject? SpawnGesture(string? templateId, Action<QuestHint> aim)
     {
         if (QuestHints.Instance is not { } root || GameHelper.AddChild(root.SceneObject, Load(templateId)) is not { } gesture)
@@ -19,7 +19,7 @@ internal static class Hints
             return null;
         }
 
-        if (gesture.Get<QuestHint>() is { } hint)
+        foreach (var hint in gesture.GetAllBelow<QuestHint>())
         {
             aim(hint);
             hint.Run();
@@ -31,9 +31,9 @@ internal static class Hints
     /// <summary>The next step of a gesture measures its way anew.</summary>
     public static void Recalculate(SceneObject? gesture)
     {
-        if (gesture != null)
+        foreach (var hint in gesture == null ? [] : gesture.GetAllBelow<QuestHint>())
         {
-            gesture.Get<QuestHint>()?.Recalculate();
+            hint.Recalculate();
         }
     }
 
