@@ -106,8 +106,7 @@ public sealed class MergeTests : IDisposable
     {
         var house = Buildings.First(IsSmall);
         var before = Board.Get(house);
-        var woods = Board.Empty.Where(static t => !Board.Land.IsUnlocked(t)).MinBy(t => (t - house).sqrMagnitude);
-        foreach (var place in new[] { Board.Roads.First(), house, woods })
+        foreach (var place in new[] { Board.Roads.MinBy(Distance), house, Board.Empty.Where(static t => !Board.Land.IsUnlocked(t)).MinBy(Distance) })
         {
             Drop(house, place);
             host.StepSeconds(1);
@@ -117,6 +116,9 @@ public sealed class MergeTests : IDisposable
             Assert.Same(before, Board.Get(house));
             CheckCity();
         }
+
+        // Far away it would be out of sight.
+        float Distance(TileCoordinates tile) => (tile - house).sqrMagnitude;
     }
 
     [Fact]
