@@ -55,6 +55,9 @@ public sealed class Camera : Component
     [Authored]
     public bool IsCovering { get; set; }
 
+    /// <summary>Set while something covers the view, so that it isn't drawn for the first time in one long frame. Null draws it whole.</summary>
+    public Rehearsal? Rehearsal { get; set; }
+
     /// <summary>Draws there instead of to the window.</summary>
     [Authored]
     public RenderTexture? TargetTexture { get; set; }

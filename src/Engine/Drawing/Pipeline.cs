@@ -15,6 +15,9 @@ internal static class Pipeline
     public static void DrawFrame()
     {
         DrawStatistics.Clear();
+        // Its time begins before the shadows are drawn.
+        var rehearsal = Camera.Main?.Rehearsal;
+        rehearsal?.BeginFrame();
         Prepare();
         FrameTarget.Begin();
         for (var i = FirstShown(); i < Camera.All.Count; i++)
@@ -26,6 +29,7 @@ internal static class Pipeline
             }
         }
 
+        rehearsal?.EndFrame();
         FrameTarget.End();
         GraphicsState.Restore();
     }
@@ -138,8 +142,8 @@ internal static class Pipeline
         var begun = Stopwatch.GetTimestamp();
         Gather(camera, new Frustum(view.ToClip), new DetailRule(camera));
         DrawStatistics.NotePreparation(begun);
-        DrawCalls(Solid, view);
-        DrawCalls(Blended, view);
+        DrawCalls(Solid, view, camera.Rehearsal);
+        DrawCalls(Blended, view, camera.Rehearsal);
         CanvasPainter.Draw(camera);
     }
 
@@ -238,7 +242,7 @@ internal static class Pipeline
         }
     }
 
-    private static void DrawCalls(DrawList list, in View view)
+    private static void DrawCalls(DrawList list, in View view, Rehearsal? rehearsal = null)
     {
         if (list.Calls.IsEmpty)
         {
@@ -251,6 +255,11 @@ internal static class Pipeline
         ShaderProgram? inUse = null;
         foreach (ref readonly var call in list.Calls)
         {
+            if (rehearsal?.Takes(call, isShadow: false) == false)
+            {
+                continue;
+            }
+
             var program = call.Batch.Program;
             if (program != inUse)
             {

@@ -26,6 +26,7 @@ internal sealed class ShadowMap
     private ShadowArea area = new(default, 1, default);
     private Rect castersRect;
     private int layers;
+    private Rehearsal? rehearsal;
     private bool hasMovers;
     private bool isLiveComplete;
 
@@ -41,10 +42,19 @@ internal sealed class ShadowMap
 
     public void Update(Camera camera)
     {
+        if (camera.Rehearsal is { } newcomer && (kept.Size == 0 || live.Size == 0))
+        {
+            // Memory for each takes long enough for a frame of its own.
+            (kept.Size == 0 ? kept : live).Require(DrawingQuality.ShadowTexels);
+            newcomer.Cut();
+            return;
+        }
+
         var towardsSun = GlobalValues.Get("_LightDir");
         var slope = ShadowArea.SlopeOf(new Vector3(towardsSun.X, MathF.Max(towardsSun.Y, 0.2f), towardsSun.Z));
-        var isAnew = layers != camera.CullingMask;
-        layers = camera.CullingMask;
+        // What a rehearsal draws on its way is full of holes.
+        var isAnew = layers != camera.CullingMask || (camera.Rehearsal?.IsForShadows ?? rehearsal is { IsComplete: false });
+        (layers, rehearsal) = (camera.CullingMask, camera.Rehearsal);
         var begun = Stopwatch.GetTimestamp();
         SortCasters(slope);
         DrawStatistics.NotePreparation(begun);
@@ -314,6 +324,11 @@ internal sealed class ShadowMap
         ShaderProgram? program = null;
         foreach (var call in casters.Calls)
         {
+            if (rehearsal?.Takes(call, isShadow: true) == false)
+            {
+                continue;
+            }
+
             var wanted = Shader.Shadow.ProgramFor(call.Batch.Key.IsJointed ? "JOINTED" : "");
             if (wanted != program)
             {

@@ -62,7 +62,7 @@ public sealed partial class GameComponent
         loadingScreen?.BeginStage(end);
         LoadReport.RecordStart(name);
         await work();
-        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        await Breathe();
         LoadReport.RecordEnd(name);
     }
 
@@ -84,6 +84,13 @@ public sealed partial class GameComponent
         {
             loadingScreen.ShowTryAgain(StartupTexts.TechnicalDifficulties);
         }
+    }
+
+    /// <summary>Lets the loading screen move on between two pieces of work.</summary>
+    private async Task Breathe()
+    {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        await Wait(0);
     }
 
     /// <summary>Ends after that much game time; never, when the program ends before.</summary>

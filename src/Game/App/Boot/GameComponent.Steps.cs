@@ -107,13 +107,16 @@ public sealed partial class GameComponent
             InputModule.InputSystem = game.InputSystem;
         }
 
+        await Breathe();
         var board = Show("Gameboard", GameboardPrefabName);
+        await Breathe();
         if (Show("UI", UIPrefabName)?.Get<UIRootViewModel>() is { } hud)
         {
             hud.Initialize(null, null);
             frameRateSystem.FrameRateLabel = hud.FrameRateLabel;
         }
 
+        await Breathe();
         StartSound(game, board);
         await game.PerformStartupBlobCheckAsync(loadingScreen);
         await Within(game.KeepInSync(), LongestSynchronization);

@@ -5,6 +5,9 @@ namespace Spirefold;
 // What would make a frame late when the player first asks for it.
 public sealed partial class GameComponent
 {
+    // A window that nobody sees draws nothing, and has nothing to wait for.
+    private const int MostRehearsals = 100;
+
     private static readonly RecordName<ProtoPrefab> MergeDialog = new("Merge");
     private static readonly RecordName<ProtoPrefab> FootprintPlate = new("StorageFootprintPrefab");
 
@@ -31,10 +34,11 @@ public sealed partial class GameComponent
         }
     }
 
-    /// <summary>Shows a building's footprint in each of its colours, and the light on what is looked at, still behind the loading screen.</summary>
+    /// <summary>Shows the city, a building's footprint in each of its colours, and the light on what is looked at, still behind the loading screen.</summary>
     private async Task WarmUpLooks()
     {
         loadingScreen?.DrawWhatIsBehind();
+        await Rehearse();
         if (GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate)) is not { } plate)
         {
             return;
@@ -49,6 +53,24 @@ public sealed partial class GameComponent
 
         GlobalShaderManager.Instance?.SetSpotLight(default, 0f, power: 0);
         plate.SceneObject.Destroy();
+    }
+
+    /// <summary>The city as the player will see it first, a part in each frame.</summary>
+    private async Task Rehearse()
+    {
+        if (UIContext.Instance.CityCamera is not { } camera)
+        {
+            return;
+        }
+
+        var rehearsal = camera.Rehearsal = new Rehearsal();
+        for (var i = 0; i < MostRehearsals && !rehearsal.IsComplete; i++)
+        {
+            loadingScreen?.UpdateProgress(StartupTexts.LoadingBlob, (float)i / MostRehearsals);
+            await Wait(0);
+        }
+
+        camera.Rehearsal = null;
     }
 
     private static SceneObject? FindTemplate(RecordName<ProtoPrefab> id) => KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(id)?.prefabPath);
