@@ -12,7 +12,7 @@ internal static class ProjectTexts
             ("A second street", "People queue to live here. I counted them twice."),
             ("Open an office", "Somebody must count what we earn. Somebody with a desk."),
             ("A safe place for coins", "My mattress is full. It is time for a bank."),
-            ("Market day", "Three families want to open stalls, and one sells umbrellas."),
+            ("Market day", "My umbrellas look lonely. They need a shop beside them."),
             ("Taste of the town", "Trade goes through the stomach. Do you smell it, too?"),
             ("All aboard", "A town is only a town when a train stops there."),
             ("The outdoor mile", "Surfers, climbers, cyclists: they all need something to buy."),
