@@ -26,8 +26,10 @@ public sealed class FirstHourTests
     public void ANewPlayerMergesBuildsAndEarnsTheFirstRewards()
     {
         Learn("FTUEInitial1");
+        var promised = CityScore.CalculateCityScoreFromBuildings(blob.ProtoDB, blob) + MergeTiles.GetScoreGain(blob.ProtoDB, "BuildingHomeBasic_1", 2);
         Merge(SecondHome, FirstHome);
         Assert.Equal("BuildingHomeBasic_2", blob.Cities[Land.HomeCity].TileDict[FirstHome.index].Id);
+        Assert.Equal(promised, CityScore.CalculateCityScoreFromBuildings(blob.ProtoDB, blob));
 
         Learn("FTUEInitial2");
         Do(t => new PlaceFromBuildingStorage(Land.HomeCity, Land.TileOf("village_free_lot").index, "BuildingHomeBasic_1", 0, t));

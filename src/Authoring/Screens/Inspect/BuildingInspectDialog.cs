@@ -36,6 +36,10 @@ internal static class BuildingInspectDialog
     private static void AddNextLevel(CanvasRect card)
     {
         var level = new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectBuildingViewModel.NextLevel) };
+        var gain = AddFoot(card, nameof(InspectBuildingViewModel.CanMerge));
+        gain.Line("", Theme.Note).Says("With another one it adds");
+        gain.Picture(Pictures.Cup, 40);
+        gain.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeGain), "+{0:N0}");
         var merge = card.ButtonFace("…", ButtonLook.Main);
         merge.Words().Says("Merge to level {level}", level);
         merge.Picture(Icons.Coin, 48);

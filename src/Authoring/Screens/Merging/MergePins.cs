@@ -62,6 +62,8 @@ internal static class MergePins
         var price = terms.Row(8);
         price.Picture(Icons.Coin, 44);
         price.Line("", look).Shows(nameof(MergingToolViewModel.GetUpgradeCost), "{0:N0}");
+        price.Picture(Pictures.Cup, 44);
+        price.Line("", Theme.Value).Shows(nameof(MergingToolViewModel.GetScoreGain), "+{0:N0}");
         price.ShownWhen(nameof(MergingToolViewModel.CanAfford), isPayable);
     }
 

@@ -84,7 +84,7 @@ internal static class DialogTexts
 
                 // A building's own page
                 ["InfoRates"] = "It earns",
-                ["InfoCarsSent"] = "Its people go to each place nearby",
+                ["InfoCarsSent"] = "Visits to each place nearby",
                 ["InfoVisits"] = "Each visitor pays. Homes nearby bring more of them, ornaments make them pay more.",
                 ["InfoFactoryOrders"] = "Its lorries need a shop on their roads. Ornaments nearby raise its prices.",
                 ["InfoOrders"] = "Its cars need a home on their roads.",

@@ -53,6 +53,9 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     /// <summary>What two of them cost, in coins.</summary>
     public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
 
+    /// <summary>What that adds to the city's score.</summary>
+    public int MergeGain => building is null ? 0 : MergeTiles.GetScoreGain(Database, building.id, 2);
+
     /// <summary>Animals that come to live there make it better.</summary>
     public bool GrowsByAnimals =>
         building?.ConstructionData is { UpgradeXpProgression: BuildingXPProgression.CRITTER, UpgradeTo.Length: > 0 } && !GameboardModel.Instance.Visiting;

@@ -30,6 +30,8 @@ public sealed class MergingToolViewModel : ViewModelBase
         ? 0
         : MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, protoData.id, GetNumTargets);
 
+    public int GetScoreGain => protoData is null ? 0 : MergeTiles.GetScoreGain(ModelRoot.Instance.ProtoDB, protoData.id, GetNumTargets);
+
     public CanAffordState GetCanAffordState => (numTargets?.Value ?? 0) switch
     {
         < Two => CanAffordState.NONE,

@@ -81,10 +81,21 @@ public sealed partial class MergeTiles
         return (numTargets * upgradeCost / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
     }
 
+    /// <summary>What the city's score wins: some rise, and the others make room for first ones of their kind.</summary>
+    public static int GetScoreGain(IProtoDatabase protoDB, string tileId, int numTargets)
+    {
+        var building = ProtoBuilding.Find(protoDB, tileId)!;
+        var (upgrade, first) = (building.GetUpgradeTo(protoDB), ProtoBuilding.GetCake(protoDB, building.ZoneData?.Type ?? ZoneType.HOME, 0));
+        var risen = CountRisen(numTargets);
+        return upgrade is null ? 0 : (risen * upgrade.CityScore) + ((numTargets - risen) * (first?.CityScore ?? 0)) - (numTargets * building.CityScore);
+    }
+
     /// <summary>Whether buildings of a kind rise by being merged. Others grow by experience, or not at all.</summary>
     public static bool CanMerge(IProtoDatabase protoDB, string? buildingId) =>
         protoDB.GetDataByTypeAndId<ProtoBuilding>(buildingId ?? "")?.ConstructionData is
             { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE };
+
+    private static int CountRisen(int numTargets) => numTargets == kMaxTargets ? 3 : 1;
 
     private static bool Matches(CityData city, int index, string? buildingId) =>
         city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;

@@ -85,7 +85,8 @@ public sealed partial class MergeTiles : TimeBasedTransaction
     private int Replace(
         IProtoDatabase database, PlayerBlob blob, CityData city, ProtoCity cityRecord, ProtoBuilding building, List<ProtoGrantResult> granted)
     {
-        var (upgradedCount, firstBonus) = Targets!.Length == kMaxTargets ? (3, 2) : (1, 1);
+        var upgradedCount = CountRisen(Targets!.Length);
+        var firstBonus = upgradedCount > 1 ? 2 : 1;
         var population = Targets.Sum(t => city.TileDict[t].Population);
         var upgrade = building.GetUpgradeTo(database)!;
         var cake = ProtoBuilding.GetCake(database, city.TileDict[Dest].ZoneType(database), 0)!;
