@@ -102,10 +102,10 @@ internal static class BoardScene
         var empty = Add<GameboardViewEmpty>("Land");
         empty.GroundCheckerColorProfile = GroundMarks.Lawns;
         empty.HolePlugPrefab = land.Clod;
-        empty.TileUnlockYOffsetCurve = Curve.Through((0, 0), (0.42f, 0.75f), (0.9f, 0), (1, 0));
+        empty.TileUnlockYOffsetCurve = Curve.Through((0, 0), (0.42f, 0.6f), (0.9f, 0), (1, 0));
         empty.TileUnlockXRotationCurve = Curve.Ease(0, 0, 0.9f, 360);
-        (empty.TileUnlockTileFlipInitialDelay, empty.TileUnlockTileFlipDuration) = (0.6f, 0.8f);
-        (empty.TileUnlockTileSwapDelay, empty.TileUnlockDelayBetweenTiles) = (0.34f, 0.07f);
+        (empty.TileUnlockTileFlipInitialDelay, empty.TileUnlockTileFlipDuration) = (0.5f, 0.55f);
+        (empty.TileUnlockTileSwapDelay, empty.TileUnlockDelayBetweenTiles) = (0.23f, 0.09f);
         empty.TileUnlockLandVfx = BoardEffects.NewLand;
 
         var build = Add<GameboardViewBuild>("Plan");

@@ -145,6 +145,9 @@ public sealed class BoardTests : IDisposable
     {
         var parcel = Root.ProtoDB.GetDataByTypeAndId<ProtoSubdivision>(Land.FirstParcelId)!;
         var before = Lawns().Count;
+
+        // Words need the whole interface.
+        Root.GameboardModel.SpawnCityFlyoff = null;
         stage.LocalBlob.Cities[Land.HomeCity].UnlockedSubdivisions.Add(parcel.id);
         host.Step(75);
         Assert.InRange(Lawns().Count, before + 1, before + parcel.Tiles!.Length - 1);

@@ -65,6 +65,7 @@ internal static class DialogTexts
                 ["MergedFlyoffLevels"] = "{name}, level {num}",
                 ["RelocateFlyoff"] = "Moved!",
                 ["PopulationFlyoff"] = "+{num}",
+                ["NewLandFlyoff"] = "New land: {num} tiles",
                 ["CarTapFlyoff"] = "+{num}",
                 ["CritterXpFlyoff"] = "+{num}",
                 ["CityVisitorFlyoff"] = "{name} likes it!",

@@ -1,42 +1,13 @@
-using System.Collections;
-using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
 /// <summary>The land without buildings: lawns inside the city, wilderness and signs around it. New land is turned over, tile by tile.</summary>
-public sealed class GameboardViewEmpty : GameboardView
+public sealed partial class GameboardViewEmpty : GameboardView
 {
-    private static readonly RecordName<ProtoSound> TileFlipSound = new("TileFlip");
-
-    // Of new land, until all of it has been turned over, and then while it fades.
-    private const float NewLandLight = 0.35f;
-    private const float NewLandSeconds = 1.5f;
-
     private BuildModeModel.BuildModeType currentMode;
 
     [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
-
-    /// <summary>The earth below a tile that is being turned over.</summary>
-    [Authored] public SceneObject? HolePlugPrefab { get; set; }
-
-    // Of a tile that is turned over, over 0..1 of the time that it takes: how high it rises, and how far it is turned, in degrees.
-
-    [Authored] public Curve TileUnlockYOffsetCurve { get; set; } = Curve.Constant(0);
-    [Authored] public Curve TileUnlockXRotationCurve { get; set; } = Curve.Constant(0);
-
-    /// <summary>Seconds before the first tile.</summary>
-    [Authored] public float TileUnlockTileFlipInitialDelay { get; set; } = 1;
-
-    [Authored] public float TileUnlockTileFlipDuration { get; set; } = 1;
-
-    /// <summary>Into the turn, when the wilderness gives way to a lawn.</summary>
-    [Authored] public float TileUnlockTileSwapDelay { get; set; } = 0.5f;
-
-    [Authored] public float TileUnlockDelayBetweenTiles { get; set; } = 0.3f;
-
-    /// <summary>Where a tile has come down again.</summary>
-    [Authored] public SceneObject? TileUnlockLandVfx { get; set; }
 
     /// <summary>The parcel that is being turned over.</summary>
     public string? InProgressSubdivisionUnlock { get; private set; }
@@ -228,126 +199,5 @@ public sealed class GameboardViewEmpty : GameboardView
                 Redraw(ToCoord(tile));
             }
         }
-    }
-
-    private IEnumerator UnlockSubdivisionAnimation(string subdivisionId)
-    {
-        if (Land.GetSubdivision(subdivisionId) is not { Tiles: { } parcel, SignCoordinate: var sign })
-        {
-            yield break;
-        }
-
-        // In a wave that begins at the sign.
-        var tiles = parcel.OrderBy(t => sign is null ? 0 : Math.Pow(t.X - sign.X, 2) + Math.Pow(t.Z - sign.Z, 2)).ToArray();
-        InProgressSubdivisionUnlock = subdivisionId;
-        yield return Wait.Seconds(TileUnlockTileFlipInitialDelay);
-        foreach (var (i, tile) in tiles.Index())
-        {
-            var flip = GameComponent.Instance.StartRoutine(FlipTile(ToCoord(tile)));
-            yield return i < tiles.Length - 1 ? Wait.Seconds(TileUnlockDelayBetweenTiles) : flip;
-        }
-
-        yield return null;
-        if (InProgressSubdivisionUnlock != subdivisionId)
-        {
-            yield break;
-        }
-
-        InProgressSubdivisionUnlock = null;
-        for (var light = NewLandLight; light > 0; light -= NewLandLight * Clock.Delta / NewLandSeconds)
-        {
-            LightAll(light);
-            yield return null;
-        }
-
-        foreach (var tile in tiles)
-        {
-            var lawn = GetGameObject(tile.GetIndex());
-            GroundLooks.Reset(lawn);
-            lawn?.Get<Ground>()?.ApplyGroundColor(GroundCheckerColorProfile, ToCoord(tile));
-        }
-
-        void LightAll(float strength) => Array.ForEach(tiles, t => Light(t.GetIndex(), strength));
-    }
-
-    private void Light(int index, float strength)
-    {
-        if (GroundLooks.GroundOf(GetGameObject(index)) is { } ground)
-        {
-            Animations.Flash([ground], strength);
-        }
-    }
-
-    private IEnumerator FlipTile(TileCoordinates coord)
-    {
-        if (Board.Get(coord) is not { } tile || tile.ZoneType(Database) != ZoneType.EMPTY || GetGameObject(coord.index) is not { } flipping)
-        {
-            yield break;
-        }
-
-        SoundSystem.RaiseAudio(TileFlipSound);
-        var rest = LocalPose.Of(flipping.Transform);
-        var hole = GameboardHelper.SpawnHole(this, Board.GetRNG(), coord);
-        var plug = GameHelper.AddChild(flipping, HolePlugPrefab);
-        var isSwapped = false;
-        for (var elapsed = 0f; elapsed < TileUnlockTileFlipDuration;)
-        {
-            elapsed += Clock.Delta;
-            if (!isSwapped && elapsed >= TileUnlockTileSwapDelay)
-            {
-                isSwapped = true;
-                flipping = SwapForLawn(coord, tile, plug) ?? flipping;
-            }
-
-            Pose(flipping.Transform, rest, elapsed / TileUnlockTileFlipDuration);
-            yield return null;
-            if (flipping == null || !ReferenceEquals(GetGameObject(coord.index), flipping))
-            {
-                Remove(hole, plug);
-                yield break;
-            }
-        }
-
-        rest.ApplyTo(flipping.Transform);
-        Remove(hole, plug);
-        if (InProgressSubdivisionUnlock is not null)
-        {
-            GroundLooks.MarkNew(flipping, GameboardHelper.GetBorders(coord, Land.GetSubdivisionId(coord)));
-            Light(coord.index, NewLandLight);
-        }
-
-        if (TileUnlockLandVfx is not null)
-        {
-            BoardEffects.Show(TileUnlockLandVfx, flipping.Transform.Position);
-        }
-    }
-
-    private SceneObject? SwapForLawn(TileCoordinates coord, TileData tile, SceneObject? plug)
-    {
-        var lawn = SpawnLawn(coord, Board.GetRNG(tile.Seed));
-        if (lawn is null)
-        {
-            return null;
-        }
-
-        plug?.Transform.SetParent(lawn.Transform, keepWorldPose: false);
-        Clear(coord);
-        SetLayer(lawn, SceneObject.Layer);
-        var entry = Tiles[coord.index];
-        (entry.Go, entry.Tile) = (lawn, tile);
-        return lawn;
-    }
-
-    private void Pose(Transform tile, in LocalPose rest, float time)
-    {
-        rest.ApplyTo(tile);
-        tile.LocalPosition += new Vector3(0, TileUnlockYOffsetCurve.Evaluate(time), 0);
-        tile.LocalRotation = Angles.FromEuler(TileUnlockXRotationCurve.Evaluate(time), 0, 0) * rest.Rotation;
-    }
-
-    private static void Remove(SceneObject? hole, SceneObject? plug)
-    {
-        hole?.Destroy();
-        plug?.Destroy();
     }
 }
