@@ -152,6 +152,9 @@ public abstract class Component : EngineObject
         Hooks = kind.Hooks;
     }
 
+    /// <summary>Without the box that a flag's own question needs in code that is still new: it is asked whenever something comes or goes.</summary>
+    internal bool Overrides(Hooks hook) => (Hooks & hook) != 0;
+
     internal void MarkDestroyed() => IsDestroyed = true;
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
@@ -172,7 +175,7 @@ public abstract class Component : EngineObject
             }
 
             SceneGraph.Enlist(this);
-            if (Hooks.HasFlag(Hooks.Awake))
+            if (Overrides(Hooks.Awake))
             {
                 Guard.Run(this, static c => c.OnAwake());
             }
@@ -189,7 +192,7 @@ public abstract class Component : EngineObject
         IsLive = live;
         if (!live)
         {
-            if (Hooks.HasFlag(Hooks.Disable))
+            if (Overrides(Hooks.Disable))
             {
                 Guard.Run(this, static c => c.OnDisable());
             }
@@ -202,7 +205,7 @@ public abstract class Component : EngineObject
             SceneGraph.AwaitStart(this);
         }
 
-        if (Hooks.HasFlag(Hooks.Enable))
+        if (Overrides(Hooks.Enable))
         {
             Guard.Run(this, static c => c.OnEnable());
         }
@@ -211,7 +214,7 @@ public abstract class Component : EngineObject
     internal void RunStart()
     {
         IsStarted = true;
-        if (Hooks.HasFlag(Hooks.Start))
+        if (Overrides(Hooks.Start))
         {
             Guard.Run(this, static c => c.OnStart());
         }
@@ -242,13 +245,13 @@ public abstract class Component : EngineObject
         if (IsLive)
         {
             IsLive = false;
-            if (Hooks.HasFlag(Hooks.Disable))
+            if (Overrides(Hooks.Disable))
             {
                 Guard.Run(this, static c => c.OnDisable());
             }
         }
 
-        if (IsAwake && Hooks.HasFlag(Hooks.Destroy))
+        if (IsAwake && Overrides(Hooks.Destroy))
         {
             Guard.Run(this, static c => c.OnDestroy());
         }

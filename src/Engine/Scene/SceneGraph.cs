@@ -15,22 +15,22 @@ internal static class SceneGraph
 
     public static void Enlist(Component component)
     {
-        if (component.Hooks.HasFlag(Hooks.Update))
+        if (component.Overrides(Hooks.Update))
         {
             Updates.Add(component);
         }
 
-        if (component.Hooks.HasFlag(Hooks.Animate))
+        if (component.Overrides(Hooks.Animate))
         {
             Animations.Add(component);
         }
 
-        if (component.Hooks.HasFlag(Hooks.LateUpdate))
+        if (component.Overrides(Hooks.LateUpdate))
         {
             LateUpdates.Add(component);
         }
 
-        if (component.Hooks.HasFlag(Hooks.Application))
+        if (component.Overrides(Hooks.Application))
         {
             ApplicationListeners.Add(component);
         }

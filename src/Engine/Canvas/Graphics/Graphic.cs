@@ -6,6 +6,7 @@ namespace Spirefold.Engine;
 [NeedsRect]
 public abstract class Graphic : Component
 {
+    private readonly Action noteMesh;
     private readonly Action noteMoved;
     private readonly Action noteTree;
     private Color tint = Color.White;
@@ -13,6 +14,7 @@ public abstract class Graphic : Component
 
     protected Graphic()
     {
+        noteMesh = NoteMesh;
         noteMoved = () => Canvas?.NoteMoved(this);
         noteTree = () => Canvas?.NoteTree();
     }
@@ -131,7 +133,7 @@ public abstract class Graphic : Component
             throw new InvalidOperationException($"{GetType().Name} needs an object that was made with a rectangle.");
         }
 
-        rect.Resized += NoteMesh;
+        rect.Resized += noteMesh;
         rect.Moved += noteMoved;
         SceneObject.LayerChanged += noteTree;
         rect.Graphics.Add(this);
@@ -144,7 +146,7 @@ public abstract class Graphic : Component
 
     protected override void OnDisable()
     {
-        Rect.Resized -= NoteMesh;
+        Rect.Resized -= noteMesh;
         Rect.Moved -= noteMoved;
         SceneObject.LayerChanged -= noteTree;
         Rect.Graphics.Remove(this);

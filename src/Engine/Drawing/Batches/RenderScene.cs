@@ -90,7 +90,7 @@ internal static class RenderScene
     private static void Apply(Renderer renderer, RendererChange changes)
     {
         var matrix = renderer.DrawnMatrix;
-        if (changes.HasFlag(RendererChange.Content) || renderer.IsMirrored != IsMirrored(matrix))
+        if ((changes & RendererChange.Content) != 0 || renderer.IsMirrored != IsMirrored(matrix))
         {
             Remove(renderer);
             if (renderer.IsActiveAndEnabled)
@@ -102,7 +102,7 @@ internal static class RenderScene
             return;
         }
 
-        if (changes.HasFlag(RendererChange.Pose))
+        if ((changes & RendererChange.Pose) != 0)
         {
             renderer.FollowPose();
         }
@@ -115,7 +115,7 @@ internal static class RenderScene
                 continue;
             }
 
-            if (changes.HasFlag(RendererChange.Pose))
+            if ((changes & RendererChange.Pose) != 0)
             {
                 ref var instance = ref placement.Batch.Instances[placement.Index];
                 instance.Departures += instance.HasKeptShadow ? 1 : 0;
@@ -124,7 +124,7 @@ internal static class RenderScene
                 SetPose(renderer, placement, matrix);
             }
 
-            if (changes.HasFlag(RendererChange.Values))
+            if ((changes & RendererChange.Values) != 0)
             {
                 SetValues(renderer, slot);
             }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quarn.Core.JsonUtil;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
@@ -67,6 +68,7 @@ public sealed partial class GameComponent
 
     protected override void OnUpdate()
     {
+        frameBegun = Stopwatch.GetTimestamp();
         if (Input.WentDown(Key.F11))
         {
             SettingsDialogController.FillScreen(!Screen.IsFull);

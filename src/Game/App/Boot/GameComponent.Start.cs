@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
@@ -7,6 +8,10 @@ namespace Spirefold;
 public sealed partial class GameComponent
 {
     public const string SceneName = "Spirefold";
+
+    private const double LongWork = 0.008;
+
+    private long frameBegun;
 
     /// <summary>Begins anew with the first scene, as if the program had just been started. What was played is saved before.</summary>
     public async Task Restart()
@@ -86,11 +91,14 @@ public sealed partial class GameComponent
         }
     }
 
-    /// <summary>Lets the loading screen move on between two pieces of work.</summary>
+    /// <summary>Between two pieces of work: the next one waits for another frame when this one has been long, so that the loading screen moves on.</summary>
     private async Task Breathe()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
-        await Wait(0);
+        if (Stopwatch.GetElapsedTime(frameBegun).TotalSeconds > LongWork)
+        {
+            await Wait(0);
+        }
     }
 
     /// <summary>Ends after that much game time; never, when the program ends before.</summary>

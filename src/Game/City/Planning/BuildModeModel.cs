@@ -104,7 +104,7 @@ public sealed partial class BuildModeModel : ITileGetter
     /// Plans a building or road with its whole footprint, whatever stands there. A negative rotation turns it to a road beside it.
     /// Where a lesson allows no building, nothing happens.
     /// </summary>
-    public void Set(TileCoordinates coord, TileData tileData)
+    public void Set(TileCoordinates coord, TileData tileData, bool doVfx = true)
     {
         if (QuestHints.EnabledTiles?.Contains(coord.index) == false)
         {
@@ -122,7 +122,7 @@ public sealed partial class BuildModeModel : ITileGetter
             var wasEmpty = Get(index)?.ZoneType(protoDB) is null or ZoneType.EMPTY;
             changes[index] = reference == TileReference.O ? tileData : new TileData(tileData.Id!, reference, 0);
             NotifyNeighborhoodChanged(index);
-            if (!wasEmpty)
+            if (!wasEmpty && doVfx)
             {
                 Demolish?.Invoke(new TileCoordinates(index), isFree);
             }

@@ -182,7 +182,7 @@ public sealed partial class MergeHandleViewModel
         if (other is { } now)
         {
             Plan.Erase(now, doVfx: false);
-            Plan.Set(home, Exchange(now).Other);
+            Plan.Set(home, Exchange(now).Other, doVfx: false);
             Plan.SwapPlanningMaterials?.Invoke(Origin, MaterialMapType.BRIGHT);
         }
 

@@ -249,7 +249,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var place = Control!.Transform.Position;
         foreach (var other in picks.Value)
         {
-            if (other.Content is not { Active: true } || !Yields(other) || Vector3.DistanceSquared(other.Control!.Transform.Position, place) > Reach * Reach)
+            if (other.Content is not { Active: true } || Vector3.DistanceSquared(other.Control!.Transform.Position, place) > Reach * Reach || !Yields(other))
             {
                 continue;
             }
