@@ -38,9 +38,7 @@ public sealed class InspectTests
             Assert.Empty(UIContext.Instance.BuildingRoot!.Transform.Children);
 
             // Neither it nor what stood before it keeps another look.
-            Assert.DoesNotContain(
-                Engine.Scenes.FindComponents<BuildingViewModel>().SelectMany(static b => b.SceneObject.GetAllBelow<MeshRenderer>()).SelectMany(static r => r.SharedMaterials.ToArray()),
-                static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_FADE"));
+            AssertUsualLooks();
         }
     }
 
@@ -84,6 +82,10 @@ public sealed class InspectTests
         host.StepSeconds(0.7);
         Assert.Equal(CitizenState.RUNNING, hero.GetVisualState);
         AssertInView();
+
+        host.StepUntil(static () => GameboardCameraSystem.Instance.ExtraZoomTarget == 0);
+        host.StepSeconds(1);
+        AssertUsualLooks();
 
         void AssertInView()
         {
@@ -130,6 +132,10 @@ public sealed class InspectTests
             }
         }
     }
+
+    private static void AssertUsualLooks() => Assert.DoesNotContain(
+        Engine.Scenes.FindComponents<BuildingViewModel>().SelectMany(static b => b.SceneObject.GetAllBelow<MeshRenderer>()).SelectMany(static r => r.SharedMaterials.ToArray()),
+        static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_FADE"));
 
     private static InspectBuildingViewModel Panel => UIContext.Instance.PanelRoot!.GetBelow<InspectBuildingViewModel>()!;
 

@@ -28,6 +28,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private CitizenState state = CitizenState.WAITING;
     private float hopTime = HopSeconds;
     private bool isFollowed;
+    private ClearView? view;
     private float light;
 
     public CitizenViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
@@ -127,6 +128,8 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     public void Kill()
     {
         FollowHero(false);
+        IsInspectViewUp = false;
+        Light(default, LightSeconds);
         GuitarPick.Kill(SceneObject);
         Hero?.Changed -= UpdatePins;
         Hero = null;
@@ -134,7 +137,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     protected override void OnEnable() => Movements?.SetTrigger(GetState());
 
-    /// <summary>All around him darkens while the player looks at him.</summary>
+    /// <summary>All around him darkens while the player looks at him, and nothing hides him.</summary>
     private void Light(Vector2 place, float dt)
     {
         var next = Math.Clamp(light + (isFollowed || IsInspectViewUp ? dt : -dt) / LightSeconds, 0, 1);
@@ -142,6 +145,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             light = next;
             GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light);
+            var (head, eye) = ((Head ?? Transform).Position, UIContext.Instance.CityCamera);
+            view ??= new ClearView();
+            view.Look([Transform.Position, head], (eye?.Transform.Position ?? head + Vector3.UnitY) - head);
+            view.Show(light);
         }
     }
 

@@ -9,14 +9,10 @@ namespace Spirefold;
 /// </summary>
 internal sealed class BuildingSpotlight : IDisposable
 {
-    private const float SeenThrough = 0.8f;
     private const float FrameWidth = 0.12f;
 
     // Who hides no more than that of the lot may stay.
     private const float Margin = 0.15f;
-
-    /// <summary>In tiles; no building is higher.</summary>
-    private const float Tallest = 9;
 
     private static readonly RecordName<ProtoPrefab> GroundPlate = new("StorageFootprintPrefab");
 
@@ -25,7 +21,7 @@ internal sealed class BuildingSpotlight : IDisposable
     private readonly Vector2 lit;
     private readonly Vector3[] seen;
     private readonly SceneObject? frame;
-    private HashSet<int> before = [];
+    private readonly ClearView view = new();
     private float power;
 
     /// <param name="coord">The building's origin.</param>
@@ -65,54 +61,16 @@ internal sealed class BuildingSpotlight : IDisposable
 
         power = newPower;
         GlobalShaderManager.Instance?.SetSpotLight(middle, lit, power);
-        foreach (var index in before)
-        {
-            Board.SeeThrough?.Invoke(index, power * SeenThrough);
-        }
+        view.Show(power);
     }
 
     /// <summary>The camera has turned: others may stand in the way now.</summary>
-    public void ClearView()
-    {
-        var now = FindBefore();
-        foreach (var index in before.Except(now))
-        {
-            Board.SeeThrough?.Invoke(index, 0);
-        }
-
-        foreach (var index in now.Except(before))
-        {
-            Board.SeeThrough?.Invoke(index, power * SeenThrough);
-        }
-
-        before = now;
-    }
+    public void ClearView() => view.Look(seen, -(UIContext.Instance.CityCamera?.Transform.Forward ?? -Vector3.UnitY), coord.index);
 
     public void Dispose()
     {
         Show(0);
         frame?.Destroy();
         Board.RestoreAllMaterials?.Invoke();
-    }
-
-    /// <summary>Follows the ways from the building to the player's eye, and names all buildings that they lead through.</summary>
-    private HashSet<int> FindBefore()
-    {
-        const float Step = 0.25f;
-        var found = new HashSet<int>();
-        var way = UIContext.Instance.CityCamera is { } city ? city.Transform.Forward * -Step : Vector3.UnitY;
-        foreach (var point in seen)
-        {
-            for (var place = point + way; way.Y > 0 && place.Y < Tallest; place += way)
-            {
-                var origin = Board.GetOriginIndex(new TileCoordinates((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)).index);
-                if (origin != coord.index && Board.GetBuilding?.Invoke(new TileCoordinates(origin))?.GetBuildingHeight() > place.Y)
-                {
-                    found.Add(origin);
-                }
-            }
-        }
-
-        return found;
     }
 }

@@ -101,7 +101,7 @@ public sealed class Animal : Critter
         var start = Transform.LocalPosition;
         if (isInPark)
         {
-            return places is null ? null : places.GetValidHopTarget(start, parkRotation, CanFly, out var place) ? place : null;
+            return places is null ? null : FindPlace(places, start);
         }
 
         for (var i = 0; i < Attempts; i++)
@@ -115,6 +115,14 @@ public sealed class Animal : Critter
         }
 
         return null;
+    }
+
+    private Vector3? FindPlace(ParkOffset park, Vector3 start)
+    {
+        var isFree = CanFly || start.Y > 0
+            ? park.GetValidHopTarget(start, parkRotation, CanFly, out var place)
+            : park.GetValidWalkTarget(start, parkRotation, out place);
+        return isFree ? place : null;
     }
 
     private System.Collections.IEnumerator React()

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Lets the player see through whatever stands between him and something that he looks at.</summary>
+internal sealed class ClearView
+{
+    private const float SeenThrough = 0.8f;
+
+    /// <summary>In tiles; no building is higher.</summary>
+    private const float Tallest = 9;
+    private const float Step = 0.25f;
+
+    // Few fill their box up to its edges.
+    private const float Edge = 0.15f;
+
+    private HashSet<int> before = [];
+    private float power;
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    /// <summary>It moved, or the camera turned: others may stand in the way now.</summary>
+    /// <param name="seen">What is not to be hidden.</param>
+    /// <param name="towardsEye">The way from there to the player.</param>
+    /// <param name="own">The origin of a building that stays as it is.</param>
+    public void Look(ReadOnlySpan<Vector3> seen, Vector3 towardsEye, int? own = null)
+    {
+        var now = FindBefore(seen, Vector3.Normalize(towardsEye) * Step, own);
+        foreach (var index in before.Except(now))
+        {
+            Board.SeeThrough?.Invoke(index, 0);
+        }
+
+        foreach (var index in now.Except(before))
+        {
+            Board.SeeThrough?.Invoke(index, power * SeenThrough);
+        }
+
+        before = now;
+    }
+
+    /// <param name="newPower">From 0 to 1.</param>
+    public void Show(float newPower)
+    {
+        if (power == newPower)
+        {
+            return;
+        }
+
+        power = newPower;
+        foreach (var index in before)
+        {
+            Board.SeeThrough?.Invoke(index, power * SeenThrough);
+        }
+    }
+
+    /// <summary>Follows the ways to the player's eye, and names all buildings that they lead through.</summary>
+    private static HashSet<int> FindBefore(ReadOnlySpan<Vector3> seen, Vector3 way, int? own)
+    {
+        var found = new HashSet<int>();
+        foreach (var point in seen)
+        {
+            for (var place = point + way; way.Y > 0 && place.Y < Tallest; place += way)
+            {
+                var origin = Board.GetOriginIndex(new TileCoordinates((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)).index);
+                if (origin != own && Board.GetBuilding?.Invoke(new TileCoordinates(origin))?.SceneObject.Get<BoxCollider>() is { } body && IsInside(body.Bounds, place))
+                {
+                    found.Add(origin);
+                }
+            }
+        }
+
+        return found;
+    }
+
+    private static bool IsInside(Bounds body, Vector3 place)
+    {
+        var way = Vector3.Abs(place - body.Center) - (body.Size / 2);
+        return MathF.Max(way.X, MathF.Max(way.Y, way.Z)) < -Edge;
+    }
+}
