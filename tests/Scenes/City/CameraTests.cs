@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -48,6 +49,19 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void AHandMayMoveSlowly()
+    {
+        var grabbed = Under(Middle);
+        host.Player.Press(Middle);
+        for (var i = 1; i <= 60; i++)
+        {
+            host.Player.Move(Middle + new Vector2(i, 0));
+        }
+
+        AssertClose(grabbed, Under(Middle + new Vector2(60, 0)));
+    }
+
+    [Fact]
     public void AFingerThatRestsThrowsNothing()
     {
         host.Player.Press(Middle);
@@ -62,6 +76,8 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void ATapBesideSomethingSmallIsMeantForIt()
     {
+        var home = Land.TileOf("village_first_home");
+        camera.SetCameraFocus(new Vector2(home.x, home.y));
         var small = new SceneObject("Car").Add<Tapped>();
         var tiles = new List<TileCoordinates>();
         ModelRoot.Instance.GameboardInputSystem.OnClick += tiles.Add;
@@ -71,7 +87,8 @@ public sealed class CameraTests : IDisposable
         host.Player.Tap(Middle + new Vector2(Screen.Width * 0.02f, 0));
         Assert.Equal((1, 0), (small.Count, tiles.Count));
 
-        host.Player.Tap(Middle - new Vector2(Screen.Width * 0.1f, 0));
+        small.Transform.Position = Under(Middle + new Vector2(Screen.Width * 0.1f, 0));
+        host.Player.Tap(Middle);
         Assert.Equal((1, 1), (small.Count, tiles.Count));
     }
 

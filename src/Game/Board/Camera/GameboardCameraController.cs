@@ -296,7 +296,7 @@ public sealed class GameboardCameraController : Component,
         zoomCenter = data.Position;
         if (!IsLocked)
         {
-            if (data.Delta.LengthSquared() > 1)
+            if (data.Delta != default)
             {
                 // A finger that barely moves may still want to tap, so the ground begins to follow gently.
                 var way = data.Position - data.PressPosition;
