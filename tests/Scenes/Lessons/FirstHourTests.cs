@@ -7,7 +7,8 @@ namespace Spirefold.Scenes;
 /// <summary>A new player learns the game with his own hands, on the real screens.</summary>
 public sealed class FirstHourTests : IDisposable
 {
-    private static readonly string[] Opening = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}")];
+    /// <summary>All that the player is told in the first ten minutes.</summary>
+    private static readonly string[] Lessons = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}"), "FTUEHero", "FTUEFives", "FTUECritters", "FTUEBalloons"];
 
     private static readonly double Minutes = LongRuns.Choose(seconds: 30, full: 65);
 
@@ -49,7 +50,7 @@ public sealed class FirstHourTests : IDisposable
     [Fact]
     public void EveryLessonRunsThrough()
     {
-        PlayUntil(static () => Opening.All(Learned.Contains), 900);
+        PlayUntil(static () => Lessons.All(Learned.Contains), 900);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
         Assert.Empty(errors);
     }
@@ -79,8 +80,8 @@ public sealed class FirstHourTests : IDisposable
     public void EveryStepCanBeLeft()
     {
         leavesEveryStep = true;
-        PlayUntil(static () => Opening.All(Learned.Contains), 2_000);
-        Assert.Superset(Opening.ToHashSet(), left.Select(static l => l.Lesson).ToHashSet());
+        PlayUntil(static () => Lessons.All(Learned.Contains), 2_000);
+        Assert.Superset(Lessons.ToHashSet(), left.Select(static l => l.Lesson).ToHashSet());
         Assert.Empty(errors);
     }
 

@@ -247,13 +247,14 @@ internal sealed class Newcomer
         hands.Wait(0.6);
         for (var i = 1; i <= 10; i++)
         {
-            hands.Move(Vector2.Lerp(from, to(), i / 10f));
+            hands.Move(Eyes.KeepInWindow(Vector2.Lerp(from, to(), i / 10f)));
         }
 
-        for (var i = 0; i < 3; i++)
+        // What lies beyond the edge comes, as long as he waits there.
+        for (var i = 0; i < 3 || (i < 30 && !Eyes.IsInWindow(to())); i++)
         {
             hands.Wait(0.15);
-            hands.Move(to());
+            hands.Move(Eyes.KeepInWindow(to()));
         }
 
         hands.Lift();

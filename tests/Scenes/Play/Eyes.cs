@@ -29,6 +29,8 @@ internal static class Eyes
 
     public static bool IsInWindow(Vector2 pixel) => pixel.X > 0 && pixel.Y > 0 && pixel.X < Screen.Width && pixel.Y < Screen.Height;
 
+    public static Vector2 KeepInWindow(Vector2 pixel) => Vector2.Clamp(pixel, Vector2.One, new Vector2(Screen.Width - 2, Screen.Height - 2));
+
     private static BuildingViewModel? FindBuilding(Vector2 pixel)
     {
         var hits = new List<PointerHit>();

@@ -101,6 +101,11 @@ public sealed class BuildRoads : ProtoActionController
             Array.ForEach(hints, h => h.Follow(now));
             QuestHints.EnabledTiles = now is State.Drag or State.Tap ? missing.Select(static t => t.index).ToHashSet() : null;
             isLimited = (isLimited && now == state) || Limit(now);
+            if (now is State.Drag && now != state)
+            {
+                CameraMoves.Show(tiles);
+            }
+
             state = now;
             yield return null;
         }

@@ -118,6 +118,11 @@ public sealed class PlaceFromStorage : ProtoActionController
             var now = FindState();
             Array.ForEach(hints, h => h.Follow(now));
             isLimited = (isLimited && now == state) || Limit(now);
+            if (now is State.Storage or State.SettledBad && now != state)
+            {
+                CameraMoves.Show(tiles);
+            }
+
             state = now;
             yield return null;
         }

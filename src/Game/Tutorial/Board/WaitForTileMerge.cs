@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
@@ -8,7 +7,6 @@ namespace Spirefold;
 public sealed class WaitForTileMerge : ProtoActionController
 {
     private const float SecondsAfterDrag = 0.5f;
-    private const float SecondsToTurn = 1;
 
     private SceneObject? gesture;
     private DelayedCall? showAgain;
@@ -37,6 +35,7 @@ public sealed class WaitForTileMerge : ProtoActionController
         BuildModeModel.Instance.OnMerge += OnMerge;
         GameboardInputSystem.Instance.OnSetDown += OnSetDown;
         MergeHandleViewModel.ShowHints = GetBool(3);
+        CameraMoves.Show(source, target);
         gesture = Hints.SpawnGesture(GetString(0), hint => Aim(hint, source, target));
     }
 
@@ -72,18 +71,12 @@ public sealed class WaitForTileMerge : ProtoActionController
             return (source, target);
         }
 
-        var pair = (from kind in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id)
-                    from a in kind
-                    from b in kind
-                    where a != b
-                    orderby (a - target).sqrMagnitude + (b - target).sqrMagnitude
-                    select ((TileCoordinates From, TileCoordinates To)?)(a, b)).FirstOrDefault(static p => CanMerge(p!.Value.From, p.Value.To));
-        if (pair is var (one, other))
-        {
-            GameboardCameraSystem.Instance.LookAtMe(new Vector2(one.x + other.x + 1, one.y + other.y + 1) / 2, SecondsToTurn);
-        }
-
-        return pair;
+        return (from kind in Board.FindMergeableBuildings(long.MaxValue).Select(static i => new TileCoordinates(i)).GroupBy(static t => Board.Get(t)!.Id)
+                from a in kind
+                from b in kind
+                where a != b
+                orderby (a - target).sqrMagnitude + (b - target).sqrMagnitude
+                select ((TileCoordinates From, TileCoordinates To)?)(a, b)).FirstOrDefault(static p => CanMerge(p!.Value.From, p.Value.To));
     }
 
     private static bool CanMerge(TileCoordinates source, TileCoordinates target)

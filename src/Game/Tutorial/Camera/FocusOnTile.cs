@@ -20,21 +20,3 @@ public sealed class FocusOnTile : ProtoActionController
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [new ValidateId<ProtoNamedCoordinate>("focus"), new ValidateFloat("durationSeconds")];
 }
-
-internal static class CameraMoves
-{
-    private const float ShortestGlide = 0.01f;
-
-    /// <summary>Glides there, or jumps when there is no time.</summary>
-    public static void LookAt(Vector2 point, float seconds)
-    {
-        if (seconds < ShortestGlide)
-        {
-            GameboardCameraSystem.Instance.SetCameraFocus(point);
-        }
-        else
-        {
-            GameboardCameraSystem.Instance.LookAtMe(point, seconds);
-        }
-    }
-}

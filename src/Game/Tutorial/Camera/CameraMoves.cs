@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Spirefold;
+
+internal static class CameraMoves
+{
+    private const float ShortestGlide = 0.01f;
+    private const float SecondsToTurn = 1;
+
+    /// <summary>Glides there, or jumps when there is no time.</summary>
+    public static void LookAt(Vector2 point, float seconds)
+    {
+        if (seconds < ShortestGlide)
+        {
+            GameboardCameraSystem.Instance.SetCameraFocus(point);
+        }
+        else
+        {
+            GameboardCameraSystem.Instance.LookAtMe(point, seconds);
+        }
+    }
+
+    /// <summary>Turns to the middle of some tiles, unless the player sees them well: neither at the edge of the screen nor below what is said.</summary>
+    public static void Show(params IReadOnlyCollection<TileCoordinates> tiles)
+    {
+        var middle = new Vector2((float)tiles.Average(static t => t.x) + 0.5f, (float)tiles.Average(static t => t.y) + 0.5f);
+        var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(middle.X, 0, middle.Y));
+        if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.7f, Z: > 0 })
+        {
+            LookAt(middle, SecondsToTurn);
+        }
+    }
+}
