@@ -1,4 +1,3 @@
-using System.Numerics;
 using Spirefold.Authoring;
 using Spirefold.Engine;
 
@@ -55,22 +54,14 @@ public sealed class FirstHourTests : IDisposable
         Assert.Empty(errors);
     }
 
-    /// <summary>The hand shows one way to merge them. The other one is as good, and so is any cottage.</summary>
+    /// <summary>The hand shows one way to merge them. The other one is as good.</summary>
     [Fact]
-    public void AnyTwoCottagesCanBeMerged()
+    public void CottagesMergeEitherWay()
     {
         host.StepUntil(static () => ToDoList.OuterController is FTUEController { CurrentStep.actionType: nameof(WaitForTileMerge) });
         hands.Wait(1);
-        var (first, last) = (Land.TileOf("village_first_home"), Land.TileOf("village_last_home"));
-        var grip = Eyes.PointOn(last)!.Value;
-        hands.Press(grip);
-        hands.Wait(0.5);
-        for (var i = 1; i <= 10; i++)
-        {
-            hands.Move(Vector2.Lerp(grip, grip + Eyes.At(first) - Eyes.At(last), i / 10f));
-        }
-
-        hands.Lift();
+        var (first, second) = (Land.TileOf("village_first_home"), Land.TileOf("village_second_home"));
+        Assert.True(player.Carry(second, first));
         hands.Wait(3);
         Assert.Equal("BuildingHomeBasic_2", GameboardModel.Instance.Get(first)!.Id);
     }

@@ -35,6 +35,18 @@ internal sealed class Newcomer
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
     public bool Play() => habits.Any(static habit => habit());
 
+    /// <summary>Takes a building to another. False when he can't see both.</summary>
+    public bool Carry(TileCoordinates from, TileCoordinates to)
+    {
+        if (!LookAt(() => new Vector3(from.x + to.x + 1, 0, from.y + to.y + 1) / 2) || !IsInView(Eyes.At(from)) || !IsInView(Eyes.At(to)) || Eyes.PointOn(from) is not { } grip)
+        {
+            return false;
+        }
+
+        var way = grip - Eyes.At(from);
+        return Drag(grip, () => Eyes.At(to) + way);
+    }
+
     /// <summary>Does once what the hand on the screen does.</summary>
     private bool FollowHand()
     {
@@ -140,16 +152,7 @@ internal sealed class Newcomer
                     orderby cost descending
                     from pair in (from a in kind from b in kind where a != b orderby (a - b).sqrMagnitude select (From: a, To: b)).Take(6)
                     select pair;
-        foreach (var (from, to) in pairs)
-        {
-            if (LookAt(() => new Vector3(from.x + to.x + 1, 0, from.y + to.y + 1) / 2) && IsInView(Eyes.At(from)) && IsInView(Eyes.At(to)) && Eyes.PointOn(from) is { } grip)
-            {
-                var way = grip - Eyes.At(from);
-                return Drag(grip, () => Eyes.At(to) + way);
-            }
-        }
-
-        return false;
+        return pairs.Any(p => Carry(p.From, p.To));
     }
 
     /// <summary>The next one, wherever it is.</summary>

@@ -39,6 +39,8 @@ public sealed class Storyboard : IDisposable
             host.Run(1);
         }
 
+        // Each picture takes a while. What moves in them waits for that.
+        Clock.MaxDelta = 1 / 60f;
         var player = new Newcomer(new MouseHands(host, hands));
         var learned = LocalPlayerInfo.Instance.Blob.CompletedFTUEs;
         var seen = new HashSet<(ProtoAction Step, GameController? Screen, bool IsHolding)>();

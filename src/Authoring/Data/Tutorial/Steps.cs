@@ -48,9 +48,11 @@ internal static class Steps
     /// <summary>The player's own zoom comes back with the end of the lesson.</summary>
     public static ProtoAction ZoomTo(float zoom, float seconds = 1.5f) => Step<SetCameraZoom>(Number(zoom), Number(seconds), Number(seconds));
 
-    /// <summary>The player can pull the city away, and it springs back: to the building in his hand, when there is one.</summary>
+    /// <summary>
+    /// The player can pull the city away, and it springs back: to the building in his hand, when there is one. That stays below what is said.
+    /// </summary>
     public static ProtoAction KeepInView(string place, float zoom, float seconds = 1) =>
-        Step<SetCameraRubberBand>(place, "0", Number(zoom), Number(seconds), "0", "0");
+        Step<SetCameraRubberBand>(place, "0", Number(zoom), Number(seconds), "0", "-0.1");
 
     public static ProtoAction Wait(float seconds) => Step<WaitForDurationSeconds>(Number(seconds));
 

@@ -7,7 +7,8 @@ internal static class LessonTexts
     {
         ["Initial1_merge"] = "Welcome! Drag this cottage onto that one, for a bigger house.",
         ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
-        ["Initial3_place"] = "More people want to live here. Take a cottage to the arrow!",
+        ["Initial3_build"] = "More people want to live here. Tap Build!",
+        ["Initial3_place"] = "Drag a cottage out of here, to the arrow.",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
         ["Initial4_merges"] = "Coins pay for merges. Now join these two: colors don't matter!",

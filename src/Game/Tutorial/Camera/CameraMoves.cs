@@ -25,7 +25,7 @@ internal static class CameraMoves
     {
         var middle = new Vector2((float)tiles.Average(static t => t.x) + 0.5f, (float)tiles.Average(static t => t.y) + 0.5f);
         var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(middle.X, 0, middle.Y));
-        if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.7f, Z: > 0 })
+        if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.6f, Z: > 0 })
         {
             LookAt(middle, SecondsToTurn);
         }
