@@ -20,11 +20,13 @@ internal static class CameraMoves
         }
     }
 
-    /// <summary>Turns to the middle of some tiles, unless the player sees them well: neither at the edge of the screen nor below what is said.</summary>
+    /// <summary>Turns to the middle of some tiles, unless the player will see them well: neither at the edge of the screen nor below what is said.</summary>
     public static void Show(params IReadOnlyCollection<TileCoordinates> tiles)
     {
         var middle = new Vector2((float)tiles.Average(static t => t.x) + 0.5f, (float)tiles.Average(static t => t.y) + 0.5f);
-        var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(middle.X, 0, middle.Y));
+        var camera = GameboardCameraSystem.Instance;
+        var place = middle - camera.FocusTarget + camera.FocusPoint.Value;
+        var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(place.X, 0, place.Y));
         if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.6f, Z: > 0 })
         {
             LookAt(middle, SecondsToTurn);

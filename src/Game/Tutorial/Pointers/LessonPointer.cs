@@ -5,7 +5,7 @@ namespace Spirefold;
 
 /// <summary>
 /// Stays on what a lesson points at while that moves. When it is gone, or not there yet, the pointer hides and looks for the next one of that
-/// name.
+/// name: in the city, one that the player sees.
 /// </summary>
 public sealed class LessonPointer : Component
 {
@@ -28,14 +28,14 @@ public sealed class LessonPointer : Component
 
     private static UIContext Ui => UIContext.Instance;
 
-    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true };
+    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } && DistanceFromMiddle(target) < 0.5f;
 
     /// <summary>Null when there is nothing to point with.</summary>
     /// <param name="templateId">The pointer's record.</param>
     /// <param name="locator">A part of the screen, or something in the city.</param>
     /// <param name="isHighlight">Whether it lies over everything else.</param>
     public static LessonPointer? Spawn(string? templateId, TransformLocator locator, bool isHighlight = false) =>
-        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.First);
+        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.All.MinBy(DistanceFromMiddle));
 
     /// <summary>On one object only.</summary>
     public static LessonPointer? Spawn(string? templateId, Transform target) => Spawn(templateId, isHighlight: false, p => p.findTarget = () => target);
@@ -86,6 +86,18 @@ public sealed class LessonPointer : Component
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
         return ((corners[0] + corners[2]) / 2, (corners[2] - corners[0]) / 2);
+    }
+
+    /// <summary>Of things in the city: 0 in the middle of the screen, half at its edge.</summary>
+    private static float DistanceFromMiddle(Transform target)
+    {
+        if (target is CanvasRect)
+        {
+            return 0;
+        }
+
+        var view = Ui.CityCamera!.WorldToViewport(target.Position);
+        return view.Z > 0 ? MathF.Max(MathF.Abs(view.X - 0.5f), MathF.Abs(view.Y - 0.5f)) : float.MaxValue;
     }
 
     private static Vector3 OnScreen(Vector3 point) => Ui.UICamera!.ViewportToWorld(Ui.CityCamera!.WorldToViewport(point));
