@@ -6,6 +6,9 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What stands on a tile before a building does: building sites, signs, boxes and holes.</summary>
 internal static class SiteModels
 {
+    // It turns its dark side to the player: that would be black.
+    private static readonly Paint LiftedEarth = Paint.Rgb(0xB48A60).Glowing(0.18f);
+
     /// <summary>The pieces of a building site, in the order in which they grow.</summary>
     /// <param name="floors">1 for a house, 3 for a block, 6 for a tower.</param>
     public static IReadOnlyList<Mesh> Construction(int floors)
@@ -94,23 +97,31 @@ internal static class SiteModels
     });
 
     /// <summary>The earth that a building takes along when it is lifted.</summary>
-    public static Mesh Clod() => Earth("Clod", 0.2f, 0.6f);
+    public static Mesh Clod() => Make("Clod", static kit => Lifted(kit, 0.2f, 0.6f, LiftedEarth));
 
-    /// <summary>A tile of land that is being turned over, from below.</summary>
-    public static Mesh Turf() => Earth("Turf", 0.09f, 0.88f);
-
-    private static Mesh Earth(string name, float depth, float width) => Make(name, kit =>
+    /// <summary>What hangs below a tile of land that is being turned over: roots and lumps of earth.</summary>
+    public static Mesh Turf() => Make("Turf", static kit =>
     {
-        var (clod, half) = (kit.At(y: -depth), width / 2);
-        // It turns its dark side to the player: that would be black.
-        var soil = Paint.Rgb(0xB48A60).Glowing(0.18f);
-        clod.Taper(width, width, depth - 0.002f, 1, 1, soil, soil);
-        // It is seen from below, also from afar.
-        foreach (var distance in (ReadOnlySpan<MeshKit>)[clod.Detail, clod.Distant])
+        Lifted(kit, 0.06f, 0.94f, 0x6E9F45);
+        for (var i = 0; i < 9; i++)
         {
-            distance.Face(soil, new(-half, 0, half), new(-half, 0, -half), new(half, 0, -half), new(half, 0, half));
+            var (x, z) = ((i % 3) - 1, (i / 3) - 1);
+            var radius = 0.27f - (0.035f * (Math.Abs(x) + Math.Abs(z)));
+            kit.At(x * 0.27f, -0.26f, z * 0.27f).Scaled(1, 0.4f, 1).Ball(radius, i % 2 == 0 ? LiftedEarth : LiftedEarth.Times(0.88f), 0.2f, i);
         }
     });
+
+    // A tile's ground from the sides and from below, where it narrows.
+    private static void Lifted(MeshKit kit, float depth, float width, Paint sides)
+    {
+        var (bottom, half) = (kit.At(y: -depth), width / 2);
+        bottom.Taper(width, width, depth - 0.002f, 1, 1, sides, LiftedEarth);
+        // It is seen from below, also from afar.
+        foreach (var distance in (ReadOnlySpan<MeshKit>)[bottom.Detail, bottom.Distant])
+        {
+            distance.Face(LiftedEarth, new(-half, 0, half), new(-half, 0, -half), new(half, 0, -half), new(half, 0, half));
+        }
+    }
 
     private static Mesh Make(string name, Action<MeshKit> build)
     {
