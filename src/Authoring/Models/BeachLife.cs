@@ -9,7 +9,10 @@ internal static class BeachLife
     private static readonly Paint[] Cloths = [Paints.Red, Paints.Yellow, Paints.Teal, Paints.Orange, Paints.Blue, Paints.Pink];
 
     /// <summary>One thing and where it is.</summary>
-    public readonly record struct Thing(Mesh Mesh, Vector3 Place, Quaternion Turn, float Size = 1);
+    public readonly record struct Thing(Mesh Mesh, Vector3 Place, Quaternion Turn, float Size = 1)
+    {
+        public Matrix4x4 Matrix => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
+    }
 
     public static IEnumerable<Thing> All()
     {

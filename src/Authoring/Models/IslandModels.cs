@@ -74,6 +74,9 @@ internal static class IslandModels
         static float Edge(int side) => side < 0 ? (-Side / 2) - Wide : side == 0 ? -Side / 2 : Side / 2;
     }
 
+    /// <summary>Which of the squares a place lies in, in their order.</summary>
+    public static (int X, int Z) ChunkOf(Vector3 place) => ((int)MathF.Floor(place.X / ChunkSide), (int)MathF.Floor(place.Z / ChunkSide));
+
     /// <summary>The corners of the squares in which land and sea are cut, so that what is out of sight costs nothing.</summary>
     private static IEnumerable<Vector2> Chunks() =>
         from x in Enumerable.Range(0, Side / ChunkSide)

@@ -8,6 +8,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>Scene objects around the models, with the parts that the board looks for by name.</summary>
 internal static class Templates
 {
+    private const int MostShores = 7;
+
     private static readonly Material Lit = new(Shader.Lit, "Models");
     private static readonly Material Grass = new(Shader.Ground, "Grass");
     private static readonly Material Shore = MakeShore();
@@ -122,25 +124,14 @@ internal static class Templates
     /// <summary>What is never built on: beach, sea, and what lies there.</summary>
     public static SceneObject Island() => Author("Island", root =>
     {
-        foreach (var shore in IslandModels.Shores())
+        // The graphics card counts to 65,535 corners in a mesh.
+        foreach (var shores in IslandModels.Shores().Chunk(MostShores))
         {
-            Lay(new SceneObject(shore.Name, root), shore, Shore);
+            Join("Shore", root, shores, Shore).Get<MeshRenderer>()!.CastsShadow = false;
         }
 
-        var sea = new SceneObject("Sea", root);
-        sea.Transform.LocalPosition = new Vector3(0, Coast.WaterLevel, 0);
-        var water = new Material(Shader.Water, "Sea");
-        foreach (var piece in IslandModels.Sea())
-        {
-            Show(new SceneObject(piece.Name, sea), piece, water);
-        }
-
-        foreach (var thing in BeachLife.All())
-        {
-            var part = Model(root, thing.Mesh.Name, thing.Mesh);
-            (part.Transform.LocalPosition, part.Transform.LocalRotation) = (thing.Place, thing.Turn);
-            part.Transform.LocalScale = new Vector3(thing.Size);
-        }
+        Join("Sea", root, IslandModels.Sea(), new Material(Shader.Water, "Sea")).Transform.LocalPosition = new Vector3(0, Coast.WaterLevel, 0);
+        Join("Beach", root, BeachLife.All().GroupBy(static t => IslandModels.ChunkOf(t.Place)).OrderBy(static g => g.Key).Select(static g => g.Select(static t => (t.Mesh, t.Matrix)).ToArray()), Lit);
 
         var (track, crossed) = JettyPath.Make();
         Lay(AddScenery(root, "JettyPath", crossed), track, Lit);
@@ -229,6 +220,17 @@ internal static class Templates
     {
         part.Add<MeshFilter>().Mesh = mesh;
         part.Add<MeshRenderer>().SharedMaterial = material;
+    }
+
+    private static SceneObject Join(string name, SceneObject root, IEnumerable<Mesh> pieces, Material material) =>
+        Join(name, root, pieces.Select(static p => new[] { (p, Matrix4x4.Identity) }), material);
+
+    private static SceneObject Join(string name, SceneObject root, IEnumerable<IReadOnlyList<(Mesh Mesh, Matrix4x4 Place)>> parts, Material material)
+    {
+        var (whole, mesh) = (new SceneObject(name, root), JoinedMesh.Make(name, parts));
+        Show(whole, mesh, material);
+        whole.Get<MeshRenderer>()!.SharedMaterials = Enumerable.Repeat(material, mesh.Parts.Length).ToArray();
+        return whole;
     }
 
     // Shade falls on the ground, and never from it.

@@ -12,6 +12,8 @@ public sealed class Mesh : EngineObject
     private Vector2[] uvs = [];
     private MeshTraits[] traits = [];
     private MeshPart[] parts = [];
+    private Bounds[] partBounds = [];
+    private int measuredVersion = -1;
 
     public Mesh(string name = "") => Name = name;
 
@@ -71,6 +73,23 @@ public sealed class Mesh : EngineObject
     internal int Version { get; private set; }
 
     internal GpuMesh OnGpu { get; } = new();
+
+    /// <summary>Around what one part shows.</summary>
+    internal Bounds BoundsOf(int part)
+    {
+        if (parts.Length < 2)
+        {
+            return Bounds;
+        }
+
+        if (measuredVersion != Version)
+        {
+            measuredVersion = Version;
+            partBounds = Array.ConvertAll(parts, p => Bounds.Around(Array.ConvertAll(triangles[p.FirstIndex..(p.FirstIndex + p.IndexCount)], i => vertices[i])));
+        }
+
+        return partBounds[part];
+    }
 
     public void RecalculateBounds() => Bounds = Bounds.Around(vertices);
 

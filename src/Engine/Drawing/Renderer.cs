@@ -77,6 +77,9 @@ public abstract class Renderer : Component
 
     internal virtual Bounds DrawnBounds => DrawnMesh is { } mesh && mesh != null ? mesh.Bounds : default;
 
+    /// <summary>Around what one slot shows.</summary>
+    internal virtual Bounds DrawnBoundsOf(int slot) => DrawnBounds;
+
     internal virtual Matrix4x4 DrawnMatrix => Transform.WorldMatrix;
 
     /// <summary>The row of its joints' places; -1 when it has none.</summary>

@@ -14,7 +14,10 @@ internal readonly record struct BatchKey(
     bool IsOnCanvas)
 {
     /// <summary>Whether one call can draw both, when nothing comes between them.</summary>
-    public bool LooksLike(in BatchKey other) =>
+    public bool LooksLike(in BatchKey other) => Part == other.Part && SharesLook(other);
+
+    /// <summary>The same, but for the part of the mesh.</summary>
+    public bool SharesLook(in BatchKey other) =>
         ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Picture, other.Picture)
-        && Part == other.Part && IsMirrored == other.IsMirrored && IsJointed == other.IsJointed;
+        && IsMirrored == other.IsMirrored && IsJointed == other.IsJointed;
 }

@@ -31,6 +31,11 @@ internal sealed unsafe class DrawList
 
     public void Add(Batch batch, int index, int distance = 0)
     {
+        if (GoesOn(batch, index, batch.Key.Part.Run(distance)))
+        {
+            return;
+        }
+
         Reserve(1);
         stream[count] = batch.Records[index];
         AddCall(batch, 1, distance);
@@ -74,14 +79,34 @@ internal sealed unsafe class DrawList
         {
             if (counts[distance] > 0)
             {
-                var (firstIndex, indexCount) = part.Run(distance);
-                if (indexCount > 0)
+                var run = part.Run(distance);
+                if (run.Count > 0 && !(batch.Count == 1 && GoesOn(batch, 0, run)))
                 {
-                    calls.Add(new DrawCall(batch, count, counts[distance], firstIndex, indexCount));
+                    calls.Add(new DrawCall(batch, count, counts[distance], run.First, run.Count));
                     AddRecords(batch.Records, distance);
                 }
             }
         }
+    }
+
+    // Parts of one thing that follow each other in its mesh become one call.
+    private bool GoesOn(Batch batch, int index, (int First, int Count) run)
+    {
+        if (calls is not [.., { Count: 1 } last] || last.FirstIndex + last.IndexCount != run.First
+            || !last.Batch.Key.SharesLook(batch.Key) || !IsAlike(stream[last.First], last.Batch, batch.Records[index], batch))
+        {
+            return false;
+        }
+
+        calls[^1] = last with { IndexCount = last.IndexCount + run.Count };
+        return true;
+    }
+
+    // Both have the values of their material, which each batch keeps in a row of its own.
+    private static bool IsAlike(InstanceRecord one, Batch ofOne, in InstanceRecord other, Batch ofOther)
+    {
+        one.Extra.X = one.Extra.X == ofOne.ValueRow && other.Extra.X == ofOther.ValueRow ? other.Extra.X : one.Extra.X;
+        return one == other;
     }
 
     // A few that could be plainer are drawn with their nearer neighbours: a call of their own would cost more than it saves.

@@ -5,7 +5,7 @@ namespace Spirefold.Engine;
 
 /// <summary>What the graphics card reads once for each instance.</summary>
 [StructLayout(LayoutKind.Sequential)]
-internal struct InstanceRecord
+internal record struct InstanceRecord
 {
     public const int Size = 80;
 

@@ -121,7 +121,7 @@ internal static class RenderScene
                 instance.Departures += instance.HasKeptShadow ? 1 : 0;
                 ForgetShadow(ref instance);
                 instance.StillFrom = Clock.Frame + (FramesToStandStill << Math.Min(instance.Departures, MostDoublings));
-                SetPose(renderer, placement, matrix);
+                SetPose(renderer, slot, matrix);
             }
 
             if ((changes & RendererChange.Values) != 0)
@@ -164,7 +164,7 @@ internal static class RenderScene
                 renderer.IsOnCanvas));
             renderer.Placements[slot] = new Placement { Batch = batch, Index = batch.Add(renderer, slot), ValueRow = -1 };
             batch.Instances[^1].StillFrom = Clock.Frame + FramesToSettle;
-            SetPose(renderer, renderer.Placements[slot], matrix);
+            SetPose(renderer, slot, matrix);
             SetValues(renderer, slot);
         }
     }
@@ -183,9 +183,10 @@ internal static class RenderScene
         return batch;
     }
 
-    private static void SetPose(Renderer renderer, in Placement placement, in Matrix4x4 matrix)
+    private static void SetPose(Renderer renderer, int slot, in Matrix4x4 matrix)
     {
-        var bounds = renderer.DrawnBounds.Transform(matrix);
+        ref var placement = ref renderer.Placements[slot];
+        var bounds = renderer.DrawnBoundsOf(slot).Transform(matrix);
         placement.Batch!.Instances[placement.Index].Sphere = new Vector4(bounds.Center, bounds.Extents.Length());
         placement.Batch.Records[placement.Index].Place(matrix);
     }
