@@ -53,7 +53,7 @@ internal static class Settings
         ["maxHeroTravelDistance"] = 30,
         ["heroCitizenPickMax"] = 2,
         ["heroCitizenPickTimeAmount"] = 3_600,
-        ["heroActionZoom"] = 0.2f,
+        ["heroActionZoom"] = 0.3f,
         ["heroCamElevatedLevel"] = 0.05f,
         ["heroXpAnimationTime"] = 0.8f,
 

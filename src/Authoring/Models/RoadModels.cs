@@ -82,7 +82,8 @@ internal static class RoadModels
         edge.At(-0.3f, Rise, -0.5f + 0.23f).Lantern(0.24f);
         if (shape == RoadShape.Straight)
         {
-            edge.At(0.2f, Rise, -0.5f + 0.225f).Tree(0.3f, 1, Paints.Leaves);
+            // Who stands in the middle of the pavement is seen past it.
+            edge.At(0.32f, Rise, -0.5f + 0.225f).Tree(0.3f, 1, Paints.Leaves);
         }
     }
 

@@ -12,7 +12,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private const float HopSeconds = 0.3f;
     private const float HopHeight = 0.1f;
     private const float FollowSeconds = 0.5f;
-    private const float SpotlightSize = 1.5f;
+
+    /// <summary>From the middle to the edge, in tiles.</summary>
+    private const float SpotlightSize = 0.75f;
+
     private const float LightSeconds = 0.4f;
 
     /// <summary>Parts of the interface that make room while a hero is followed.</summary>
@@ -177,6 +180,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         }
 
         isFollowed = shouldFollow;
+        UIContext.Instance.GuitarPickRoot?.Active = !isFollowed;
         var settings = ModelRoot.Instance.ProtoDB;
         float zoom = settings.GetSetting(Settings.HeroActionZoom);
         float height = settings.GetSetting(Settings.HeroCamElevatedLevel);
