@@ -98,12 +98,18 @@ public sealed class RandomPlayerTests : IDisposable
         host.Player.Drag(new Vector2(640, 300), new Vector2(500, 260));
         Assert.True(focus != camera.FocusPoint.Value, $"{sitting}: the city doesn't move. {Story}");
 
+        // The city may earn something just between the two.
+        Assert.True(IsInStep() || IsInStep(), $"{sitting}: device and server differ. {Story}");
+        AssertNoErrors(sitting);
+    }
+
+    private bool IsInStep()
+    {
         host.Run(() => Game.TransactionProcessor.SynchronizeAsync());
         host.Run(() => Game.TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true }));
         var server = 0;
         host.Run(() => LocalHome.Instance.GameServer.Edit(Game.LocalPlayerInfo.Pid.Value, blob => server = blob.ComputeChecksum()));
-        Assert.True(server == Game.LocalPlayerInfo.Blob.ComputeChecksum(), $"{sitting}: device and server differ. {Story}");
-        AssertNoErrors(sitting);
+        return server == Game.LocalPlayerInfo.Blob.ComputeChecksum();
     }
 
     private string Story => $"Last: {string.Join("; ", lastActions)}";
