@@ -52,8 +52,13 @@ internal static class BeachLife
         var end = WaterBelow(-2.5f);
         yield return new Thing(ShoreModels.Jetty(2), new Vector3(-2.5f, -0.06f, end + 0.35f), Yaw(4));
         yield return new Thing(ShoreModels.RowingBoat(Paints.Red), new Vector3(-2.05f, Coast.WaterLevel, end - 0.9f), Yaw(16));
-        yield return new Thing(ShoreModels.SailBoat(Paints.Blue), new Vector3(-4.6f, Coast.WaterLevel, end - 1.7f), Yaw(-55));
-        yield return new Thing(ShoreModels.SailBoat(Paints.Teal), new Vector3(1.4f, Coast.WaterLevel, end - 4.2f), Yaw(30));
+        var sail = ShoreModels.SailBoat(Paints.Blue);
+        foreach (var (x, away, yaw) in ((float, float, float)[])[(-4.6f, 1.7f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
+        {
+            yield return new Thing(sail, new Vector3(x, Coast.WaterLevel, end - away), Yaw(yaw));
+        }
+
+        yield return new Thing(ShoreModels.LighthouseRock(), new Vector3(4.5f, Coast.WaterLevel, end - 7), Quaternion.Identity);
         var swimmer = ShoreModels.Swimmer();
         foreach (var (x, away) in ((float, float)[])[(-4.1f, 0.9f), (-3.5f, 1.3f), (0.3f, 1.2f), (-6.4f, 0.8f)])
         {

@@ -32,11 +32,11 @@ internal static class BuildingPalettes
         new("palette_home_timber_barn", ZoneType.HOME, 3, 0x8E5A3C, 0xE6C79A, 0xB84C3E, 0xFFF4E0, 0x3F8FA8, 0xF7C948, Stone),
         new("palette_home_timber_lake", ZoneType.HOME, 3, 0x9A6A48, 0xD8B78C, 0x4A6F94, 0xFFF4E0, 0xF7C948, 0xE2604A, Stone),
 
-        new("palette_shop_sunny", ZoneType.SHOP, 0, 0xFFF4E0, 0xFFD9A0, 0xECEAE2, White, 0xE2604A, 0xF7C948, Stone),
-        new("palette_shop_sea", ZoneType.SHOP, 0, 0xE3F1F2, 0xFFF4E0, 0xECEAE2, White, 0x2F93A8, 0xF08A4B, Stone),
-        new("palette_shop_berry", ZoneType.SHOP, 0, 0xFCE3DC, 0xE8D5F0, 0xECEAE2, White, 0xB5485D, 0x3F8FA8, Stone),
-        new("palette_shop_leaf", ZoneType.SHOP, 0, 0xFBF3D4, 0xDDECC8, 0xECEAE2, White, 0x4E9A4A, 0xE2604A, Stone),
-        new("palette_shop_plum", ZoneType.SHOP, 0, 0xEFE3F5, 0xFFF4E0, 0xECEAE2, White, 0x7A5AA6, 0xF08A4B, Stone),
+        new("palette_shop_sunny", ZoneType.SHOP, 0, 0xFFF4E0, 0xFFD9A0, 0xECEAE2, White, 0xD4604C, 0xF7C948, Stone),
+        new("palette_shop_sea", ZoneType.SHOP, 0, 0xE3F1F2, 0xFFF4E0, 0xECEAE2, White, 0x3F92A4, 0xF08A4B, Stone),
+        new("palette_shop_berry", ZoneType.SHOP, 0, 0xFCE3DC, 0xE8D5F0, 0xECEAE2, White, 0xB04C60, 0x3F8FA8, Stone),
+        new("palette_shop_leaf", ZoneType.SHOP, 0, 0xFBF3D4, 0xDDECC8, 0xECEAE2, White, 0x64985A, 0xE2604A, Stone),
+        new("palette_shop_plum", ZoneType.SHOP, 0, 0xEFE3F5, 0xFFF4E0, 0xECEAE2, White, 0x7C679C, 0xF08A4B, Stone),
 
         new("palette_shop_food_cherry", ZoneType.SHOP, 1, 0xFFF1DC, 0xF9C9C0, 0xF3EFE6, White, 0xE2604A, 0x3F8FA8, 0xD9C7AE),
         new("palette_shop_food_mint", ZoneType.SHOP, 1, 0xE2F3E6, 0xFFF1DC, 0xF3EFE6, White, 0x35A79C, 0xEE8FA6, 0xD9C7AE),

@@ -161,9 +161,12 @@ internal static class CountryLife
                     continue;
                 }
 
+                // From afar a row is one green line.
+                var leaves = crop == 0 ? Paints.PaleLeaves : Paints.DarkLeaves;
+                line.Box(0.78f, 0.03f, 0.07f, leaves, 0.012f);
                 for (var i = 0; i < 6; i++)
                 {
-                    line.At((i - 2.5f) * 0.135f).Bush(0.036f, i, crop == 0 ? Paints.PaleLeaves : Paints.DarkLeaves);
+                    line.Detail.At((i - 2.5f) * 0.135f, 0.012f).Bush(0.036f, i, leaves);
                 }
             }
         }

@@ -118,6 +118,32 @@ internal static class ShoreModels
         }
     });
 
+    /// <summary>What ships look out for, alone in the bay.</summary>
+    public static Mesh LighthouseRock() => Make("LighthouseRock", static kit =>
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+            kit.At(sin * 0.62f, -0.08f, cos * 0.5f).Turned(i * 70).Stone(0.3f + (Noise.Hash(i, 3) * 0.12f), i);
+        }
+
+        kit.At(y: -0.06f).Cylinder(0.7f, 0.24f, Paints.Rock, 9, 0.6f, Paints.Lawn);
+        var top = kit.At(0.05f, 0.18f, 0.05f);
+        var radius = 0.2f;
+        for (var i = 0; i < 5; i++)
+        {
+            top.At(y: i * 0.24f).Cylinder(radius, 0.24f, i % 2 == 0 ? Paints.White : Paints.Red, 10, radius -= 0.018f);
+        }
+
+        top.At(y: 1.2f).Cylinder(0.17f, 0.03f, Paints.Dark, 10);
+        top.At(y: 1.23f).Cylinder(0.085f, 0.13f, Paints.Lamp, 8);
+        top.At(y: 1.36f).Lathe(Paints.Red, 8, null, (0.14f, 0), (0, 0.14f));
+        var hut = kit.At(-0.3f, 0.18f, -0.1f);
+        hut.Box(0.24f, 0.15f, 0.2f, Paints.White).Gable(0.11f, Paints.Red, 0.02f);
+        kit.At(0.1f, 0.18f, -0.42f).Bush(0.08f, 2);
+        kit.At(-0.18f, 0.18f, 0.32f).Bush(0.1f, 4, Paints.DarkLeaves);
+    });
+
     public static Mesh BeachBall() => Make("BeachBall", kit =>
     {
         for (var i = 0; i < 6; i++)

@@ -83,6 +83,7 @@ internal static class Land
         .. Parcels(),
         Place("NewCityStartingCameraFocus", -5, 0),
         Place("VisitStartingCameraFocus", -5, 0),
+        Place("village_corner", -6, 1),
         Place("village_first_home", -7, 2),
         Place("village_second_home", -8, 2),
         Place("village_last_home", -3, -1),

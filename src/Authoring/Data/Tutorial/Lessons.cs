@@ -14,7 +14,7 @@ internal static class Lessons
         Opening(1, 0, [Coins, ProtoFeature.Settings], [Grant.Hero(Heroes.Ids[2])],
             BeginFilm,
             HoldInput,
-            KeepInView("village_first_home", 0.9f, 2),
+            KeepInView("village_corner", 0.82f, 2),
             Wait(2),
             FreeInput,
             EndFilm,
