@@ -16,7 +16,7 @@ internal static class GroundMarks
 
     /// <summary>Bare land, in a checker that is hardly seen.</summary>
     public static ColorProfile Lawns { get; } =
-        new() { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x7AAB4E), Color.Rgb(0x79AA4D)] } };
+        new() { Name = "Lawns", Palette = new SingleColorPalette { Name = "Lawns", Colors = [Color.Rgb(0x76A84D), Color.Rgb(0x75A74C)] } };
 
     public static ScreenContent Footprint { get; } = new("StorageFootprintPrefab", static () => Plate("Footprint", Reach));
 

@@ -24,19 +24,18 @@ internal static class CountryLife
 
     public static IReadOnlyList<Scene> All { get; } =
     [
-        new("Paddock", new(-10.5f, -2), 3, 2, Paddock),
-        new("Windmill", new(-7.5f, 5.5f), 1, 1, Windmill),
-        new("Balloon", new(0, -3.5f), 2, 1, Balloon),
-        new("Fields", new(-10, 3), 2, 2, Fields),
+        new("Paddock", new(-9, -3), 2, 2, Paddock),
+        new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
+        new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
+        new("Fields", new(-11, 0), 2, 2, Fields),
+        new("Pond", new(-6, -4), 2, 2, Pond),
     ];
-
-    public static IReadOnlySet<int> Tiles { get; } = All.SelectMany(static s => s.Tiles).ToHashSet();
 
     /// <summary>A fenced meadow with hay, and horses that graze.</summary>
     private static void Paddock(SceneObject root, Material material)
     {
         var kit = new MeshKit();
-        foreach (var (yaw, length, away) in ((int, float, float)[])[(0, 2.7f, 0.85f), (90, 1.7f, 1.35f), (180, 2.7f, 0.85f), (270, 1.7f, 1.35f)])
+        foreach (var (yaw, length, away) in ((int, float, float)[])[(0, 1.8f, 0.9f), (90, 1.8f, 0.9f), (180, 1.8f, 0.9f), (270, 1.8f, 0.9f)])
         {
             var (fence, posts) = (kit.Turned(yaw).At(z: -away), (int)(length / 0.33f));
             for (var i = 0; i < posts; i++)
@@ -52,13 +51,13 @@ internal static class CountryLife
             }
         }
 
-        foreach (var (x, z, turn) in ((float, float, float)[])[(1, 0.5f, 20), (0.75f, 0.58f, 70), (1.02f, 0.24f, 130)])
+        foreach (var (x, z, turn) in ((float, float, float)[])[(0.62f, -0.6f, 20), (0.36f, -0.66f, 70), (0.66f, -0.34f, 130)])
         {
             kit.At(x, 0.1f, z).Turned(turn).Wheel(0.1f, 0.18f, 0xE3BE5A, 8);
         }
 
         Show(root, kit.ToMesh("Paddock"), material);
-        foreach (var (x, z, yaw) in ((float, float, float)[])[(-0.8f, 0.2f, 200), (-0.1f, -0.35f, 100), (0.4f, 0.25f, 300)])
+        foreach (var (x, z, yaw) in ((float, float, float)[])[(-0.45f, 0.3f, 200), (-0.2f, -0.45f, 100), (0.35f, 0.2f, 300)])
         {
             var horse = Animals.All["critter_horse"](material);
             horse.Transform.SetParent(root.Transform, keepWorldPose: false);
@@ -180,6 +179,54 @@ internal static class CountryLife
         scarecrow.At(y: 0.28f).Cylinder(0.035f, 0.04f, Paints.Yellow, 8, 0.025f);
         kit.At(0.02f, 0, -1.02f).Standing(3);
         Show(root, kit.ToMesh("Fields"), material);
+    }
+
+    private static void Pond(SceneObject root, Material material)
+    {
+        var kit = new MeshKit();
+        const int Corners = 16;
+        // From above: wet sand, shallow water, deep water.
+        foreach (var (reach, y, paint) in ((float, float, Paint)[])[(1, 0.004f, 0xC9BE86), (0.88f, 0.007f, 0x8EDFDC), (0.66f, 0.01f, Paints.Water)])
+        {
+            var edge = new Vector3[Corners];
+            for (var i = 0; i < Corners; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+                var wide = reach * (0.84f + (0.1f * MathF.Sin(0.6f + (i * MathF.Tau * 2 / Corners))) + (0.07f * MathF.Sin(2 + (i * MathF.Tau * 3 / Corners))));
+                edge[i] = new Vector3(sin * wide, y, cos * wide * 0.84f);
+            }
+
+            kit.Face(paint, edge);
+        }
+
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(0.5f + (i * 0.16f));
+            var reed = kit.At(sin * 0.78f, 0, cos * 0.62f).Turned(i * 40);
+            reed.Tilted(6).Box(0.012f, 0.16f + (i % 3 * 0.04f), 0.012f, Paints.PaleLeaves);
+            reed.At(y: 0.14f + (i % 3 * 0.04f)).Box(0.022f, 0.05f, 0.022f, Paints.DarkWood);
+        }
+
+        foreach (var (x, z, yaw) in ((float, float, float)[])[(-0.2f, 0.1f, 30), (-0.02f, 0.2f, 60), (0.1f, -0.12f, -50)])
+        {
+            var duck = kit.At(x, 0.01f, z).Turned(yaw);
+            duck.Box(0.06f, 0.045f, 0.1f, Paints.White, 0.012f);
+            duck.At(0, 0.045f, -0.045f).Box(0.036f, 0.045f, 0.036f, 0x3F7F5C);
+            duck.At(0, 0.052f, -0.075f).Box(0.022f, 0.012f, 0.028f, Paints.Orange);
+        }
+
+        foreach (var (x, z) in ((float, float)[])[(0.32f, 0.2f), (0.42f, 0.05f), (-0.42f, -0.14f)])
+        {
+            kit.At(x, 0.011f, z).Cylinder(0.05f, 0.004f, Paints.PaleLeaves with { Sway = 0 }, 7);
+        }
+
+        kit.At(-0.84f, 0, 0.5f).Tree(0.62f, 2, Paints.PaleLeaves);
+        kit.At(0.8f, 0, -0.62f).Bush(0.1f, 3);
+        kit.At(-0.7f, 0, -0.66f).Turned(35).Stone(0.12f, 4);
+        kit.At(-0.1f, 0, -0.84f).Turned(180).Bench(0.2f);
+        kit.At(-0.14f, 0, -0.83f).Turned(180).Sitting(4);
+        kit.At(0.02f, 0, -0.83f).Turned(180).Sitting(9);
+        Show(root, kit.ToMesh("Pond"), material);
     }
 
     private static void Move(SceneObject part, AnimationClip clip)

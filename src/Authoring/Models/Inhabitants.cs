@@ -52,7 +52,7 @@ internal static class Inhabitants
     });
 
     /// <summary>Those who are only out for a walk; all of one piece, since there are many of them.</summary>
-    public static SceneObject[] PassersBy() => [.. Enumerable.Range(0, 6).Select(static i => Template.Author(() =>
+    public static SceneObject[] PassersBy() => [.. Enumerable.Range(0, 8).Select(static i => Template.Author(() =>
     {
         var kit = new MeshKit();
         Figures.Strolling(kit.At(y: RoadModels.Rise).Turned(180), i);

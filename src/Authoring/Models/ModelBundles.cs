@@ -17,7 +17,7 @@ internal static class ModelBundles
     /// <summary>In the order of <see cref="Growing"/>; plain grass comes first; a plant that is named twice comes up twice as often.</summary>
     private static readonly string[][] Wilderness =
     [
-        ["", "", "", "", "Meadow"], ["Flowers"], ["Bushes", "Stones"], ["Birches"], ["Blossom"], ["Grove"], ["Flock"],
+        [""], ["", "", "", "", "Meadow"], ["Flowers"], ["Bushes", "Stones"], ["Birches"], ["Blossom"], ["Grove"], ["Flock"],
         ["Forest"], ["Forest", "Forest", "Firs"], ["Firs", "Firs", "Forest"],
     ];
 

@@ -9,7 +9,7 @@ internal static class NatureModels
     private static readonly Paint[] Greens = [Paints.Leaves, Paints.DarkLeaves, Paints.PaleLeaves];
 
     // Darker than the meadows, so that the woods frame what lies before them.
-    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x427F3D).Swaying(0.25f), Paint.Rgb(0x548E41).Swaying(0.25f), Paint.Rgb(0x376F43).Swaying(0.25f)];
+    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x3F7A3F).Swaying(0.25f), Paint.Rgb(0x4B853F).Swaying(0.25f), Paint.Rgb(0x366F43).Swaying(0.25f)];
 
     /// <summary>By name, the emptier ones first; a number begins each of the looks.</summary>
     public static IReadOnlyDictionary<string, Func<int, Mesh>> Wilderness { get; } = new Dictionary<string, Func<int, Mesh>>
@@ -28,12 +28,27 @@ internal static class NatureModels
         ["Palms"] = seed => Make("Palms", seed, Palms),
     };
 
-    /// <summary>A whole tile of grass; the board colours it in a checker.</summary>
+    /// <summary>A whole tile of grass, in two facets; the board colours it in a checker.</summary>
     public static Mesh Ground()
     {
         var kit = new MeshKit();
-        kit.At(y: Coast.Ground).Ground(1, 1, Paints.Meadow);
-        return kit.ToMesh("Ground");
+        var flat = kit.At(y: Coast.Ground);
+        flat.Face(Paints.Meadow, new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f));
+        flat.Face(Paints.Meadow, new(-0.5f, 0, -0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f));
+        var mesh = kit.ToMesh("Ground");
+        // The shader gives each facet one shade, by its middle.
+        var uvs = new Vector2[mesh.Vertices.Length];
+        foreach (var facet in mesh.Triangles.Chunk(3))
+        {
+            var middle = (mesh.Vertices[facet[0]] + mesh.Vertices[facet[1]] + mesh.Vertices[facet[2]]) / 3;
+            foreach (var corner in facet)
+            {
+                uvs[corner] = new Vector2(middle.X, middle.Z) - new Vector2(mesh.Vertices[corner].X, mesh.Vertices[corner].Z);
+            }
+        }
+
+        mesh.Uvs = uvs;
+        return mesh;
     }
 
     private static Mesh Make(string name, int seed, Action<MeshKit, Random> grow)
@@ -57,12 +72,12 @@ internal static class NatureModels
         }
     }
 
-    /// <summary>One kind of flower in a drift, dense in its middle, with a few strays.</summary>
+    /// <summary>A dense drift across the tile that goes on in the next one, with a few strays.</summary>
     private static void Flowers(MeshKit kit, Random chance)
     {
-        Paint[] petals = [0xF9D84E, 0xFBF8EE, 0xC9A4EA, 0xF6A3BC];
-        var first = chance.Next(petals.Length);
-        var (middle, drift) = (Spot(chance, 0.1f), Spot(chance, 0.42f));
+        Paint[] petals = [0xFBF8EE, 0xF6A3BC, 0xFBF8EE, 0xF9D84E];
+        var first = chance.Next(petals.Length - 1);
+        var (middle, drift) = (Vector3.Zero, new Vector3(0.5f, 0, 0.15f - (0.3f * chance.NextSingle())));
         for (var i = 0; i < 40; i++)
         {
             var away = chance.NextSingle() - chance.NextSingle();
@@ -125,19 +140,21 @@ internal static class NatureModels
 
     private static void Grove(MeshKit kit, Random chance)
     {
-        Trees(kit, chance, 3, 0.5f, Greens);
+        Trees(kit, chance, 3, 0.6f, [WoodGreens[1], Paints.DarkLeaves]);
     }
 
     /// <summary>Crown beside crown: from above hardly a stem is seen. No higher than a house, since woods may stand before one.</summary>
     private static void Forest(MeshKit kit, Random chance)
     {
         Thicket(kit);
-        for (var i = 0; i < 4; i++)
+        // What grows together is of one kind: woods in patches are calm, and speckled ones are not.
+        var (count, leaves) = (3 + chance.Next(3), WoodGreens[chance.Next(3)]);
+        for (var i = 0; i < count; i++)
         {
-            var radius = 0.22f + (chance.NextSingle() * 0.11f);
-            var tree = kit.At(Spread(i, 4, chance, 0.3f));
+            var radius = (1.05f / (count + 0.6f)) + (chance.NextSingle() * 0.08f);
+            var tree = kit.At(Spread(i, count, chance, 0.3f));
             tree.Detail.Cylinder(0.03f, 0.2f, Paints.DarkWood, 4);
-            tree.At(y: 0.04f + (chance.NextSingle() * 0.09f)).Turned(chance.Next(360)).Ball(radius, WoodGreens[chance.Next(3)], 0.25f, chance.Next(9));
+            tree.At(y: 0.04f + (chance.NextSingle() * 0.07f)).Turned(chance.Next(360)).Ball(radius, leaves.Times(0.94f + (chance.NextSingle() * 0.12f)), 0.25f, chance.Next(9));
         }
     }
 
@@ -183,13 +200,18 @@ internal static class NatureModels
         }
     }
 
-    // The dark floor of a wood: it fills the tile, so that woods are one mass from afar.
-    private static void Thicket(MeshKit kit) => Floor(kit, 0.5f, 0x5C9145);
-
-    private static void Floor(MeshKit kit, float reach, Paint paint)
+    /// <summary>The dark floor of a wood. It reaches over the tile's edge, so that woods are one mass from afar, and end raggedly.</summary>
+    private static void Thicket(MeshKit kit)
     {
-        var (y, cut) = (Coast.OnGrass, reach * 0.55f);
-        kit.Face(paint, new(-reach, y, -cut), new(-reach, y, cut), new(-cut, y, reach), new(cut, y, reach), new(reach, y, cut), new(reach, y, -cut), new(cut, y, -reach), new(-cut, y, -reach));
+        const int Corners = 9;
+        var edge = new Vector3[Corners];
+        for (var i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + (0.4f * Noise.Hash(i, 5))) * MathF.Tau / Corners);
+            edge[i] = new Vector3(sin, 0, cos) * (0.6f + (0.2f * Noise.Hash(i, 2))) + new Vector3(0, Coast.OnGrass, 0);
+        }
+
+        kit.Face(0x568A42, edge);
     }
 
     private static Vector3 Spot(Random chance, float reach) => new((chance.NextSingle() - 0.5f) * 2 * reach, 0, (chance.NextSingle() - 0.5f) * 2 * reach);

@@ -20,7 +20,7 @@ internal static class Paints
     public static Paint Lawn { get; } = 0x82B94C;
 
     /// <summary>Open land, which the ground's shader paints in several greens.</summary>
-    public static Paint Meadow { get; } = Paint.Profile(0x79AA4D);
+    public static Paint Meadow { get; } = Paint.Profile(0x75A74C);
 
     public static Paint Soil { get; } = 0x8A6A4C;
 

@@ -51,7 +51,7 @@ internal static class RoadModels
     {
         const float Half = 0.5f - Walk;
         edge.At(z: -0.5f + (Walk / 2)).Prism(Rise, Paints.Kerb, Paints.Lawn, new(-Half, -Walk / 2), new(-Half, Walk / 2), new(Half, Walk / 2), new(Half, -Walk / 2));
-        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, Coast.OnGrass, 0x93B257), (0, Coast.OnGrass + 0.0006f, 0xB4BE70)])
+        foreach (var (wider, y, paint) in ((float, float, Paint)[])[(0.035f, Coast.OnGrass, 0xABBB62), (0, Coast.OnGrass + 0.0006f, 0xE6D3A0)])
         {
             // It leaves the carriageway in its full width, narrows, and bends a little.
             Vector3 At(float side, float away) => new((side * (0.13f + wider)) + (away * away * 0.07f), y, -0.5f + Walk - (away * (1 + wider)));

@@ -25,36 +25,32 @@ internal static class SiteModels
         return pieces;
     }
 
-    /// <summary>Faces the player, with a picture of the land that is for sale.</summary>
+    /// <summary>A signpost that points into the land that is for sale. A pin over it says more.</summary>
     public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", upright =>
     {
-        var kit = upright.Turned(-45).Scaled(0.64f);
-        var (board, frame) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paint.Rgb(0xFFF6E6), Paints.Wood);
-        foreach (var x in (float[])[-0.2f, 0.2f])
+        var kit = upright.Turned(-45);
+        var (board, post) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paints.PaleWood, Paints.Wood);
+        kit.Cylinder(0.024f, 0.46f, post, 6);
+        foreach (var (y, side, paint) in ((float, float, Paint)[])[(0.31f, 1, board), (0.2f, -1, Paints.White)])
         {
-            kit.At(x).Box(0.045f, 0.5f, 0.045f, frame);
-            kit.At(x, 0.5f).Hip(0.05f, 0.05f, 0.03f, frame, 0.008f);
-        }
-
-        kit.At(y: 0.2f).Closed(0.56f, 0.26f, 0.05f, frame);
-        kit.At(y: 0.225f).Closed(0.5f, 0.21f, 0.062f, board);
-        foreach (var yaw in (float[])[0, 180])
-        {
-            var picture = new Wall(kit.At(y: 0.225f).Turned(yaw).At(z: -0.032f), 0.5f, 0.21f);
-            picture.Patch(0, 0.018f, 0.44f, 0.06f, Paints.Meadow);
-            picture.Patch(-0.1f, 0.06f, 0.1f, 0.06f, 0xF0B56A).Patch(-0.1f, 0.12f, 0.14f, 0.035f, Paints.Red);
-            picture.Disc(0.1f, 0.12f, 0.045f, 0x5B9443);
+            // An arrow, with a line that could be a name.
+            var arrow = kit.At(side * 0.07f, y, -0.02f);
+            arrow.Closed(0.26f, 0.085f, 0.03f, paint);
+            arrow.At(side * 0.13f, 0.0425f).Turned(side < 0 ? 180 : 0).Tilted(0, 0, 45).At(y: -0.03f).Closed(0.06f, 0.06f, 0.029f, paint);
+            arrow.At(0, 0.034f, -0.016f).Closed(0.17f, 0.018f, 0.004f, Paints.DarkWood);
         }
 
         if (isPremium)
         {
-            kit.At(y: 0.49f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.08f, 0.09f), (0.05f, 0.13f));
+            kit.At(y: 0.46f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.06f, 0.07f), (0.04f, 0.1f));
+        }
+        else
+        {
+            kit.At(y: 0.46f).Ball(0.026f, Paints.Red);
         }
 
-        foreach (var (x, z) in ((float, float)[])[(-0.26f, -0.06f), (0.25f, 0.05f)])
-        {
-            kit.At(x, 0, z).Bush(0.05f, (int)(x * 10));
-        }
+        kit.At(0.07f, 0, 0.02f).Turned(20).Stone(0.05f, 2);
+        kit.At(-0.08f, 0, -0.03f).Bush(0.05f, 3);
     });
 
     /// <summary>A crate with a bow; what is in it comes out by itself.</summary>

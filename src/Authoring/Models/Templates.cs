@@ -15,7 +15,7 @@ internal static class Templates
     private static readonly Material Shore = MakeShore();
     private static readonly Material Smoke = new(Shader.Smoke, "Smoke");
     private static readonly Mesh Tile = NatureModels.Ground();
-    private static readonly Mesh Rising = Puffs.Make(4);
+    private static readonly Mesh Rising = Puffs.Make(7);
 
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
     public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) =>
@@ -133,8 +133,11 @@ internal static class Templates
         Join("Sea", root, IslandModels.Sea(), new Material(Shader.Water, "Sea")).Transform.LocalPosition = new Vector3(0, Coast.WaterLevel, 0);
         Join("Beach", root, BeachLife.All().GroupBy(static t => IslandModels.ChunkOf(t.Place)).OrderBy(static g => g.Key).Select(static g => g.Select(static t => (t.Mesh, t.Matrix)).ToArray()), Lit);
 
-        var (track, crossed) = JettyPath.Make();
-        Lay(AddScenery(root, "JettyPath", crossed), track, Lit);
+        foreach (var track in Tracks.All)
+        {
+            Lay(AddScenery(root, track.Name, track.Tiles), track.Mesh, Lit);
+        }
+
         foreach (var scene in CountryLife.All)
         {
             scene.Build(AddScenery(root, scene.Name, [.. scene.Tiles], isWild: true), Lit);

@@ -19,16 +19,21 @@ internal static class Countryside
     /// <summary>Single groups, each where it leads the eye to the village.</summary>
     private static readonly Dictionary<(int X, int Z), Growing> Groups = new()
     {
-        [(-9, -4)] = Growing.Blossom,
-        [(-8, -4)] = Growing.Blossom,
-        [(-12, 3)] = Growing.Birches,
-        [(-12, 4)] = Growing.Birches,
-        [(-5, 4)] = Growing.Blossom,
+        [(-8, -5)] = Growing.Blossom,
+        [(-9, -5)] = Growing.Flowers,
+        [(-10, -5)] = Growing.Flowers,
+        [(-10, -6)] = Growing.Flowers,
+        [(-7, 4)] = Growing.Flowers,
+        [(-9, 4)] = Growing.Birches,
+        [(-10, 4)] = Growing.Birches,
+        [(-4, 4)] = Growing.Blossom,
         [(-1, 2)] = Growing.Birches,
         [(0, 2)] = Growing.Birches,
-        [(1, -4)] = Growing.Grove,
+        [(2, -4)] = Growing.Grove,
         [(-14, 3)] = Growing.Birches,
     };
+
+    private static readonly HashSet<int> Covered = [.. CountryLife.All.SelectMany(static s => s.Tiles), .. Tracks.All.SelectMany(static t => t.Tiles)];
 
     public static IEnumerable<TreeDistSystem.DrawnTile> Drawn =>
         from x in Enumerable.Range(-20, 40)
@@ -42,7 +47,12 @@ internal static class Countryside
         var open = Openness(place);
         if (open <= 0)
         {
-            return Growing.Woods;
+            return open > -Edge / 2 ? Growing.Grove : Growing.Woods;
+        }
+
+        if (Covered.Contains(TileCoordinates.Index(x, z)))
+        {
+            return Growing.Grass;
         }
 
         if (Groups.TryGetValue((x, z), out var group))
@@ -50,15 +60,10 @@ internal static class Countryside
             return group;
         }
 
-        if (CountryLife.Tiles.Contains(TileCoordinates.Index(x, z)))
-        {
-            return Growing.Meadow;
-        }
-
         // Along the woods stand bushes and birches; flowers come in drifts.
         var chance = Noise.Hash(x + 31, z + 57);
         return open < Edge && chance < 0.45f ? (Growing)((int)Growing.Bushes + (int)(chance * 6.6f))
-            : Noise.At(place, 2.2f, 12) > 0.24f ? Growing.Flowers
+            : MathF.Abs(Noise.At(place, 5, 12)) < 0.11f ? Growing.Flowers
             : Growing.Meadow;
     }
 

@@ -115,13 +115,13 @@ internal static class Land
             yield return Put(Buildings.Road, x, z);
         }
 
-        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-2, -1), (-4, -3)])
+        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-4, -3), (-2, -3)])
         {
             yield return Put("BuildingHomeBasic_1", x, z);
         }
 
         yield return Put("BuildingShop_1", -8, 0);
-        yield return Put("BuildingShop_1", -3, -3);
+        yield return Put("BuildingShop_1", -2, -1);
         yield return Put("BuildingPark_1", -5, 0);
         yield return Put("BuildingFountain", -5, -1);
     }

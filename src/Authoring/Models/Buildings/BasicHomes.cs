@@ -7,7 +7,7 @@ namespace Spirefold.Authoring.Models;
 internal static class BasicHomes
 {
     public static BuildingFamily Family { get; } = new(
-        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4, LastLooks = 2 };
+        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4, LastLooks = 3 };
 
     // The looks differ from afar: one shows the street its eaves, the next its gable; then come a broad hip and a house with a wing.
     private static void Cottage(Lot lot)
@@ -84,18 +84,10 @@ internal static class BasicHomes
         }
 
         lot.At(-0.32f, -0.36f).Flowers(0.22f, 0.09f, lot.Seed);
-        switch (lot.Seed % 4)
+        // Only some are at home, or one meets the same neighbour at every door.
+        if (lot.Seed % 4 == 3)
         {
-            case 0:
-                lot.At(0.24f, -0.34f).Turned(70).Standing(lot.Seed);
-                lot.At(0.14f, -0.38f).Turned(-100).Scaled(0.75f).Standing(lot.Seed + 3);
-                break;
-            case 3:
-                lot.At(0.26f, -0.16f).Standing(lot.Seed + 2);
-                break;
-            default:
-                lot.At(-0.2f, -0.28f).Turned(60).Standing(lot.Seed);
-                break;
+            lot.At(0.26f, -0.16f).Standing(lot.Seed + 2);
         }
     }
 
@@ -264,6 +256,22 @@ internal static class BasicHomes
         podium.Ledge(0.2f, 0.03f, 0.012f, Paints.Gold);
         podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
         podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
+        if (lot.Seed % 4 == 2)
+        {
+            // In three steps, each with a garden.
+            var step = podium;
+            foreach (var (width, height) in ((float, int)[])[(0.62f, 5), (0.46f, 4), (0.3f, 3)])
+            {
+                step = step.Top.Storeys(width, width, height, Tone.SecondWall, (int)(width * 8), floorHeight: 0.135f);
+                step.Parapet(0.04f, Tone.Trim, Paints.Lawn);
+                step.Top.At(width * 0.4f, 0, -width * 0.4f).Bush(0.05f, height);
+                step.Top.At(-width * 0.4f, 0, width * 0.4f).Bush(0.05f, height + 1);
+            }
+
+            step.Top.Hip(0.2f, 0.2f, 0.14f, Tone.Roof, 0.02f);
+            return;
+        }
+
         var (isSlim, floors) = (lot.Seed % 2 == 1, lot.Seed % 2 == 1 ? 10 : 13);
         var shaft = podium.Top.Storeys(0.54f, 0.54f, floors, Tone.Wall, 4, floorHeight: 0.135f);
         shaft.Sides(s => s.Panel(0, 0, 0.24f, s.Height + 0.1f, 0.05f, Tone.SecondWall));

@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Shops
 {
     public static BuildingFamily Family { get; } = new(
-        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, LastLooks = 2 };
+        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, LastLooks = 3 };
 
     private static void Kiosk(Lot lot)
     {
@@ -212,6 +212,25 @@ internal static class Shops
         var low = lot.Plaza().Kit.Box(0.86f, 0.36f, 0.86f, Tone.Base);
         low.Sides(s => s.ArchWindows(5, 1, 0.7f, 0.86f, Paint.LitGlass).Panel(0, 0.33f, s.Width, 0.04f, 0.015f, Paints.Gold));
         low.Parapet(0.03f, Paints.Gold, Tone.Roof);
+        foreach (var (x, z) in ((float, float)[])[(-0.37f, -0.37f), (0.37f, -0.37f), (0.37f, 0.37f), (-0.37f, 0.37f)])
+        {
+            low.Top.At(x, 0, z).Palm(0.26f);
+        }
+
+        if (lot.Seed % 4 == 2)
+        {
+            // Round, with a terrace on every second floor.
+            for (var i = 0; i < 6; i++)
+            {
+                low.Top.At(y: i * 0.22f).Cylinder(0.3f - (i * 0.016f), 0.18f, Paint.Glass, 14);
+                low.Top.At(y: (i * 0.22f) + 0.17f).Cylinder(0.33f - (i * 0.016f), 0.05f, i % 2 == 0 ? Tone.Wall : Tone.Accent, 14, top: Paints.Lawn);
+            }
+
+            low.Top.At(y: 1.32f).Dome(0.18f, Tone.Accent, 12);
+            low.Top.At(y: 1.48f).Mast(0.2f, Paints.Gold);
+            return;
+        }
+
         var hasBag = lot.Seed % 2 == 1;
         var tower = low.Top.Box(0.58f, hasBag ? 1.16f : 1.5f, 0.58f, Tone.Wall, 0.05f);
         tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, hasBag ? 7 : 9, rib: Paints.Gold));
@@ -238,11 +257,6 @@ internal static class Shops
             tower.Top.Cylinder(0.24f, 0.06f, Paints.Gold, 8);
             tower.Top.At(y: 0.06f).Lathe(Paint.Glass, 8, null, (0.2f, 0), (0.24f, 0.1f), (0, 0.36f));
             tower.Top.At(y: 0.4f).Mast(0.24f, Paints.Gold);
-        }
-
-        foreach (var (x, z) in ((float, float)[])[(-0.37f, -0.37f), (0.37f, -0.37f), (0.37f, 0.37f), (-0.37f, 0.37f)])
-        {
-            low.Top.At(x, 0, z).Palm(0.26f);
         }
     }
 

@@ -19,7 +19,7 @@ internal static class Figures
     /// <summary>Some with a dog, a child or a balloon.</summary>
     public static void Strolling(this MeshKit place, int number)
     {
-        place.Standing((number * 5) + 2);
+        place.Standing((number * 3) + 1);
         switch (number % 3)
         {
             case 1:
@@ -34,7 +34,7 @@ internal static class Figures
                 break;
             case 2:
                 var child = place.At(-0.09f, 0, 0.02f).Scaled(0.68f);
-                child.Standing(number + 3);
+                child.Standing((number * 7) + 2);
                 child.Beam(new(-0.05f, 0.12f, 0), new(-0.07f, 0.36f, 0), 0.006f, Paints.White);
                 child.At(-0.07f, 0.35f).Ball(0.06f, number == 2 ? Paints.Red : Paints.Yellow, fine: true);
                 break;

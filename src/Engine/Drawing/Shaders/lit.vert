@@ -64,13 +64,15 @@ float hills(vec2 at)
 float rise(vec2 at) { return hills(at) * 0.7 + hills(at * 2.1 + vec2(5.2, 1.7)) * 0.3; }
 
 // Open land in several greens: hollows are cool, hilltops dry, and the light falls on both as if the land rose and fell.
-vec3 meadow(vec2 at)
+// What has facets gives each a shade of its own; a corner says how far it is to the middle.
+vec3 meadow(vec2 at, vec2 toMiddle)
 {
+    float facet = toMiddle == vec2(0.0) ? 0.5 : hash(ivec2(floor((at + toMiddle) * 6.0 + 0.5)));
     at = at / 3.0 + vec2(34.6, 15.8);
     float height = rise(at);
     float slope = height - rise(at + vec2(0.23, 0.07));
-    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.81, 0.89, 0.96), -height * 2.0) : mix(vec3(1.0), vec3(1.06, 1.02, 1.03), height * 1.8);
-    return tone * (1.0 + slope * 0.22);
+    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.76, 0.86, 0.94), -height * 2.0) : mix(vec3(1.0), vec3(1.15, 1.05, 1.03), height * 1.8);
+    return tone * (0.98 + slope * 0.22 + facet * 0.04);
 }
 #endif
 
@@ -90,7 +92,7 @@ void main()
 #endif
 #ifdef GROUND
     if (traits.x > 0.5)
-        painted *= meadow(world.xz);
+        painted *= meadow(world.xz, uv);
 #endif
     vec3 albedo = toLight(painted) * (0.85 + 0.3 * extra.w);
     float open = traits.y;

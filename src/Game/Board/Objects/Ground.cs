@@ -13,12 +13,13 @@ public sealed class Ground : Component
     [Authored]
     public Transform? Plants { get; set; }
 
-    /// <summary>Turned by quarters, a few plants look like many.</summary>
-    public void TurnPlants(int quarters)
+    /// <summary>Turned and scaled a little, a few plants look like many.</summary>
+    public void VaryPlants(GameboardRandom random)
     {
         if (Plants is { } plants)
         {
-            plants.LocalEulerAngles = new Vector3(0, quarters * 90, 0);
+            plants.LocalEulerAngles = new Vector3(0, random.Next(360), 0);
+            plants.LocalScale = new Vector3(0.86f + (random.Next(30) / 100f));
         }
     }
 

@@ -102,7 +102,7 @@ public static class GameboardHelper
         }
 
         var parcel = isSign ? null : land.GetSubdivisionId(coord);
-        go.Get<Ground>()?.TurnPlants(random.Next(4));
+        go.Get<Ground>()?.VaryPlants(random);
         GroundLooks.Setup(go, isSign ? default : GetBorders(coord, parcel), view.SubdivisionColor?.GetFirstColor() ?? Color.White, view is GameboardViewBuild, parcel);
         go.Get<BuildingViewModel>()?.SetId(TileData.EmptyId, cellData);
         return go;
