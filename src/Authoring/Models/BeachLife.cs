@@ -49,24 +49,24 @@ internal static class BeachLife
         }
 
         // The landing stage, straight below the village.
-        var end = WaterBelow(-2.5f);
-        yield return new Thing(ShoreModels.Jetty(2), new Vector3(-2.5f, -0.06f, end + 0.35f), Yaw(4));
-        yield return new Thing(ShoreModels.RowingBoat(Paints.Red), new Vector3(-2.05f, Coast.WaterLevel, end - 0.9f), Yaw(16));
+        var end = WaterBelow(-4.2f);
+        yield return new Thing(ShoreModels.Jetty(2), new Vector3(-4.2f, -0.06f, end + 0.35f), Yaw(4));
+        yield return new Thing(ShoreModels.RowingBoat(Paints.Red), new Vector3(-3.7f, Coast.WaterLevel, end - 0.9f), Yaw(16));
         var sail = ShoreModels.SailBoat(Paints.Blue);
-        foreach (var (x, away, yaw) in ((float, float, float)[])[(-4.6f, 1.7f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
+        foreach (var (x, away, yaw) in ((float, float, float)[])[(-2.4f, 1.5f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
         {
             yield return new Thing(sail, new Vector3(x, Coast.WaterLevel, end - away), Yaw(yaw));
         }
 
         yield return new Thing(ShoreModels.LighthouseRock(), new Vector3(4.5f, Coast.WaterLevel, end - 7), Quaternion.Identity);
         var swimmer = ShoreModels.Swimmer();
-        foreach (var (x, away) in ((float, float)[])[(-4.1f, 0.9f), (-3.5f, 1.3f), (0.3f, 1.2f), (-6.4f, 0.8f)])
+        foreach (var (x, away) in ((float, float)[])[(-5.1f, 0.9f), (-1.6f, 0.8f), (0.5f, 1.2f), (-6.2f, 0.8f)])
         {
             yield return new Thing(swimmer, new Vector3(x, Coast.WaterLevel, WaterBelow(x) - away), Yaw(x * 100));
         }
 
         var walkers = Enumerable.Range(0, 4).Select(ShoreModels.Walker).ToArray();
-        foreach (var (i, x) in ((float[])[-1.9f, -3.4f, -4.6f, 0.6f]).Index())
+        foreach (var (i, x) in ((float[])[-1.9f, -3.1f, -5.3f, 0.6f]).Index())
         {
             yield return On(new(x, WaterBelow(x) + 0.45f + (i * 0.1f)), walkers[i], i * 100);
         }

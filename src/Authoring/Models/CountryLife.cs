@@ -10,6 +10,9 @@ internal static class CountryLife
     /// <param name="Middle">In tiles.</param>
     public sealed record Scene(string Name, Vector2 Middle, int Wide, int Deep, Action<SceneObject, Material> Fill)
     {
+        /// <summary>It grows on the player's own land, and only makes room for a building.</summary>
+        public bool IsInVillage { get; init; }
+
         public IEnumerable<int> Tiles =>
             from x in Enumerable.Range((int)MathF.Floor(Middle.X - (Wide / 2f)), Wide)
             from z in Enumerable.Range((int)MathF.Floor(Middle.Y - (Deep / 2f)), Deep)
@@ -24,12 +27,32 @@ internal static class CountryLife
 
     public static IReadOnlyList<Scene> All { get; } =
     [
-        new("Paddock", new(-9, -3), 2, 2, Paddock),
+        new("Paddock", new(-10, -2), 2, 2, Paddock),
         new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
-        new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
-        new("Fields", new(-11, 0), 2, 2, Fields),
-        new("Pond", new(-6, -4), 2, 2, Pond),
+        new("Balloon", new(-0.5f, -2.5f), 1, 1, Balloon),
+        new("Fields", new(-11, 1), 2, 2, Fields),
+        new("Pond", new(-7, -4), 2, 2, Pond),
+        Garden("Grove", -6, 2),
+        Garden("Grove", -5, 1),
+        Garden("Flowers", -4, 0),
+        Garden("Grove", -3, 0),
+        Garden("Birches", -2, 0),
+        Garden("Bushes", -8, -1),
+        Garden("Flowers", -7, -1),
+        Garden("Grove", -3, -3),
+        Garden("Palms", -2, -3),
+        Garden("Palms", 1, -3),
+        Garden("Palms", 3, -3),
     ];
+
+    private static Scene Garden(string plants, int x, int z) => new($"{plants} {x} {z}", new(x + 0.5f, z + 0.5f), 1, 1, (root, material) =>
+    {
+        Show(root, NatureModels.Plants[plants][(x + z) & 1], material);
+        root.Transform.LocalEulerAngles = new Vector3(0, Noise.Hash(x, z) * 360, 0);
+    })
+    {
+        IsInVillage = true,
+    };
 
     /// <summary>A fenced meadow with hay, and horses that graze.</summary>
     private static void Paddock(SceneObject root, Material material)
@@ -38,16 +61,16 @@ internal static class CountryLife
         foreach (var (yaw, length, away) in ((int, float, float)[])[(0, 1.8f, 0.9f), (90, 1.8f, 0.9f), (180, 1.8f, 0.9f), (270, 1.8f, 0.9f)])
         {
             var (fence, posts) = (kit.Turned(yaw).At(z: -away), (int)(length / 0.33f));
-            for (var i = 0; i < posts; i++)
+            // The gate stands open, and has no post in its middle.
+            foreach (var i in Enumerable.Range(0, posts).Where(i => yaw != 180 || i != 1))
             {
-                fence.At((i * length / posts) - (length / 2)).Box(0.045f, 0.2f, 0.045f, Paints.PaleWood);
+                fence.At((i * length / posts) - (length / 2)).Box(0.04f, 0.16f, 0.04f, Paints.PaleWood);
             }
 
-            // The gate stands open.
             var gate = yaw == 180 ? 0.4f : 0;
-            foreach (var y in (ReadOnlySpan<float>)[0.07f, 0.145f])
+            foreach (var y in (ReadOnlySpan<float>)[0.055f, 0.115f])
             {
-                fence.At(gate / 2, y).Closed(length - gate, 0.03f, 0.02f, Paints.PaleWood);
+                fence.At(gate / 2, y).Closed(length - gate, 0.024f, 0.016f, Paints.PaleWood);
             }
         }
 
@@ -62,15 +85,16 @@ internal static class CountryLife
             var horse = Animals.All["critter_horse"](material);
             horse.Transform.SetParent(root.Transform, keepWorldPose: false);
             (horse.Transform.LocalPosition, horse.Transform.LocalEulerAngles) = (new Vector3(x, 0, z), new Vector3(0, yaw, 0));
-            horse.Transform.LocalScale = new Vector3(1.7f);
+            horse.Transform.LocalScale = new Vector3(1.4f);
             horse.Add<Animator>().Controller = Animals.Movements;
         }
     }
 
     private static void Windmill(SceneObject root, Material material)
     {
+        root.Transform.LocalScale = new Vector3(1.3f);
         var kit = new MeshKit();
-        kit.Cylinder(0.36f, 0.03f, Paints.Stone, 8);
+        kit.Cylinder(0.42f, 0.03f, Paints.Stone, 8);
         kit.At(y: 0.03f).Cylinder(0.24f, 0.62f, Paints.White, 8, 0.17f);
         kit.At(y: 0.28f).Cylinder(0.225f, 0.03f, Paints.Wood, 8);
         kit.At(y: 0.65f).Cylinder(0.21f, 0.03f, Paints.DarkWood, 8);

@@ -70,9 +70,7 @@ internal static class ModelBundles
 
         var grass = Templates.Wild("Grass", null);
         AddBuilding(bundle, "BuildingEmpty", grass);
-        var plants = NatureModels.Wilderness.ToDictionary(
-            static p => p.Key,
-            static p => Enumerable.Range(0, 3).Select(seed => Templates.Wild($"{p.Key}{seed}", p.Value(seed))).ToArray());
+        var plants = NatureModels.Plants.ToDictionary(static p => p.Key, static p => p.Value.Select(static look => Templates.Wild(look.Name, look)).ToArray());
         var anyWoods = AddBuilding(bundle, "EmptyLocked", [.. plants["Grove"], .. plants["Forest"], .. plants["Firs"]]);
         var woods = new WildernessPrefabSet.LevelRange((int)Growing.MixedWoods, (int)Growing.Firs + 1);
         var wilderness = new WildernessPrefabSet

@@ -12,7 +12,7 @@ internal static class NatureModels
     private static readonly Paint[] WoodGreens = [Paint.Rgb(0x3F7A3F).Swaying(0.25f), Paint.Rgb(0x4B853F).Swaying(0.25f), Paint.Rgb(0x366F43).Swaying(0.25f)];
 
     /// <summary>By name, the emptier ones first; a number begins each of the looks.</summary>
-    public static IReadOnlyDictionary<string, Func<int, Mesh>> Wilderness { get; } = new Dictionary<string, Func<int, Mesh>>
+    private static IReadOnlyDictionary<string, Func<int, Mesh>> Wilderness { get; } = new Dictionary<string, Func<int, Mesh>>
     {
         ["Meadow"] = seed => Make("Meadow", seed, Meadow),
         ["Flowers"] = seed => Make("Flowers", seed, Flowers),
@@ -27,6 +27,13 @@ internal static class NatureModels
         ["Autumn"] = seed => Make("Autumn", seed, Autumn),
         ["Palms"] = seed => Make("Palms", seed, Palms),
     };
+
+    /// <summary>How many looks each has.</summary>
+    public const int Looks = 3;
+
+    /// <summary>By name, one mesh for each look: whoever shows the same one is drawn with it.</summary>
+    public static IReadOnlyDictionary<string, Mesh[]> Plants { get; } =
+        Wilderness.ToDictionary(static p => p.Key, static p => Enumerable.Range(0, Looks).Select(p.Value).ToArray());
 
     /// <summary>A whole tile of grass, in two facets; the board colours it in a checker.</summary>
     public static Mesh Ground()

@@ -28,7 +28,7 @@ internal static class SiteModels
     /// <summary>A signpost that points into the land that is for sale. A pin over it says more.</summary>
     public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", upright =>
     {
-        var kit = upright.Turned(-45);
+        var kit = upright.Turned(-45).Scaled(0.72f);
         var (board, post) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paints.PaleWood, Paints.Wood);
         kit.Cylinder(0.024f, 0.46f, post, 6);
         foreach (var (y, side, paint) in ((float, float, Paint)[])[(0.31f, 1, board), (0.2f, -1, Paints.White)])

@@ -47,11 +47,11 @@ internal static class Templates
         Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
     });
 
-    // Over the first chimney.
+    // Over the first chimney, and of all second looks over none: a town where each house smokes is a town on fire.
     private static void AddSmoke(SceneObject root, Mesh model)
     {
         var sooty = Array.IndexOf(model.Colors, MeshKit.Soot);
-        if (sooty < 0)
+        if (sooty < 0 || model.Name.EndsWith('b') || model.Name.EndsWith('d'))
         {
             return;
         }
@@ -140,7 +140,7 @@ internal static class Templates
 
         foreach (var scene in CountryLife.All)
         {
-            scene.Build(AddScenery(root, scene.Name, [.. scene.Tiles], isWild: true), Lit);
+            scene.Build(AddScenery(root, scene.Name, [.. scene.Tiles], !scene.IsInVillage), Lit);
         }
 
         var gull = ShoreModels.Gull();

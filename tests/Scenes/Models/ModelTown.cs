@@ -85,9 +85,8 @@ internal sealed class ModelTown
 
     private void Grow(Vector3 middle)
     {
-        var names = NatureModels.Wilderness.Keys.ToArray();
-        var (name, seed) = (names[chance.Next(names.Length - 3)], chance.Next(3));
-        stage.Put(Take(name + seed, () => NatureModels.Wilderness[name](seed)), middle);
+        var names = NatureModels.Plants.Keys.ToArray();
+        stage.Put(NatureModels.Plants[names[chance.Next(names.Length - 3)]][chance.Next(NatureModels.Looks)], middle);
     }
 
     private void Build(Vector3 middle, int yaw)

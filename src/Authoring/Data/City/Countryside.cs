@@ -19,7 +19,7 @@ internal static class Countryside
     /// <summary>Single groups, each where it leads the eye to the village.</summary>
     private static readonly Dictionary<(int X, int Z), Growing> Groups = new()
     {
-        [(-8, -5)] = Growing.Blossom,
+        [(-9, -4)] = Growing.Blossom,
         [(-9, -5)] = Growing.Flowers,
         [(-10, -5)] = Growing.Flowers,
         [(-10, -6)] = Growing.Flowers,

@@ -35,7 +35,7 @@ internal static class Land
         "~~~qozzkggg........aaaahjjlppssBBBBCCD~~",
         "~~~rozzkkkgff......aaaahlllpsssBBBBCCD~~",
         "~~~roozzkkkff......hhhhhlllssssBBBBCCD~~",
-        "~~~rooookkkfffffffhhhhhllllssssBBBBCCD~~",
+        "~~~rooookkkfffff~~~~~~~llllssssBBBBCCD~~",
         "~~~rooookkkkff~~~~~~~~~lllsssssBCCCCCD~~",
         "~~~rooooookk~~~~~~~~~~~~lssssssCCCCCDD~~",
         "~~~rroooook~~~~~~~~~~~~~~~sssssCCCCCDD~~",
@@ -81,8 +81,8 @@ internal static class Land
             Subdivisions = [.. ParcelIds],
         },
         .. Parcels(),
-        Place("NewCityStartingCameraFocus", -5, 0),
-        Place("VisitStartingCameraFocus", -5, 0),
+        Place("NewCityStartingCameraFocus", -5, -1),
+        Place("VisitStartingCameraFocus", -5, -1),
         Place("village_corner", -6, 1),
         Place("village_first_home", -7, 2),
         Place("village_second_home", -8, 2),
@@ -115,7 +115,7 @@ internal static class Land
             yield return Put(Buildings.Road, x, z);
         }
 
-        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-4, -3), (-2, -3)])
+        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-4, -3), (-9, 0)])
         {
             yield return Put("BuildingHomeBasic_1", x, z);
         }
