@@ -31,16 +31,14 @@ internal static class CountryLife
         new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
         new("Balloon", new(-0.5f, -2.5f), 1, 1, Balloon),
         new("Fields", new(-11, 1), 2, 2, Fields),
-        new("Pond", new(-7, -4), 2, 2, Pond),
+        Garden("Flowers", -8, 2),
         Garden("Grove", -6, 2),
-        Garden("Grove", -5, 1),
         Garden("Flowers", -4, 0),
         Garden("Grove", -3, 0),
         Garden("Birches", -2, 0),
-        Garden("Bushes", -8, -1),
-        Garden("Flowers", -7, -1),
-        Garden("Grove", -3, -3),
-        Garden("Palms", -2, -3),
+        Garden("Bushes", -8, 0),
+        Garden("Flowers", -8, -1),
+        Garden("Flowers", -7, -2),
         Garden("Palms", 1, -3),
         Garden("Palms", 3, -3),
     ];
@@ -203,54 +201,6 @@ internal static class CountryLife
         scarecrow.At(y: 0.28f).Cylinder(0.035f, 0.04f, Paints.Yellow, 8, 0.025f);
         kit.At(0.02f, 0, -1.02f).Standing(3);
         Show(root, kit.ToMesh("Fields"), material);
-    }
-
-    private static void Pond(SceneObject root, Material material)
-    {
-        var kit = new MeshKit();
-        const int Corners = 16;
-        // From above: wet sand, shallow water, deep water.
-        foreach (var (reach, y, paint) in ((float, float, Paint)[])[(1, 0.004f, 0xC9BE86), (0.88f, 0.007f, 0x8EDFDC), (0.66f, 0.01f, Paints.Water)])
-        {
-            var edge = new Vector3[Corners];
-            for (var i = 0; i < Corners; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
-                var wide = reach * (0.84f + (0.1f * MathF.Sin(0.6f + (i * MathF.Tau * 2 / Corners))) + (0.07f * MathF.Sin(2 + (i * MathF.Tau * 3 / Corners))));
-                edge[i] = new Vector3(sin * wide, y, cos * wide * 0.84f);
-            }
-
-            kit.Face(paint, edge);
-        }
-
-        for (var i = 0; i < 9; i++)
-        {
-            var (sin, cos) = MathF.SinCos(0.5f + (i * 0.16f));
-            var reed = kit.At(sin * 0.78f, 0, cos * 0.62f).Turned(i * 40);
-            reed.Tilted(6).Box(0.012f, 0.16f + (i % 3 * 0.04f), 0.012f, Paints.PaleLeaves);
-            reed.At(y: 0.14f + (i % 3 * 0.04f)).Box(0.022f, 0.05f, 0.022f, Paints.DarkWood);
-        }
-
-        foreach (var (x, z, yaw) in ((float, float, float)[])[(-0.2f, 0.1f, 30), (-0.02f, 0.2f, 60), (0.1f, -0.12f, -50)])
-        {
-            var duck = kit.At(x, 0.01f, z).Turned(yaw);
-            duck.Box(0.06f, 0.045f, 0.1f, Paints.White, 0.012f);
-            duck.At(0, 0.045f, -0.045f).Box(0.036f, 0.045f, 0.036f, 0x3F7F5C);
-            duck.At(0, 0.052f, -0.075f).Box(0.022f, 0.012f, 0.028f, Paints.Orange);
-        }
-
-        foreach (var (x, z) in ((float, float)[])[(0.32f, 0.2f), (0.42f, 0.05f), (-0.42f, -0.14f)])
-        {
-            kit.At(x, 0.011f, z).Cylinder(0.05f, 0.004f, Paints.PaleLeaves with { Sway = 0 }, 7);
-        }
-
-        kit.At(-0.84f, 0, 0.5f).Tree(0.62f, 2, Paints.PaleLeaves);
-        kit.At(0.8f, 0, -0.62f).Bush(0.1f, 3);
-        kit.At(-0.7f, 0, -0.66f).Turned(35).Stone(0.12f, 4);
-        kit.At(-0.1f, 0, -0.84f).Turned(180).Bench(0.2f);
-        kit.At(-0.14f, 0, -0.83f).Turned(180).Sitting(4);
-        kit.At(0.02f, 0, -0.83f).Turned(180).Sitting(9);
-        Show(root, kit.ToMesh("Pond"), material);
     }
 
     private static void Move(SceneObject part, AnimationClip clip)

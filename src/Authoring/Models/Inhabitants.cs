@@ -55,7 +55,7 @@ internal static class Inhabitants
     public static SceneObject[] PassersBy() => [.. Enumerable.Range(0, 8).Select(static i => Template.Author(() =>
     {
         var kit = new MeshKit();
-        Figures.Strolling(kit.At(y: RoadModels.Rise).Turned(180), i);
+        Figures.Strolling(kit.At(y: RoadModels.Rise).Turned(180).Scaled(1.18f), i);
         var root = new SceneObject($"PasserBy{i}");
         Show(root, kit.ToMesh(root.Name, onGround: false), Lit);
         return root;

@@ -139,7 +139,7 @@ internal sealed class SimulatedPlayer
         : CompleteProject() || BuyLand() || TakeReward() ? ReadDialog
         : TakeBubble() ? TapBubble
         : Place() ? PlaceBuilding
-        : Merge() || Arrange() ? DragMerge
+        : Merge() ? DragMerge
         : Look;
 
     private bool Learn()
@@ -269,22 +269,6 @@ internal sealed class SimulatedPlayer
         }
 
         return city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads();
-    }
-
-    /// <summary>Lets two buildings change places when the grander one stands farther out.</summary>
-    private bool Arrange()
-    {
-        if (planner.FindExchange() is not var (grand, plain))
-        {
-            return false;
-        }
-
-        var (held, other) = (Board.Get(grand)!.Clone(), Board.Get(plain)!.Clone());
-        (held.Rotation, other.Rotation) = (other.Rotation, held.Rotation);
-        Plan.Set(new TileCoordinates(plain), held);
-        Plan.Set(new TileCoordinates(grand), other);
-        Plan.ApplyPlanning(null);
-        return true;
     }
 
     /// <summary>The dearest merge that can be paid, or any. What grows stands near the middle.</summary>

@@ -19,31 +19,6 @@ internal sealed class TownPlanner(IProtoDatabase database, GameboardModel board,
         .Select(static lot => ((TileCoordinates, int)?)lot)
         .FirstOrDefault();
 
-    /// <summary>A grand building that stands far out, and a much plainer one of its size nearer the middle. Null once towers stand among towers.</summary>
-    public (int Grand, int Plain)? FindExchange()
-    {
-        var buildings = board.Buildings
-            .Where(i => !board.Get(i)!.IsUnderConstruction)
-            .Select(i => (Index: i, Record: ProtoBuilding.Find(database, board.Get(i)!.Id)!, Away: DistanceFromMiddle(i)))
-            .Where(static b => b.Record.ConstructionData is { X: 1, Z: 1 })
-            .ToArray();
-        (int, int)? best = null;
-        var most = 0d;
-        foreach (var (grand, record, away) in buildings)
-        {
-            foreach (var (plain, other, near) in buildings)
-            {
-                var gain = near + 2 < away && record.CityScore > 4 * other.CityScore ? (away - near) * Math.Log((double)record.CityScore / other.CityScore) : 0;
-                if (gain > most)
-                {
-                    (most, best) = (gain, (grand, plain));
-                }
-            }
-        }
-
-        return best;
-    }
-
     /// <summary>Lays the next piece of street, the nearest first. Tells whether there was room for one.</summary>
     public bool ExtendRoads()
     {

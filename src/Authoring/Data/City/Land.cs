@@ -34,10 +34,10 @@ internal static class Land
         "~~~qozzzggg........aaaahjjlpppsBBBBBCD~~",
         "~~~qozzkggg........aaaahjjlppssBBBBCCD~~",
         "~~~rozzkkkgff......aaaahlllpsssBBBBCCD~~",
-        "~~~roozzkkkff......hhhhhlllssssBBBBCCD~~",
-        "~~~rooookkkfffff~~~~~~~llllssssBBBBCCD~~",
-        "~~~rooookkkkff~~~~~~~~~lllsssssBCCCCCD~~",
-        "~~~rooooookk~~~~~~~~~~~~lssssssCCCCCDD~~",
+        "~~~roozzkffff......hhhhhlllssssBBBBCCD~~",
+        "~~~rooookff~~~~~~~~~~~~llllssssBBBBCCD~~",
+        "~~~rooookkk~~~~~~~~~~~~lllsssssBCCCCCD~~",
+        "~~~rooooook~~~~~~~~~~~~~lssssssCCCCCDD~~",
         "~~~rroooook~~~~~~~~~~~~~~~sssssCCCCCDD~~",
         "~~~rrrrro~~~~~~~~~~~~~~~~~~~sssCCCCCC~~~",
         "~~~rrrrr~~~~~~~~~~~~~~~~~~~~~ssCCCCCC~~~",
@@ -85,9 +85,9 @@ internal static class Land
         Place("VisitStartingCameraFocus", -5, -1),
         Place("village_corner", -6, 1),
         Place("village_first_home", -7, 2),
-        Place("village_second_home", -8, 2),
-        Place("village_last_home", -3, -1),
-        Place("village_free_lot", -4, -1),
+        Place("village_second_home", -9, 2),
+        Place("village_last_home", -4, -1),
+        Place("village_free_lot", -3, -1),
         Place("village_road_end", -2, -2),
         .. NewRoad.Select(static (id, i) => Place(id, i - 1, -2)),
     ];
@@ -115,12 +115,12 @@ internal static class Land
             yield return Put(Buildings.Road, x, z);
         }
 
-        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-8, 2), (-3, -1), (-9, 2), (-7, 0), (-4, -3), (-9, 0)])
+        foreach (var (x, z) in ((int, int)[])[(-7, 2), (-9, 2), (-4, -1), (-5, 1), (-4, -3), (-2, -3), (-9, 0)])
         {
             yield return Put("BuildingHomeBasic_1", x, z);
         }
 
-        yield return Put("BuildingShop_1", -8, 0);
+        yield return Put("BuildingShop_1", -7, 0);
         yield return Put("BuildingShop_1", -2, -1);
         yield return Put("BuildingPark_1", -5, 0);
         yield return Put("BuildingFountain", -5, -1);

@@ -6,9 +6,9 @@ namespace Spirefold.Authoring.Models;
 internal static class Figures
 {
     private static readonly Paint[] Skins = [0xF8D3B4, 0xDDA878, 0xA66E48, 0x74482F];
-    private static readonly Paint[] Hairs = [0x6B4630, 0x2E2624, 0xC9783C, 0xE0B45C, 0x3A2C26];
+    private static readonly Paint[] Hairs = [0x8A5C3E, 0x4A3830, 0xC9783C, 0xE0B45C, 0x5C4436];
     private static readonly Paint[] Shirts = [Paints.Red, Paints.Yellow, Paints.Teal, Paints.Pink, Paints.Blue, Paints.White, Paints.Violet, Paints.Orange];
-    private static readonly Paint[] Trousers = [0x4C5B70, 0x3A3F48, 0x7A6650];
+    private static readonly Paint[] Trousers = [0x5F78A0, 0x566074, 0x9A8264];
 
     public static void Standing(this MeshKit place, int seed)
     {

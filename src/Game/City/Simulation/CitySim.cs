@@ -19,6 +19,11 @@ public sealed partial class CitySim
     private const float AheadInFrame = 2;
     private const int DelayDraws = 16;
 
+    // People go for a drive while fewer than one car is on so many tiles of road.
+    private const int RoadsForCar = 3;
+    private const int MostDrives = 6;
+    private const float DriveSeconds = 1.5f;
+
     private readonly IProtoDatabase protoDB;
     private readonly ICityHost host;
     private readonly RoutePlanner planner;
@@ -27,6 +32,8 @@ public sealed partial class CitySim
 
     // The same life each time, until a player takes part in it.
     private readonly Random random = new(3);
+    private readonly Random driveRandom = new(5);
+    private readonly List<int> driveTargets = [0];
     private readonly List<ICityAgent> agents = [];
     private readonly Stack<Car> parkedCars = [];
     private readonly Dictionary<int, BuildingCarAction[]> actions = [];
@@ -46,6 +53,7 @@ public sealed partial class CitySim
         earnings = new CityEarnings(protoDB, host, Board);
         loot = new LootDraw(protoDB, city.FeatureMonitoringSystem, random);
         OfferActions();
+        GoForDrives();
     }
 
     /// <summary>A building that can't send its cars anywhere; with its tile, once a second.</summary>
@@ -155,6 +163,7 @@ public sealed partial class CitySim
         earnings.Reset();
         ForgetHeroes();
         OfferActions();
+        GoForDrives();
         TotalCars = 0;
         ahead = TimeAhead;
     }
@@ -332,6 +341,23 @@ public sealed partial class CitySim
 
         Traffic.Update(dt);
         earnings.Update(dt);
+    }
+
+    /// <summary>A small place has little business, but no street is deserted.</summary>
+    private void GoForDrives()
+    {
+        ArriveTarget.Schedule(Timeline, GoForDrives, DriveSeconds);
+        if (TotalCars >= Math.Min(Board.Roads.Count / RoadsForCar, MostDrives) || Board.Buildings.Count == 0 || QuestHints.SuspendTraffic)
+        {
+            return;
+        }
+
+        var home = Board.Buildings.ElementAt(driveRandom.Next(Board.Buildings.Count));
+        driveTargets[0] = Board.Buildings.ElementAt(driveRandom.Next(Board.Buildings.Count));
+        if (home != driveTargets[0] && FindBuilding(home).Home)
+        {
+            SendCar(VehiclePurpose.DRIVE, home, driveTargets, RoutingType.ENTER, 0, GetCarData(home));
+        }
     }
 
     private void ReadSettings()

@@ -11,4 +11,7 @@ public enum VehiclePurpose
 
     /// <summary>A moving truck brings new neighbours.</summary>
     TAXI = 2,
+
+    /// <summary>People are only out for a drive, and nobody earns.</summary>
+    DRIVE = 3,
 }
