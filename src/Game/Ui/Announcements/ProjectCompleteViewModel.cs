@@ -178,7 +178,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         {
             var (camera, place) = (GameboardCameraSystem.Instance, citizen.Transform.Position);
             camera.LookAtMe(new Vector2(place.X, place.Z), SecondsToHero);
-            camera.SetExtraZoom(ModelRoot.Instance.ProtoDB.GetSetting(Settings.HeroActionZoom), 0, freeze: false);
+            camera.SetExtraZoom(ModelRoot.Instance.ProtoDB.GetSetting(Settings.HeroActionZoom), SecondsToHero, freeze: false);
             camera.SetCameraOffset(Vector2.Zero, 0);
         }
     }
