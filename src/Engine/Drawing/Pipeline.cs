@@ -16,7 +16,7 @@ internal static class Pipeline
     {
         DrawStatistics.Clear();
         // Its time begins before the shadows are drawn.
-        var rehearsal = Camera.Main?.Rehearsal;
+        var rehearsal = FindRehearsal();
         rehearsal?.BeginFrame();
         Prepare();
         FrameTarget.Begin();
@@ -87,6 +87,19 @@ internal static class Pipeline
         {
             RenderScene.Shadows.Update(sunlit);
         }
+    }
+
+    private static Rehearsal? FindRehearsal()
+    {
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i].Rehearsal is { } rehearsal)
+            {
+                return rehearsal;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>The last camera that covers all before it, or else the first of all.</summary>

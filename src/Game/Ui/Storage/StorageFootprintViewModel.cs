@@ -10,6 +10,8 @@ public sealed class StorageFootprintViewModel : ViewModelBase
     private static readonly int ColorId = ShaderProperty.Id("_Color");
 
     private State state = State.AOE;
+    private List<MeshRenderer>? renderers;
+    private (Vector3 Place, Vector3 Scale, Color Color)? shown;
 
     public enum State
     {
@@ -44,7 +46,13 @@ public sealed class StorageFootprintViewModel : ViewModelBase
             _ => ReachColor,
         };
         var (place, scale) = (Transform.Position, Transform.LocalScale);
-        foreach (var renderer in SceneObject.GetAllBelow<MeshRenderer>(includeInactive: true))
+        if (shown == (place, scale, color))
+        {
+            return;
+        }
+
+        shown = (place, scale, color);
+        foreach (var renderer in renderers ??= SceneObject.GetAllBelow<MeshRenderer>(includeInactive: true))
         {
             renderer.Write(new Vector4(place.X, place.Z, scale.X, scale.Z), static (block, area) => block.SetVector(AreaId, area));
             renderer.Write(color, static (block, color) => block.SetColor(ColorId, color));

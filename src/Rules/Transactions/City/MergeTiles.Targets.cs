@@ -106,9 +106,9 @@ public sealed partial class MergeTiles
         found.Add(start);
         for (var i = 0; i < found.Count; i++)
         {
-            foreach (var step in TileCoordinates.CardinalNeighborIndices)
+            for (var side = 0; side < TileCoordinates.CardinalNeighborIndices.Count; side++)
             {
-                var neighbor = found[i] + step;
+                var neighbor = found[i] + TileCoordinates.CardinalNeighborIndices[side];
                 if (restrictions?.Contains(neighbor) != false && Matches(city, neighbor, buildingId) && !found.Contains(neighbor))
                 {
                     found.Add(neighbor);

@@ -42,8 +42,18 @@ public class UILocLabelBinder : UIBinderBase
         base.OnDestroy();
     }
 
-    protected override bool Reads(string member) =>
-        member == LocPackageProperty || member == LocKeyProperty || Array.Exists(BindProperties, r => r.PropertyName == member && r.OverrideValue.Length == 0);
+    protected override bool Reads(string member)
+    {
+        foreach (var replacement in BindProperties)
+        {
+            if (replacement.PropertyName == member && replacement.OverrideValue.Length == 0)
+            {
+                return true;
+            }
+        }
+
+        return member == LocPackageProperty || member == LocKeyProperty;
+    }
 
     protected override void OnBind()
     {
