@@ -6,6 +6,7 @@ public sealed class Shader : EngineObject
     private static readonly Dictionary<string, Shader> ByName = [];
 
     private readonly Dictionary<string, ShaderProgram> programs = [];
+    private string? source;
 
     private Shader(string name)
     {
@@ -42,17 +43,24 @@ public sealed class Shader : EngineObject
 
     private string? Define { get; init; }
 
+    private string File => IsLit ? "lit" : Name.ToLowerInvariant();
+
     public static Shader? Find(string name) => ByName.GetValueOrDefault(name);
 
     /// <summary>The program for a set of keywords, made at its first use.</summary>
-    internal ShaderProgram ProgramFor(IEnumerable<string> keywords) =>
-        ProgramFor(string.Join(' ', Define is null ? keywords : keywords.Prepend(Define)));
+    internal ShaderProgram ProgramFor(IEnumerable<string> keywords)
+    {
+        // What changes nothing here needs no program of its own: compiling one can take a whole frame.
+        source ??= ShaderProgram.SourceOf(File);
+        var known = keywords.Where(k => source.Contains(k) && (k != "GRID" || Define is not null));
+        return ProgramFor(string.Join(' ', known.Append(Define ?? "").Distinct().Order(StringComparer.Ordinal)));
+    }
 
     internal ShaderProgram ProgramFor(string defines)
     {
         if (!programs.TryGetValue(defines, out var program) || !program.IsUsable)
         {
-            programs[defines] = program = new ShaderProgram(IsLit ? "lit" : Name.ToLowerInvariant(), defines);
+            programs[defines] = program = new ShaderProgram(File, defines);
         }
 
         return program;

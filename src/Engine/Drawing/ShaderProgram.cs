@@ -71,6 +71,9 @@ internal sealed unsafe class ShaderProgram
         Rlgl.ActiveTextureSlot(0);
     }
 
+    /// <summary>All that a shader is made of, before its keywords are known.</summary>
+    public static string SourceOf(string name) => Source("common.glsl") + Source("surface.vert") + Source(name + ".vert") + Source(name + ".frag");
+
     private static string Source(string file)
     {
         using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Shaders/{file}")
