@@ -89,7 +89,7 @@ internal sealed class Newcomer
         return card.SceneObject.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((ToDoList.Controller is ConfirmController ? first : buttons[^1]).SceneObject);
     }
 
-    /// <summary>A card on the HUD says when there are enough points.</summary>
+    /// <summary>A card on the HUD says when there are enough points. While he is told something he listens first.</summary>
     private bool BuildProject()
     {
         if (ToDoList.Controller is EnhancementDialogController)
@@ -97,7 +97,7 @@ internal sealed class Newcomer
             return Tap(FindButton("CompleteProject") ?? FindButton("close"));
         }
 
-        return ToDoList.Controller is null
+        return PlayedGame.Top is null
             && ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
             && Tap(GameHelper.FindObjectByName($"Project{ready.Schedule.Currency}"));
     }
