@@ -195,6 +195,22 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void AScreenThatComesOverALessonCanBeAnswered()
+    {
+        Begin(Step<LimitInteraction>("BuildButton"));
+        host.StepSeconds(1);
+        MergeTwoHintController.Show();
+        host.StepSeconds(1);
+        host.Player.Tap(Engine.Scenes.FindComponents<DialogTween>().Last().SceneObject.GetAllBelow<BasicButton>()[^1].SceneObject);
+        host.StepSeconds(1);
+        Assert.Null(ToDoList.Controller);
+        Assert.NotNull(Lesson);
+        host.Player.Tap(Find("BuildButton")!);
+        host.StepSeconds(1);
+        Assert.Null(Lesson);
+    }
+
+    [Fact]
     public void WhatFailsLocksNobodyOut()
     {
         // This is the template of no pin.

@@ -61,7 +61,7 @@ internal static class Lessons
             Say("Initial5_stars"),
             Wait(2.5f)),
         Opening(6, 88, [ProtoFeature.CityScore], [],
-            WaitToSee(Ready, 5),
+            WaitToSee(Ready, 12),
             GoOnWith(Ready),
             Say("Initial6_projects"),
             PointAt("ProjectEPYellow"),

@@ -8,10 +8,7 @@ public sealed class LimitInteraction : ProtoActionController
 {
     public override void Enter()
     {
-        Transform[] allowed = [.. Enumerable.Range(0, ArgumentCount).SelectMany(i => new TransformLocator(GetString(i)).All)];
-        Controller.enabledUI = allowed;
-        Controller.filterInput = OnInput;
-        StartRoutine(Watch(allowed));
+        StartRoutine(Watch([.. Enumerable.Range(0, ArgumentCount).SelectMany(i => new TransformLocator(GetString(i)).All)]));
     }
 
     public override void Finish()
@@ -29,11 +26,15 @@ public sealed class LimitInteraction : ProtoActionController
         return isClick;
     }
 
-    /// <summary>When none of them can be clicked any more, the player is free.</summary>
+    /// <summary>When none of them can be clicked any more, the player is free; and so he is while a screen lies over them that wants an answer.</summary>
     private IEnumerator Watch(Transform[] allowed)
     {
+        var stage = ToDoList.Controller;
         while (allowed.Any(static t => !t.IsDestroyed && t.SceneObject.ActiveInHierarchy))
         {
+            var isCovered = ToDoList.Controller is { } screen && screen != stage;
+            Controller.enabledUI = isCovered ? null : allowed;
+            Controller.filterInput = isCovered ? null : OnInput;
             yield return null;
         }
 
