@@ -197,17 +197,19 @@ public sealed class StepTests : IDisposable
     [Fact]
     public void AScreenThatComesOverALessonCanBeAnswered()
     {
-        Begin(Step<LimitInteraction>("BuildButton"));
-        host.StepSeconds(1);
-        MergeTwoHintController.Show();
-        host.StepSeconds(1);
-        host.Player.Tap(Engine.Scenes.FindComponents<DialogTween>().Last().SceneObject.GetAllBelow<BasicButton>()[^1].SceneObject);
-        host.StepSeconds(1);
-        Assert.Null(ToDoList.Controller);
-        Assert.NotNull(Lesson);
-        host.Player.Tap(Find("BuildButton")!);
-        host.StepSeconds(1);
-        Assert.Null(Lesson);
+        foreach (var step in (ProtoAction[])[Step<LimitInteraction>("BuildButton"), Step<StartFocusOnHero>(Hero, "0.2", "0.1")])
+        {
+            Begin(step, Gate(1));
+            host.StepSeconds(1);
+            MergeTwoHintController.Show();
+            host.StepSeconds(1);
+            host.Player.Tap(Engine.Scenes.FindComponents<DialogTween>().Last().SceneObject.GetAllBelow<BasicButton>()[^1].SceneObject);
+            host.StepSeconds(1);
+            Assert.Null(ToDoList.Controller);
+            Assert.NotEmpty(Lesson!.EnabledUI!);
+            FTUESystem.Instance.SkipActiveFTUE();
+            host.StepSeconds(1);
+        }
     }
 
     [Fact]

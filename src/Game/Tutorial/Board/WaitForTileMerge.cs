@@ -28,8 +28,9 @@ public sealed class WaitForTileMerge : ProtoActionController
         (QuestHints.EnabledTiles, QuestHints.MergeTargets) = (alike, alike);
 
         // The camera knows the ground. A press on the roof is for the building itself.
+        var ui = UIContext.Instance;
         Controller.AllowOnly([
-            UIContext.Instance.CityCamera?.Transform, UIContext.Instance.DialogRoot1?.Transform,
+            ui.CityCamera?.Transform, ui.DialogRoot1?.Transform, ui.DialogRoot2?.Transform, ui.DialogRoot3?.Transform,
             .. alike.Select(static i => Board.GetBuilding?.Invoke(new TileCoordinates(i))?.Transform)]);
         Controller.watchInput += OnInput;
         BuildModeModel.Instance.OnMerge += OnMerge;

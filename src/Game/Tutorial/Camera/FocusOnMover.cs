@@ -62,11 +62,19 @@ public abstract class FocusOnMover : ProtoActionController
         }
 
         OnFound();
-        Controller.enabledUI = [.. FindTouchable(), target.Transform];
+        Transform[] touchable = [.. FindTouchable(), target.Transform];
         gesture = Hints.SpawnGesture(GetString(GestureArgument), hint => hint.PatchActions(Placeholder, target.Transform));
         var last = Camera.FocusPoint.Value;
+        bool? isCovered = null;
         while (target != null)
         {
+            // A screen that comes over the city wants an answer first.
+            if (isCovered != ToDoList.Busy)
+            {
+                isCovered = ToDoList.Busy;
+                Controller.enabledUI = ToDoList.Busy ? null : touchable;
+            }
+
             var place = new Vector2((int)target.Transform.Position.X, (int)target.Transform.Position.Z);
             if (Vector2.Distance(last, place) > Leash)
             {
