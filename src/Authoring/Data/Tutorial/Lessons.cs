@@ -60,7 +60,7 @@ internal static class Lessons
             DrawRoads("village_road_end", Land.NewRoad[^1], [.. Land.NewRoad]),
             Say("Initial5_stars"),
             Wait(2.5f)),
-        Opening(6, 88, [ProtoFeature.CityScore], [],
+        Opening(6, 0, [ProtoFeature.CityScore], [],
             WaitToSee(Ready, 12),
             GoOnWith(Ready),
             Say("Initial6_projects"),
