@@ -79,13 +79,22 @@ public sealed class MergeTests : IDisposable
     public void WhoChangesWhatOthersEarn_ShowsItBeforeTheDrop()
     {
         var items = CityEconomy.Instance;
-        var park = Buildings.First(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0]) is { Count: > 0 });
+        var park = Buildings
+            .Where(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0]) is { Count: > 0 })
+            .First(IsInSight);
         Drop(park, park);
         host.StepSeconds(0.3);
         Assert.True(Handle!.hasAoeBonus.Value);
         Assert.Contains(GuitarPick.All, static p => p.Owner != Handle.SceneObject && p.SceneObject.Get<EconomyDeltaViewModel>() is not null);
         Settle();
         CheckCity();
+
+        bool IsInSight(TileCoordinates tile)
+        {
+            Game.GameboardCameraSystem.SetCameraFocus(new Vector2(tile.x + 0.5f, tile.y + 0.5f));
+            host.Step(2);
+            return Eyes.PointOn(tile) is not null;
+        }
 
         static ProtoAreaOfEffect? EffectOf(TileCoordinates tile) =>
             ProtoBuilding.Find(Game.ProtoDB, Board.Get(tile)!.Id)!.AreaOfEffect is { Items: { } items } effect && !items.Contains(CityEconomy.CarVisit) ? effect : null;
@@ -327,7 +336,10 @@ public sealed class MergeTests : IDisposable
         var middle = GameboardHelper.GetCenter(building, GameboardHelper.GetFootprint(Board.Get(building)!));
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(building.x + place.x + 1, building.y + place.y + 1) / 2);
         host.Step(2);
-        host.Player.Press(Eyes.At(middle));
+
+        // Where nothing stands before it; in the hand it then hangs from there.
+        var grip = (Eyes.PointOn(building) ?? Eyes.At(middle)) - Eyes.At(middle);
+        host.Player.Press(Eyes.At(middle) + grip);
         host.StepSeconds(0.2);
         for (var i = 1; i <= 8; i++)
         {
@@ -336,7 +348,7 @@ public sealed class MergeTests : IDisposable
                 onTheWay?.Invoke();
             }
 
-            host.Player.Move(Eyes.At(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))));
+            host.Player.Move(Eyes.At(middle + (new Vector3(place.x - building.x, 0, place.y - building.y) * Math.Min(1, i / 6f))) + grip);
         }
 
         host.Player.Lift();
