@@ -33,7 +33,7 @@ internal static class BeachLife
                 {
                     yield return On(place, grasses[count % 3], pick * 900);
                 }
-                else if (shore > 0.4f && shore < 0.75f * beach && pick < 0.3f && IsSunny(place))
+                else if (shore > 0.4f && shore < 0.75f * beach && pick < 0.5f && IsSunny(place))
                 {
                     yield return On(place, shades[count % 6], pick * 900);
                 }

@@ -27,18 +27,17 @@ internal static class CountryLife
 
     public static IReadOnlyList<Scene> All { get; } =
     [
-        new("Paddock", new(-10, -2), 2, 2, Paddock),
+        new("Paddock", new(-8, -2), 2, 2, Paddock),
         new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
-        new("Balloon", new(-0.5f, -2.5f), 1, 1, Balloon),
-        new("Fields", new(-11, 1), 2, 2, Fields),
+        new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
+        new("Fields", new(-9.5f, 3.5f), 1, 1, Fields),
         Garden("Flowers", -8, 2),
         Garden("Grove", -6, 2),
         Garden("Flowers", -4, 0),
         Garden("Grove", -3, 0),
         Garden("Birches", -2, 0),
         Garden("Bushes", -8, 0),
-        Garden("Flowers", -8, -1),
-        Garden("Flowers", -7, -2),
+        Garden("Bushes", -7, -3),
         Garden("Palms", 1, -3),
         Garden("Palms", 3, -3),
     ];
@@ -161,13 +160,15 @@ internal static class CountryLife
         var balloon = new SceneObject("Balloon", root);
         Show(balloon, kit.ToMesh("MooredBalloon", onGround: false), material);
         Move(balloon, new AnimationClip("Sway") { Loops = true }
-            .Animate("", AnimatedValue.Roll, Curve.Through((0, -2), (2.5f, 2), (5, -2)))
+            .Animate("", AnimatedValue.Roll, Curve.Through((0, -0.8f), (2.5f, 0.8f), (5, -0.8f)))
             .Animate("", AnimatedValue.Y, Curve.Through((0, 0), (1.7f, 0.03f), (3.3f, 0), (5, 0))));
     }
 
     /// <summary>Rows of vegetables and corn, and who scares the birds away.</summary>
     private static void Fields(SceneObject root, Material material)
     {
+        // Beds of half a tile.
+        root.Transform.LocalScale = new Vector3(0.52f, 0.8f, 0.52f);
         var kit = new MeshKit();
         foreach (var (x, z, crop) in ((float, float, int)[])[(-0.5f, 0.5f, 0), (0.5f, 0.5f, 1), (-0.5f, -0.5f, 2), (0.5f, -0.5f, 0)])
         {

@@ -14,16 +14,19 @@ internal static class Countryside
 
     // As the player looks at them at first: to the right of the village, and up from it.
     private static readonly (float Right, float Up, float Wide, float High)[] Clearings =
-        [(0, -3, 10.5f, 8), (8, 5, 5.5f, 4.2f), (-13, 5, 3.2f, 2.2f), (9, 13, 3, 2.4f), (17, 2, 3.4f, 2.2f), (-2, 19, 3, 2), (13, -7, 3.4f, 2.6f)];
+        [(0, -3, 10.5f, 8), (-13, 5, 3.2f, 2.2f), (9, 13, 3, 2.4f), (17, 2, 3.4f, 2.2f), (-2, 19, 3, 2), (13, -7, 3.4f, 2.6f)];
 
     /// <summary>Single groups, each where it leads the eye to the village.</summary>
     private static readonly Dictionary<(int X, int Z), Growing> Groups = new()
     {
-        [(-8, -3)] = Growing.Blossom,
+        [(-10, -3)] = Growing.Blossom,
+        [(-10, -2)] = Growing.Blossom,
+        [(-9, -4)] = Growing.Flowers,
+        [(-8, -4)] = Growing.Flowers,
         [(-10, -4)] = Growing.Flowers,
-        [(-11, -4)] = Growing.Flowers,
-        [(2, 3)] = Growing.Birches,
-        [(3, 1)] = Growing.Blossom,
+        [(-11, -1)] = Growing.Grove,
+        [(-11, 0)] = Growing.Birches,
+        [(-11, -4)] = Growing.Grove,
         [(-7, 4)] = Growing.Flowers,
         [(-9, 4)] = Growing.Birches,
         [(-10, 4)] = Growing.Birches,

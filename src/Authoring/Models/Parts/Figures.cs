@@ -5,7 +5,7 @@ namespace Spirefold.Authoring.Models;
 /// <summary>People who stay where they are, as tall as those who walk about. They look towards -z.</summary>
 internal static class Figures
 {
-    private static readonly Paint[] Skins = [0xF8D3B4, 0xDDA878, 0xA66E48, 0x74482F];
+    private static readonly Paint[] Skins = [0xF8D3B4, 0xE9BE94, 0xBC8660, 0x8A5C40];
     private static readonly Paint[] Hairs = [0x8A5C3E, 0x4A3830, 0xC9783C, 0xE0B45C, 0x5C4436];
     private static readonly Paint[] Shirts = [Paints.Red, Paints.Yellow, Paints.Teal, Paints.Pink, Paints.Blue, Paints.White, Paints.Violet, Paints.Orange];
     private static readonly Paint[] Trousers = [0x5F78A0, 0x566074, 0x9A8264];

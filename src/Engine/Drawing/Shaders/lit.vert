@@ -71,7 +71,7 @@ vec3 meadow(vec2 at, vec2 toMiddle)
     at = at / 3.0 + vec2(34.6, 15.8);
     float height = rise(at);
     float slope = height - rise(at + vec2(0.23, 0.07));
-    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.76, 0.86, 0.94), -height * 2.0) : mix(vec3(1.0), vec3(1.15, 1.05, 1.03), height * 1.8);
+    vec3 tone = height < 0.0 ? mix(vec3(1.0), vec3(0.70, 0.82, 0.92), -height * 2.0) : mix(vec3(1.0), vec3(1.17, 1.05, 1.0), height * 1.8);
     return tone * (0.98 + slope * 0.22 + facet * 0.04);
 }
 #endif

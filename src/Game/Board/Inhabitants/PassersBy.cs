@@ -50,11 +50,12 @@ public sealed class PassersBy : Component
 
     private void MarkStale() => isStale = true;
 
-    /// <summary>One for each tile of street. Whose street is gone begins again elsewhere.</summary>
+    /// <summary>Two for each three tiles of street. Whose street is gone begins again elsewhere.</summary>
     private void Settle()
     {
         var streets = Board.Roads.OrderBy(static t => t.index).ToArray();
-        while (walkers.Count > Math.Min(streets.Length, Most))
+        var count = Math.Min(streets.Length * 2 / 3, Most);
+        while (walkers.Count > count)
         {
             walkers[^1].Figure.Destroy();
             walkers.RemoveAt(walkers.Count - 1);
@@ -68,7 +69,7 @@ public sealed class PassersBy : Component
             }
         }
 
-        while (walkers.Count < Math.Min(streets.Length, Most))
+        while (walkers.Count < count)
         {
             var figure = Figures[walkers.Count % Figures.Length].Instantiate(SceneObject);
             walkers.Add(new(figure.Transform, new PavementWalk(Board.Roads, walkers.Count % 2 == 0 ? 1 : -1), 0.8f + (0.4f * chance.NextSingle())));
