@@ -53,7 +53,7 @@ internal static class BeachLife
         yield return new Thing(ShoreModels.Jetty(2), new Vector3(-4.2f, -0.06f, end + 0.35f), Yaw(4));
         yield return new Thing(ShoreModels.RowingBoat(Paints.Red), new Vector3(-3.7f, Coast.WaterLevel, end - 0.9f), Yaw(16));
         var sail = ShoreModels.SailBoat(Paints.Blue);
-        foreach (var (x, away, yaw) in ((float, float, float)[])[(-2.4f, 1.5f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
+        foreach (var (x, away, yaw) in ((float, float, float)[])[(-2.7f, 1.6f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
         {
             yield return new Thing(sail, new Vector3(x, Coast.WaterLevel, end - away), Yaw(yaw));
         }

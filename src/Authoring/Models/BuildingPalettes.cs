@@ -9,14 +9,14 @@ internal static class BuildingPalettes
     public static IReadOnlyList<BuildingPalette> All { get; } =
     [
         // Warm roofs make a town; the cool ones among them are few, and lead the eye.
-        new("palette_home_basic_walnut", ZoneType.HOME, 0, 0xFFF4E0, 0xF3DDBB, 0x9A6248, White, 0x3F8FA8, 0xF7C948, Stone),
+        new("palette_home_basic_violet", ZoneType.HOME, 0, 0xEFE4F0, 0xFFF4E0, 0x7F6E9C, White, 0xF08A4B, 0x3F8FA8, Stone),
         new("palette_home_basic_red", ZoneType.HOME, 0, 0xFFF4E0, 0xFFD9A0, 0xCC5945, White, 0x3F8FA8, 0xF7C948, Stone),
         new("palette_home_basic_slate", ZoneType.HOME, 0, 0xE3EAEA, 0xFFF4E0, 0x6C7A89, White, 0xB5485D, 0xF08A4B, 0xB9B7B0),
         new("palette_home_basic_blue_light", ZoneType.HOME, 0, 0xFFF4E0, 0xCFE8EF, 0x478BA2, White, 0xE2604A, 0xF7C948, Stone),
         new("palette_home_basic_orange", ZoneType.HOME, 0, 0xFDE7B0, 0xFFF4E0, 0xD6994C, White, 0x4E9A4A, 0xB5485D, Stone),
         new("palette_home_basic_wine", ZoneType.HOME, 0, 0xF9CDB8, 0xFFF4E0, 0xA84A5A, White, 0x3F8FA8, 0xF7C948, Stone),
         new("palette_home_basic_clay", ZoneType.HOME, 0, 0xFFF8EC, 0xEAD6C0, 0xBC7558, White, 0x5F8F6A, 0xF7C948, Stone),
-        new("palette_home_basic_violet", ZoneType.HOME, 0, 0xEFE4F0, 0xFFF4E0, 0x7F6E9C, White, 0xF08A4B, 0x3F8FA8, Stone),
+        new("palette_home_basic_walnut", ZoneType.HOME, 0, 0xFFF4E0, 0xF3DDBB, 0x9A6248, White, 0x3F8FA8, 0xF7C948, Stone),
 
         new("palette_home_mediterranean_aegean", ZoneType.HOME, 1, 0xFFFDF6, 0xF3E9D6, 0xD9744F, White, 0x3B7FC4, 0xF7C948, 0xE4DAC6),
         new("palette_home_mediterranean_lemon", ZoneType.HOME, 1, 0xFFF1C9, 0xFFFDF6, 0xCF6B45, White, 0x3F9A8C, 0xE2604A, 0xE4DAC6),

@@ -30,7 +30,7 @@ internal static class CountryLife
         new("Paddock", new(-8, -2), 2, 2, Paddock),
         new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
         new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
-        new("Fields", new(-9.5f, 3.5f), 1, 1, Fields),
+        new("Fields", new(-8.5f, 4.5f), 1, 1, Fields),
         Garden("Flowers", -8, 2),
         Garden("Grove", -6, 2),
         Garden("Flowers", -4, 0),

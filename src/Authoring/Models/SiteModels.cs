@@ -25,32 +25,27 @@ internal static class SiteModels
         return pieces;
     }
 
-    /// <summary>A signpost that points into the land that is for sale. A pin over it says more.</summary>
-    public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", upright =>
+    /// <summary>A plot that is staked out, with a flag: land that is for sale. A pin over it says more.</summary>
+    public static Mesh Sign(bool isPremium) => Make(isPremium ? "SignPremium" : "Sign", kit =>
     {
-        var kit = upright.Turned(-45).Scaled(0.72f);
-        var (board, post) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paints.PaleWood, Paints.Wood);
-        kit.Cylinder(0.024f, 0.46f, post, 6);
-        foreach (var (y, side, paint) in ((float, float, Paint)[])[(0.31f, 1, board), (0.2f, -1, Paints.White)])
+        var (cloth, rope) = isPremium ? (Paint.Rgb(0x8E5FC0), Paints.Gold) : (Paints.Red, Paints.White);
+        for (var side = 0; side < 4; side++)
         {
-            // An arrow, with a line that could be a name.
-            var arrow = kit.At(side * 0.07f, y, -0.02f);
-            arrow.Closed(0.26f, 0.085f, 0.03f, paint);
-            arrow.At(side * 0.13f, 0.0425f).Turned(side < 0 ? 180 : 0).Tilted(0, 0, 45).At(y: -0.03f).Closed(0.06f, 0.06f, 0.029f, paint);
-            arrow.At(0, 0.034f, -0.016f).Closed(0.17f, 0.018f, 0.004f, Paints.DarkWood);
+            var edge = kit.Turned(side * 90).At(z: -0.34f);
+            edge.At(-0.34f).Box(0.03f, 0.12f, 0.03f, Paints.PaleWood);
+            edge.At(y: 0.085f).Closed(0.66f, 0.012f, 0.012f, rope);
         }
 
+        kit.Cylinder(0.014f, 0.4f, Paints.PaleWood, 5);
+        var flag = kit.Turned(-45).At(0.01f, 0.28f);
+        Vector3[] wave = [new(0, 0.12f, 0), new(0.22f, 0.06f, 0), new(0, 0, 0)];
+        flag.Face(cloth.Swaying(0.15f), wave);
+        Array.Reverse(wave);
+        flag.Face(cloth.Swaying(0.15f), wave);
         if (isPremium)
         {
-            kit.At(y: 0.46f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.06f, 0.07f), (0.04f, 0.1f));
+            kit.At(y: 0.4f).Lathe(Paint.Rgb(0x6FD8FF).Glossy(0.5f), 6, null, (0, 0), (0.06f, 0.07f), (0.04f, 0.1f));
         }
-        else
-        {
-            kit.At(y: 0.46f).Ball(0.026f, Paints.Red);
-        }
-
-        kit.At(0.07f, 0, 0.02f).Turned(20).Stone(0.05f, 2);
-        kit.At(-0.08f, 0, -0.03f).Bush(0.05f, 3);
     });
 
     /// <summary>A crate with a bow; what is in it comes out by itself.</summary>

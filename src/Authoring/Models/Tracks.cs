@@ -54,6 +54,8 @@ internal static class Tracks
     private static Vector2 Side(Vector2[] way, float at, float away)
     {
         var along = Vector2.Normalize(Along(way, at + 0.05f) - Along(way, at - 0.05f));
+        // It widens where it meets the street.
+        away *= 1 + MathF.Max(0, 0.7f - (at * 1.6f));
         return Along(way, at) + (new Vector2(-along.Y, along.X) * away * (1 + (0.25f * Noise.At(Along(way, at), 0.5f, 31))));
     }
 
