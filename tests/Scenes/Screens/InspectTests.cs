@@ -153,6 +153,8 @@ public sealed class InspectTests
                    && place.Value.ZoneType(database) is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE)
                orderby Math.Abs(tile.x + 3) + Math.Abs(tile.y)
                let building = ProtoBuilding.Find(database, place.Value.Id)
+               // A tap opens them.
+               where building.MysteryBox is null
                group tile by InspectBuildingViewModel.GetBuildingKey(building) into kind
                select (kind.Key, kind.First());
     }

@@ -144,6 +144,13 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private void Light(Vector2 place, float dt)
     {
         var next = Math.Clamp(light + (isFollowed || IsInspectViewUp ? dt : -dt) / LightSeconds, 0, 1);
+        if (next > 0 != light > 0)
+        {
+            // He shines like a building that is looked at.
+            Action<SceneObject?, MaterialMapper.MaterialMapType> change = next > 0 ? MaterialMapper.RemapMaterials : MaterialMapper.RestoreMaterials;
+            change(SceneObject, MaterialMapper.MaterialMapType.MERGE_SELECTED);
+        }
+
         if (next > 0 || light > 0)
         {
             light = next;

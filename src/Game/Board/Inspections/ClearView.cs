@@ -13,7 +13,7 @@ internal sealed class ClearView
     private const float Step = 0.25f;
 
     // Few fill their box up to its edges.
-    private const float Edge = 0.15f;
+    private const float Edge = 0.07f;
 
     private HashSet<int> before = [];
     private float power;

@@ -124,10 +124,11 @@ public sealed class MaterialMapper
         ? look
         : throw new NotImplementedException($"Unimplemented material category: {type}");
 
+    // What only rises from it keeps its look: it may be back in its pool before the change is undone.
     private static List<Renderer> FindSolids(SceneObject go)
     {
-        var renderers = go.GetAllBelow<Renderer>(includeInactive: true);
-        renderers.RemoveAll(static r => r is not (MeshRenderer or JointedRenderer));
+        var (renderers, own) = (go.GetAllBelow<Renderer>(includeInactive: true), go.GetAbove<SelfDestruct>());
+        renderers.RemoveAll(r => r is not (MeshRenderer or JointedRenderer) || r.SceneObject.GetAbove<SelfDestruct>() != own);
         return renderers;
     }
 
