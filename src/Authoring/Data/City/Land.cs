@@ -93,7 +93,7 @@ internal static class Land
     ];
 
     /// <summary>The score that opens the parcel of that place in the order, counted from what the village begins with.</summary>
-    public static int ScoreFor(int place) => Balance.Readable(25 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)));
+    public static int ScoreFor(int place) => Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)));
 
     /// <summary>Where a place of the village is that lessons name.</summary>
     public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();
