@@ -49,7 +49,7 @@ public sealed class FirstHourTests : IDisposable
     [Fact]
     public void EveryLessonRunsThrough()
     {
-        PlayUntil(static () => Lessons.All(Learned.Contains), 900);
+        PlayUntil(static () => Lessons.All(Learned.Contains), 500);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
         Assert.Empty(errors);
     }

@@ -27,7 +27,7 @@ internal static class CameraMoves
         var camera = GameboardCameraSystem.Instance;
         var place = middle - camera.FocusTarget + camera.FocusPoint.Value;
         var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(place.X, 0, place.Y));
-        if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.6f, Z: > 0 })
+        if (view is not { X: > 0.2f and < 0.8f, Y: > 0.25f and < 0.53f, Z: > 0 })
         {
             LookAt(middle, SecondsToTurn);
         }
