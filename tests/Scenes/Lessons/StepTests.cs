@@ -139,6 +139,7 @@ public sealed class StepTests : IDisposable
             ([Step<ShowSetCityName>()], static () => ToDoList.Controller is NameSetDialogController),
             ([Step<ShowCityScoreThreshold>("Critters_tap", "1000", "Balloons_open", "", "Thanks_gift")], static () => (ToDoList.Controller as CityScoreThresholdController)?.GetContents.SequenceEqual(["Balloons_open", "Thanks_gift"]) == true),
             ([Step<UAFTUEComplete>(), Step<StatTrackMilestone>("far", "5"), Step<CloseStoreDialog>(), Step<ShowBattlePassIntro>(), new() { actionType = "waitforidle" }], static () => true),
+            ([Step<PlaceFromStorage>("BuildingHomeBasic_1", Finger, "BuildButton", "StorageCell_01", "HintDragOut", "HintDrag", "HintTileArrow", "HintGlow", "nowhere")], static () => true),
             ([Step<TestLocatorOrSkip>("Nowhere"), Gate(1)], static () => true),
             ([Step<TestLootpackOrSkip>("pack_daily"), Gate(1)], static () => true),
         ];
