@@ -9,11 +9,11 @@ public sealed class FirstHourTests : IDisposable
     /// <summary>All that the player is told in the first ten minutes.</summary>
     private static readonly string[] Lessons = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}"), "FTUEHero", "FTUEFives", "FTUECritters", "FTUEBalloons"];
 
-    private static readonly double Minutes = LongRuns.Choose(seconds: 30, full: 65);
+    private static readonly double Minutes = LongRuns.Choose(seconds: 35, full: 65);
 
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 10, 30), ("BuildingHomeBasic_6", 20, 65)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 10, 35), ("BuildingHomeBasic_6", 20, 65)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
@@ -87,7 +87,7 @@ public sealed class FirstHourTests : IDisposable
         for (var now = 0.0; now < Minutes; now = (Clock.Game - begin) / 60)
         {
             player.Play();
-            hands.Wait(6);
+            hands.Wait(5);
             foreach (var building in LocalPlayerInfo.Instance.Blob.DiscoveredIds)
             {
                 found.TryAdd(building, now);

@@ -12,12 +12,16 @@ internal sealed class Newcomer
     private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
 
     private const int MostDrags = 15;
+    private const int MostTries = 5;
 
     /// <summary>In tiles. What is farther away isn't seen at once.</summary>
     private const float Reach = 7;
 
     private readonly IHands hands;
     private readonly Func<bool>[] habits;
+
+    /// <summary>What doesn't go down after some tries is left.</summary>
+    private (MergeHandleViewModel? Handle, int Tries) held;
 
     /// <summary>What is in the storage waits for more land.</summary>
     private bool hasNoRoom;
@@ -127,10 +131,18 @@ internal sealed class Newcomer
         }
 
         var isHolding = MergeHandleViewModel.activeHandle is not null;
+        held = (MergeHandleViewModel.activeHandle, held.Handle == MergeHandleViewModel.activeHandle ? held.Tries + 1 : 0);
+        if (held.Tries > MostTries)
+        {
+            held = default;
+            hands.Strike(Key.Escape);
+            return true;
+        }
+
         var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
         hasNoRoom |= isHolding && next is null && BuildModeModel.Instance.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
         next ??= GameHelper.FindObjectByName(isHolding ? "Cancel" : "TrayClose");
-        return next is not null && (MergeHandleViewModel.activeHandle is { } held ? TapInCity(held.SceneObject, next) : Tap(next));
+        return next is not null && (held.Handle is { } building ? TapInCity(building.SceneObject, next) : Tap(next));
     }
 
     private bool OpenStorage() =>
@@ -188,10 +200,18 @@ internal sealed class Newcomer
             return null;
         }
 
-        var tile = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(waypoint.SpecialCoord ?? "")?.TileCoordinate;
-        return waypoint.TargetTransform is { IsDestroyed: false } moving
-            ? moving.Position + new Vector3(0, 0.1f, 0)
-            : new Vector3(waypoint.X + (tile?.X ?? 0) + 0.5f, waypoint.Y, waypoint.Z + (tile?.Z ?? 0) + 0.5f);
+        if (waypoint.TargetTransform is { IsDestroyed: false } moving)
+        {
+            return moving.Position + new Vector3(0, 0.1f, 0);
+        }
+
+        var named = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNamedCoordinate>(waypoint.SpecialCoord ?? "")?.TileCoordinate;
+        var place = new Vector3(waypoint.X + (named?.X ?? 0) + 0.5f, waypoint.Y, waypoint.Z + (named?.Z ?? 0) + 0.5f);
+
+        // A building that he has put down elsewhere is shown there.
+        return MergeHandleViewModel.activeHandle is { } handle && handle.Origin == place.ToTileCoordinates().index
+            ? new Vector3(handle.TargetCoord.x + 0.5f, waypoint.Y, handle.TargetCoord.y + 0.5f)
+            : place;
     }
 
     private static Vector2? OnScreen(QuestHintAction waypoint) =>

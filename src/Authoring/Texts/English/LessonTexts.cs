@@ -5,17 +5,17 @@ internal static class LessonTexts
 {
     public static TextBundle Bundle { get; } = new()
     {
-        ["Initial1_merge"] = "Welcome! Drag this cottage onto that one, for a bigger house.",
+        ["Initial1_merge"] = "Welcome! Drag a cottage onto the one with the arrow.",
         ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
         ["Initial3_build"] = "More people want to live here. Tap Build!",
-        ["Initial3_place"] = "Drag a cottage out of here, to the arrow.",
+        ["Initial3_place"] = "Drag a cottage up to the arrow.",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
-        ["Initial4_merges"] = "Coins pay for merges. Now join these two: colors don't matter!",
+        ["Initial4_merges"] = "Coins pay for merges. Drag a cottage onto the one with the arrow!",
         ["Initial5_roads"] = "New land for your city! It needs a road: tap Roads.",
-        ["Initial5_draw"] = "Draw the road on, over the arrows. Then tap Build!",
+        ["Initial5_draw"] = "Drag from the end of the road over the arrows. Then tap Build!",
         ["Initial5_stars"] = "Well done! New visitors come, and they bring five stars.",
-        ["Initial6_projects"] = "Stars pay for projects. You have enough for a post office!",
+        ["Initial6_projects"] = "Stars pay for projects. Tap your first one: a post office!",
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",
         ["Initial7_goal"] = "It is yours now! Merge, build, and collect stars for new projects.",
