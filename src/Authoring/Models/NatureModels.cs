@@ -9,7 +9,7 @@ internal static class NatureModels
     private static readonly Paint[] Greens = [Paints.Leaves, Paints.DarkLeaves, Paints.PaleLeaves];
 
     // Darker than the meadows, so that the woods frame what lies before them.
-    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x3F7A3F).Swaying(0.25f), Paint.Rgb(0x4B853F).Swaying(0.25f), Paint.Rgb(0x366F43).Swaying(0.25f)];
+    private static readonly Paint[] WoodGreens = [Paint.Rgb(0x3C763F).Swaying(0.25f), Paint.Rgb(0x5A9647).Swaying(0.25f), Paint.Rgb(0x2D6241).Swaying(0.25f)];
 
     /// <summary>By name, the emptier ones first; a number begins each of the looks.</summary>
     private static IReadOnlyDictionary<string, Func<int, Mesh>> Wilderness { get; } = new Dictionary<string, Func<int, Mesh>>
@@ -22,7 +22,7 @@ internal static class NatureModels
         ["Birches"] = seed => Make("Birches", seed, Birches),
         ["Grove"] = seed => Make("Grove", seed, Grove),
         ["Firs"] = seed => Make("Firs", seed, Firs),
-        ["Forest"] = seed => Make("Forest", seed, Forest),
+        ["Forest"] = seed => Make("Forest", seed, (kit, chance) => Forest(kit, chance, seed)),
         ["Blossom"] = seed => Make("Blossom", seed, Blossom),
         ["Autumn"] = seed => Make("Autumn", seed, Autumn),
         ["Palms"] = seed => Make("Palms", seed, Palms),
@@ -151,14 +151,14 @@ internal static class NatureModels
     }
 
     /// <summary>Crown beside crown: from above hardly a stem is seen. No higher than a house, since woods may stand before one.</summary>
-    private static void Forest(MeshKit kit, Random chance)
+    private static void Forest(MeshKit kit, Random chance, int seed)
     {
         Thicket(kit);
-        // What grows together is of one kind: woods in patches are calm, and speckled ones are not.
-        var (count, leaves) = (3 + chance.Next(3), WoodGreens[chance.Next(3)]);
+        // A few large trees, or many small ones. What grows together is of one green: woods in patches are calm, and speckled ones are not.
+        var (count, leaves) = (2 + (seed * 2), WoodGreens[seed]);
         for (var i = 0; i < count; i++)
         {
-            var radius = (1.05f / (count + 0.6f)) + (chance.NextSingle() * 0.08f);
+            var radius = 0.18f + (0.26f / count) + (chance.NextSingle() * 0.03f);
             var tree = kit.At(Spread(i, count, chance, 0.3f));
             tree.Detail.Cylinder(0.03f, 0.2f, Paints.DarkWood, 4);
             tree.At(y: 0.04f + (chance.NextSingle() * 0.07f)).Turned(chance.Next(360)).Ball(radius, leaves.Times(0.94f + (chance.NextSingle() * 0.12f)), 0.25f, chance.Next(9));

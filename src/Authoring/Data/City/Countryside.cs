@@ -50,7 +50,7 @@ internal static class Countryside
         var open = Openness(place);
         if (open <= 0)
         {
-            return open > -Edge / 2 ? Growing.Grove : Growing.Woods;
+            return open > -Edge / 2 ? Noise.Hash(x, z) < 0.35f ? Growing.Birches : Growing.Grove : Growing.Woods;
         }
 
         if (Covered.Contains(TileCoordinates.Index(x, z)))
