@@ -24,7 +24,6 @@ internal static class NatureModels
         ["Firs"] = seed => Make("Firs", seed, Firs),
         ["Forest"] = seed => Make("Forest", seed, (kit, chance) => Forest(kit, chance, seed)),
         ["Blossom"] = seed => Make("Blossom", seed, Blossom),
-        ["Autumn"] = seed => Make("Autumn", seed, Autumn),
         ["Palms"] = seed => Make("Palms", seed, Palms),
     };
 
@@ -181,12 +180,6 @@ internal static class NatureModels
     }
 
     private static void Blossom(MeshKit kit, Random chance) => Trees(kit, chance, 3, 0.48f, [Paint.Rgb(0xE58CA8).Swaying(0.25f), Paint.Rgb(0xEDA6BA).Swaying(0.25f)]);
-
-    private static void Autumn(MeshKit kit, Random chance)
-    {
-        Thicket(kit);
-        Trees(kit, chance, 3, 0.6f, [Paint.Rgb(0xD99B3A).Swaying(0.25f), Paint.Rgb(0xC8743E).Swaying(0.25f), WoodGreens[1]]);
-    }
 
     private static void Palms(MeshKit kit, Random chance)
     {

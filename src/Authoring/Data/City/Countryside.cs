@@ -9,7 +9,7 @@ namespace Spirefold.Authoring;
 /// </summary>
 internal static class Countryside
 {
-    /// <summary>A tile of woods less thick than this looks like a row of trees.</summary>
+    /// <summary>So far into a clearing there are still bushes and single trees; half as far the woods around it are thin.</summary>
     private const float Edge = 0.16f;
 
     // As the player looks at them at first: to the right of the village, and up from it.
@@ -30,6 +30,8 @@ internal static class Countryside
         [(-7, 4)] = Growing.Flowers,
         [(-10, 4)] = Growing.Birches,
         [(-4, 4)] = Growing.Blossom,
+        [(10, 2)] = Growing.Flock,
+        [(-11, 12)] = Growing.Flock,
         [(-1, 2)] = Growing.Birches,
         [(0, 2)] = Growing.Birches,
         [(2, -4)] = Growing.Grove,
@@ -46,16 +48,16 @@ internal static class Countryside
 
     private static Growing GrowingAt(int x, int z)
     {
+        if (Covered.Contains(TileCoordinates.Index(x, z)))
+        {
+            return Growing.Grass;
+        }
+
         var place = new Vector2(x + 0.5f, z + 0.5f);
         var open = Openness(place);
         if (open <= 0)
         {
             return open > -Edge / 2 ? Noise.Hash(x, z) < 0.35f ? Growing.Birches : Growing.Grove : Growing.Woods;
-        }
-
-        if (Covered.Contains(TileCoordinates.Index(x, z)))
-        {
-            return Growing.Grass;
         }
 
         if (Groups.TryGetValue((x, z), out var group))
