@@ -6,6 +6,9 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What lies on the beaches and in the shallow water, each thing where the coast has room for it.</summary>
 internal static class BeachLife
 {
+    /// <summary>Along the coast. Its entrance stays free.</summary>
+    private const float Jetty = -4.2f;
+
     private static readonly Paint[] Cloths = [Paints.Red, Paints.Yellow, Paints.Teal, Paints.Orange, Paints.Blue, Paints.Pink];
 
     /// <summary>One thing and where it is.</summary>
@@ -33,7 +36,7 @@ internal static class BeachLife
                 {
                     yield return On(place, grasses[count % 3], pick * 900);
                 }
-                else if (shore > 0.4f && shore < 0.75f * beach && pick < 0.5f && IsSunny(place))
+                else if (shore > 0.4f && shore < 0.75f * beach && pick < 0.5f && IsSunny(place) && MathF.Abs(place.X - Jetty) > 0.7f)
                 {
                     yield return On(place, shades[count % 6], pick * 900);
                 }
@@ -49,8 +52,8 @@ internal static class BeachLife
         }
 
         // The landing stage, straight below the village.
-        var end = WaterBelow(-4.2f);
-        yield return new Thing(ShoreModels.Jetty(2), new Vector3(-4.2f, -0.06f, end + 0.35f), Yaw(4));
+        var end = WaterBelow(Jetty);
+        yield return new Thing(ShoreModels.Jetty(2), new Vector3(Jetty, -0.06f, end + 0.35f), Yaw(4));
         yield return new Thing(ShoreModels.RowingBoat(Paints.Red), new Vector3(-3.7f, Coast.WaterLevel, end - 0.9f), Yaw(16));
         var sail = ShoreModels.SailBoat(Paints.Blue);
         foreach (var (x, away, yaw) in ((float, float, float)[])[(-2.7f, 1.6f, -55), (1.4f, 4.2f, 30), (-1.2f, 8.6f, 100)])
