@@ -104,7 +104,7 @@ public sealed class FirstHourTests : IDisposable
     {
         for (var end = host.Now.AddSeconds(seconds); !isReached();)
         {
-            Assert.True(host.Now < end, $"Learned so far: {string.Join(", ", Learned)}. On top: {PlayedGame.Top}. Left: {string.Join(", ", left)}");
+            Assert.True(host.Now < end, $"Learned so far: {string.Join(", ", Learned)}. On top: {PlayedGame.Top}. In the hand: {MergeHandleViewModel.activeHandle?.Data}, at rest: {MergeHandleViewModel.activeHandle?.IsResting}. Left: {string.Join(", ", left)}");
             try
             {
                 hands.Wait(1);

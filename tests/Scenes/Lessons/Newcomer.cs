@@ -125,20 +125,20 @@ internal sealed class Newcomer
             return false;
         }
 
-        if (MergeHandleViewModel.activeHandle is { IsResting: false })
-        {
-            return true;
-        }
-
-        var isHolding = MergeHandleViewModel.activeHandle is not null;
         held = (MergeHandleViewModel.activeHandle, held.Handle == MergeHandleViewModel.activeHandle ? held.Tries + 1 : 0);
         if (held.Tries > MostTries)
         {
-            held = default;
+            (held, hasNoRoom) = (default, true);
             hands.Strike(Key.Escape);
             return true;
         }
 
+        if (held.Handle is { IsResting: false })
+        {
+            return true;
+        }
+
+        var isHolding = held.Handle is not null;
         var next = GameHelper.FindObjectByName(isHolding ? PlaceFromStorage.AcceptButton : hasNoRoom ? "TrayClose" : "StorageCell_01");
         hasNoRoom |= isHolding && next is null && BuildModeModel.Instance.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
         next ??= GameHelper.FindObjectByName(isHolding ? "Cancel" : "TrayClose");
