@@ -75,7 +75,7 @@ internal static class Lessons
             WaitUntilIdle,
             Say("Initial6_points"),
             Wait(4)),
-        Opening(7, 200, [Cash, Inspect, UnrestrictedMergeFlyoffs], [Grant.Cash(20), Grant.Building("BuildingHomeBasic_1"), Grant.Building("BuildingShop_1")],
+        Opening(7, 200, [Cash, Inspect, UnrestrictedMergeFlyoffs], [Grant.Cash(20), Grant.Building("BuildingHomeBasic_1", 2), Grant.Building("BuildingShop_1")],
             AskForCityName,
             WaitUntilIdle,
             Say("Initial7_name"),
