@@ -16,7 +16,7 @@ public sealed class CityPictures
         var stage = new CityStage();
         host.Run(60);
         Take(host, stage, "village-near", -5, 0, 10);
-        Take(host, stage, "village", -4.5f, -1, 21);
+        Take(host, stage, "village", -4.85f, -1.15f, 13);
         Take(host, stage, "village-far", 0, 0, 58);
     }
 

@@ -14,6 +14,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         var schedule = Projects.Schedules.First();
         var state = Game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
+        Host.StepSeconds(0.2);
         Assert.Equal(ProjectScheduleState.COMPLETE, state.State);
         var (completed, stored) = (state.Project, Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount());
 

@@ -66,6 +66,7 @@ public sealed class PlaceFromStorage : ProtoActionController
 
         QuestHints.EnabledTiles = tiles.Select(static t => t.index).ToHashSet();
         QuestHints.PlacingFromStorage = true;
+        MergeHandleViewModel.activeHandle?.UpdateStates();
         Controller.watchInput += OnInput;
         Board.TilesChanged += OnTilesChanged;
         StartRoutine(Watch());

@@ -161,6 +161,12 @@ public sealed partial class MergeHandleViewModel
                 DropButton();
             }
         }
+        else if (!autoApply)
+        {
+            // It could stand there until a lesson began.
+            PlanningController.ShowCannotBuild();
+            UpdateStates();
+        }
     }
 
     public void RotateButton()
