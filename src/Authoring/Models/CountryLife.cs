@@ -54,20 +54,23 @@ internal static class CountryLife
     /// <summary>A fenced meadow with hay, and horses that graze.</summary>
     private static void Paddock(SceneObject root, Material material)
     {
+        const float Length = 1.8f;
+        const int Posts = 5;
         var kit = new MeshKit();
-        foreach (var (yaw, length, away) in ((int, float, float)[])[(0, 1.8f, 0.9f), (90, 1.8f, 0.9f), (180, 1.8f, 0.9f), (270, 1.8f, 0.9f)])
+        foreach (var yaw in (ReadOnlySpan<int>)[0, 90, 180, 270])
         {
-            var (fence, posts) = (kit.Turned(yaw).At(z: -away), (int)(length / 0.33f));
+            var fence = kit.Turned(yaw).At(z: -Length / 2);
+
             // The gate stands open, and has no post in its middle.
-            foreach (var i in Enumerable.Range(0, posts).Where(i => yaw != 180 || i != 1))
+            foreach (var i in Enumerable.Range(0, Posts).Where(i => yaw != 180 || i != 1))
             {
-                fence.At((i * length / posts) - (length / 2)).Box(0.04f, 0.16f, 0.04f, Paints.PaleWood);
+                fence.At((i * Length / Posts) - (Length / 2)).Box(0.04f, 0.16f, 0.04f, Paints.PaleWood);
             }
 
             var gate = yaw == 180 ? 0.4f : 0;
             foreach (var y in (ReadOnlySpan<float>)[0.055f, 0.115f])
             {
-                fence.At(gate / 2, y).Closed(length - gate, 0.024f, 0.016f, Paints.PaleWood);
+                fence.At(gate / 2, y).Closed(Length - gate, 0.024f, 0.016f, Paints.PaleWood);
             }
         }
 

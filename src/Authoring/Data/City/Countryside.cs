@@ -43,8 +43,10 @@ internal static class Countryside
     public static IEnumerable<TreeDistSystem.DrawnTile> Drawn =>
         from x in Enumerable.Range(-20, 40)
         from z in Enumerable.Range(-20, 40)
-        where Land.IsLand(x, z) && GrowingAt(x, z) != Growing.Woods
-        select new TreeDistSystem.DrawnTile(TileCoordinates.Index(x, z), (int)GrowingAt(x, z));
+        where Land.IsLand(x, z)
+        let growing = GrowingAt(x, z)
+        where growing != Growing.Woods
+        select new TreeDistSystem.DrawnTile(TileCoordinates.Index(x, z), (int)growing);
 
     private static Growing GrowingAt(int x, int z)
     {

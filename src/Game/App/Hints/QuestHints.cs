@@ -31,13 +31,6 @@ public sealed class QuestHints : Component
 
     public static Observable<string?> WaitingTile => Current.Value.WaitingTile;
 
-    /// <summary>The only tile that can be held and tapped. It counts before <see cref="EnabledTiles"/>.</summary>
-    public static int? MergeSource
-    {
-        get => Current.Value.MergeSource;
-        set => Current.Value.MergeSource = value;
-    }
-
     /// <summary>Where the lesson's merge may land, when <see cref="EnabledTiles"/> doesn't say it.</summary>
     public static IReadOnlySet<int>? MergeTargets
     {
@@ -65,6 +58,9 @@ public sealed class QuestHints : Component
     /// <summary>No lesson limits the interface in this way: it is always null.</summary>
     public static IEnumerable<Transform>? EnabledUI => null;
 
+    /// <summary>Whether no lesson keeps the player from a tile.</summary>
+    public static bool Allows(TileCoordinates tile) => EnabledTiles?.Contains(tile.index) != false;
+
     protected override void OnAwake() => Instance = this;
 
     private sealed class Limits
@@ -76,8 +72,6 @@ public sealed class QuestHints : Component
         public IReadOnlyList<string>? EnabledTileList { get; set; }
 
         public Observable<string?> WaitingTile { get; } = new();
-
-        public int? MergeSource { get; set; }
 
         public IReadOnlySet<int>? MergeTargets { get; set; }
 

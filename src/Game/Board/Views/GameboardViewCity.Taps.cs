@@ -22,15 +22,12 @@ public sealed partial class GameboardViewCity
 
     private static DateTimeOffset Now => ModelRoot.Instance.TimeContext.UtcNow;
 
-    private static bool PassesHints(TileCoordinates coord) =>
-        QuestHints.MergeSource is { } source ? source == coord.index : QuestHints.EnabledTiles?.Contains(coord.index) != false;
-
     private static bool IsBare(TileData tile) => tile.ZoneType(Database) is ZoneType.ROAD or ZoneType.EMPTY;
 
     private void HandleClick(TileCoordinates coord)
     {
         ResetHold(coord);
-        if (Board.Get(coord) is not { } tile || (IsBare(tile) && !LandSubdivisionSystem.Instance.IsActiveSign(coord)) || !PassesHints(coord))
+        if (Board.Get(coord) is not { } tile || (IsBare(tile) && !LandSubdivisionSystem.Instance.IsActiveSign(coord)) || !QuestHints.Allows(coord))
         {
             return;
         }

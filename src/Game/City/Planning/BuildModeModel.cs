@@ -106,7 +106,7 @@ public sealed partial class BuildModeModel : ITileGetter
     /// </summary>
     public void Set(TileCoordinates coord, TileData tileData, bool doVfx = true)
     {
-        if (QuestHints.EnabledTiles?.Contains(coord.index) == false)
+        if (!QuestHints.Allows(coord))
         {
             return;
         }

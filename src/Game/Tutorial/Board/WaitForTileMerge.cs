@@ -125,7 +125,7 @@ public sealed class WaitForTileMerge : ProtoActionController
         var hits = new List<PointerHit>();
         EventSystem.HitTest(GameboardInputSystem.Instance.HoldPoint, hits);
         var pressed = hits.Select(static h => h.SceneObject?.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null);
-        if (pressed is null || QuestHints.EnabledTiles!.Contains(pressed.Transform.ToTileCoordinates().index))
+        if (pressed is null || QuestHints.Allows(pressed.Transform.ToTileCoordinates()))
         {
             return;
         }

@@ -47,7 +47,8 @@ public sealed partial class MergeHandleViewModel
         autoApply
         && QuestHints.MergeTargets is null
         && TargetCoord.index != Origin
-        && (QuestHints.EnabledTiles is not { } allowed || (allowed.Contains(TargetCoord.index) && allowed.Contains(Origin)))
+        && QuestHints.Allows(TargetCoord)
+        && QuestHints.Allows(new TileCoordinates(Origin))
         && Board.Get(TargetCoord) is { Offset: TileReference.O } other
         && other.ZoneType(Database) is not (ZoneType.EMPTY or ZoneType.HOLE or ZoneType.ROAD)
         && (other.Id != building.id || string.IsNullOrEmpty(building.ConstructionData.UpgradeTo))

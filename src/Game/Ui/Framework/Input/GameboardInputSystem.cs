@@ -104,7 +104,7 @@ public sealed class GameboardInputSystem
             coord = new TileCoordinates(plans.GetOriginIndex(coord.index));
         }
 
-        if (QuestHints.EnabledTiles?.Contains(coord.index) == false)
+        if (!QuestHints.Allows(coord))
         {
             return;
         }
@@ -124,13 +124,12 @@ public sealed class GameboardInputSystem
     /// <summary>Looks into a building; on land that isn't the player's yet, tells how to get it.</summary>
     public void Inspect(TileCoordinates coord)
     {
-        if (inspectCoords.Value is not null || !AllowsLesson(coord))
+        if (inspectCoords.Value is not null || !QuestHints.Allows(coord))
         {
             return;
         }
 
-        var isLimited = QuestHints.MergeSource is not null || QuestHints.EnabledTiles is not null;
-        if (!isLimited && !GameboardModel.Instance.Visiting && !LandSubdivisionSystem.Instance.IsUnlocked(coord))
+        if (QuestHints.EnabledTiles is null && !GameboardModel.Instance.Visiting && !LandSubdivisionSystem.Instance.IsUnlocked(coord))
         {
             LockedBuildingDialogController.Show(coord);
             return;
@@ -150,9 +149,6 @@ public sealed class GameboardInputSystem
         }
     }
 
-    private static bool AllowsLesson(TileCoordinates coord) =>
-        QuestHints.MergeSource is { } source ? coord.index == source : QuestHints.EnabledTiles?.Contains(coord.index) ?? true;
-
     // Finished buildings of the own city, while nothing else goes on there.
     private bool CanPickUp(TileCoordinates coord)
     {
@@ -161,7 +157,7 @@ public sealed class GameboardInputSystem
             && inspectCoords.Value is null
             && !BuildModeModel.Instance.IsBuildPanel.Value
             && LandSubdivisionSystem.Instance.IsUnlocked(coord)
-            && AllowsLesson(coord)
+            && QuestHints.Allows(coord)
             && board.GetOrigin(coord.index) is { IsUnderConstruction: false } tile
             && tile.ZoneType(ModelRoot.Instance.ProtoDB) is not (ZoneType.EMPTY or ZoneType.ROAD);
     }
