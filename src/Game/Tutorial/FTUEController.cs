@@ -112,10 +112,10 @@ public sealed partial class FTUEController : GameController
         base.Exit();
     }
 
-    /// <summary>A player who is free leaves the screen that he has opened, and not the game.</summary>
+    /// <summary>A player who is free, or plans something, leaves that screen and not the game.</summary>
     public override bool OnBackButton()
     {
-        if (enabledUI is null && ToDoList.Busy)
+        if (ToDoList.Controller is PlanningController || (enabledUI is null && ToDoList.Busy))
         {
             return false;
         }

@@ -7,8 +7,9 @@ namespace Spirefold.Authoring.Screens.Lessons;
 /// <summary>What lessons point with: a hand that taps, drags and draws, a glow around a button, and an arrow over a tile.</summary>
 internal static class LessonHints
 {
-    // Of a tile's height: at the front of a building rather than below it.
+    // Of a tile's height: at the front of a building rather than below it. In a row the next one covers that, but not the chest.
     private const float Waist = 0.25f;
+    private const float Chest = 0.5f;
     private const float Roof = 1.05f;
 
     private static readonly Icon Hand = MakeHand();
@@ -40,12 +41,12 @@ internal static class LessonHints
     });
 
     /// <summary>Holds something on the board, and takes it to another place there.</summary>
-    public static ScreenContent Drag { get; } = new("HintDrag", BuildDrag);
+    public static ScreenContent Drag { get; } = new("HintDrag", static () => BuildDrag(Waist));
 
     /// <summary>The same, with an arrow over where it goes.</summary>
     public static ScreenContent Merge { get; } = new("HintMerge", static () =>
     {
-        var root = BuildDrag();
+        var root = BuildDrag(Chest);
         var goal = CanvasRect.New("Goal", root.Transform).Sized(0, 0);
         var cursor = CanvasRect.New("Cursor", goal).Sized(0, 0);
         cursor.Picture(new Icon("Arrow") { { Color.White, Arrow(1.2f) }, { Theme.Accent, Arrow(0) } }, 110).At(Align.Bottom).SceneObject.Name = "Arrow";
@@ -83,10 +84,10 @@ internal static class LessonHints
         return root;
     });
 
-    private static SceneObject BuildDrag() => Gesture(
-        new() { SpecialCoord = "NamedCoord1", Y = Waist, TweenSeconds = 0.35f, Trigger = "lower" },
-        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 1.1f },
-        new() { SpecialCoord = "NamedCoord2", Y = Waist, TweenSeconds = 0.6f, Trigger = "lift" });
+    private static SceneObject BuildDrag(float height) => Gesture(
+        new() { SpecialCoord = "NamedCoord1", Y = height, TweenSeconds = 0.35f, Trigger = "lower" },
+        new() { SpecialCoord = "NamedCoord2", Y = height, TweenSeconds = 1.1f },
+        new() { SpecialCoord = "NamedCoord2", Y = height, TweenSeconds = 0.6f, Trigger = "lift" });
 
     private static SceneObject Gesture(params QuestHintAction[] way)
     {

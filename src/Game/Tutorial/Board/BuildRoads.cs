@@ -125,8 +125,9 @@ public sealed class BuildRoads : ProtoActionController
         Transform[] parts = now switch
         {
             State.Idle => [.. new TransformLocator(GetString(RoadButton)).All],
-            State.Drag or State.Tap => [UIContext.Instance.CityCamera!.Transform],
-            State.Ready => [.. new TransformLocator(GetString(AcceptButton)).All],
+
+            // The mode's own buttons answer too: who builds less than that, or leaves, is led back here.
+            State.Drag or State.Tap or State.Ready => [UIContext.Instance.CityCamera!.Transform, UIContext.Instance.DialogRoot1!.Transform],
             _ => [],
         };
         Controller.enabledUI = parts.Length > 0 ? parts : null;

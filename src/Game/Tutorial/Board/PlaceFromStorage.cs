@@ -106,7 +106,8 @@ public sealed class PlaceFromStorage : ProtoActionController
 
     private bool Holds(TileCoordinates tile) => Board.Get(tile)?.Id == GetString(0);
 
-    private void OnTilesChanged() => IsComplete = Holds(tiles[0]);
+    // Another building may have got there.
+    private void OnTilesChanged() => IsComplete = Holds(tiles[0]) || !Board.Empty.Contains(tiles[0]);
 
     private void OnInput(Type handler, SceneObject target) => Array.ForEach(hints, static h => h.Recalculate());
 
@@ -141,6 +142,12 @@ public sealed class PlaceFromStorage : ProtoActionController
             _ => null,
         };
         Transform[] parts = [.. new TransformLocator(next).All];
+        if (now is State.SettledGood or State.SettledBad && MergeHandleViewModel.activeHandle is { } handle)
+        {
+            // It can be carried on, turned and put back.
+            parts = [handle.Transform, .. GuitarPick.Find(handle.SceneObject).Select(static p => p.Transform)];
+        }
+
         Controller.enabledUI = parts.Length > 0 ? [.. parts, UIContext.Instance.CityCamera!.Transform] : null;
         return parts.Length > 0;
     }

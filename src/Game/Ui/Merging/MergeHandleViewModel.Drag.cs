@@ -123,6 +123,12 @@ public sealed partial class MergeHandleViewModel
         if (!moves && phase == Phase.Free && autoApply && !CanSwap())
         {
             TryAutoConfirm();
+            if (QuestHints.MergeTargets is not null && phase == Phase.Free)
+            {
+                // A lesson that waits for a merge has no use for it elsewhere, and lets nobody touch its tools: it goes home.
+                CancelButton();
+                return;
+            }
         }
 
         isResting.Value = !moves && phase == Phase.Free;
