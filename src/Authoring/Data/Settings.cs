@@ -40,11 +40,11 @@ internal static class Settings
         ["RB_SameBuildingType_HS"] = 6,
         ["RB_BlankNoRoad_HS"] = -200,
 
-        // Where a new building is offered to stand.
+        // Where a new building is offered to stand. A road counts for more than any distance: distances are squared.
         ["NP_Distance_HS"] = -2,
         ["NP_AdjacentPrior_HS"] = 10,
         ["NP_SameBuilding_HS"] = 8,
-        ["NP_BlankNoRoad_HS"] = -100,
+        ["NP_BlankNoRoad_HS"] = -100_000,
 
         // Traffic and people
         ["maxCars"] = 150,

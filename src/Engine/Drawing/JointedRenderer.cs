@@ -32,6 +32,21 @@ public sealed class JointedRenderer : Renderer
         }
     }
 
+    /// <summary>Wide enough for every pose: as if all of the figure went along with each joint.</summary>
+    public override Bounds Bounds
+    {
+        get
+        {
+            var all = base.Bounds;
+            for (var i = 0; i < joints.Length; i++)
+            {
+                all = all.Including(DrawnBounds.Transform(fromRest[i] * joints[i].WorldMatrix));
+            }
+
+            return all;
+        }
+    }
+
     internal override Mesh? DrawnMesh => joints.Length > 0 ? Mesh : null;
 
     internal override int JointRow => row;

@@ -42,7 +42,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>The box around it in the world, as of this moment.</summary>
-    public Bounds Bounds => DrawnBounds.Transform(DrawnMatrix);
+    public virtual Bounds Bounds => DrawnBounds.Transform(DrawnMatrix);
 
     /// <summary>Among see-through things a higher one is drawn later, whatever its distance.</summary>
     [Authored]

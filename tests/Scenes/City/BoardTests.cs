@@ -70,6 +70,22 @@ public sealed class BoardTests : IDisposable
         void AssertOneBody() => Assert.Single(Bodies(FirstHome));
     }
 
+    /// <summary>What a merge leaves takes longer than its own record says.</summary>
+    [Fact]
+    public void ASiteGrowsAllItsTime_WhateverStoodThereBefore()
+    {
+        var city = stage.LocalBlob.Cities[Land.HomeCity];
+        foreach (var seconds in (int[])[3, 60])
+        {
+            city.TileDict[FreeLot.index] = new TileData("BuildingHomeBasic_1", seconds) { ConstructionTime = stage.Time.UtcNow + TimeSpan.FromSeconds(seconds) };
+            host.Step(5);
+        }
+
+        host.StepSeconds(30);
+        var site = Bodies(FreeLot).Single(static b => b.Get<ConstructionState>() is not null);
+        Assert.Equal([false, true], site.GetAllBelow<AccentPiece>(includeInactive: true).Select(static p => p.SceneObject.Active).Distinct().Order());
+    }
+
     [Fact]
     public void ASiteGrowsAndOpensIntoABuilding()
     {

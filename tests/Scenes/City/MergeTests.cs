@@ -61,6 +61,38 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void WhoReachesForTheNextHouse_HasItAtOnce()
+    {
+        var (house, group) = FindFive();
+        Drop(house, group);
+        host.StepSeconds(0.6);
+        Assert.True(Handle!.IsMerging);
+        var next = Buildings.First(t => IsSmall(t) && Board.Get(t)!.Id != Board.Get(house)!.Id && Eyes.PointOn(t) is not null);
+        host.Player.Press(Eyes.PointOn(next)!.Value);
+        host.StepSeconds(0.3);
+        Assert.Equal(next.index, Handle?.Origin);
+        host.Player.Lift();
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
+    public void AMarkedPartnerThatIsTapped_TakesIt()
+    {
+        var (house, group) = FindFive();
+        var id = Board.Get(group)!.Id;
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(group.x, group.y));
+        host.Step(2);
+        var point = Eyes.PointOn(group)!.Value;
+        MergeController.ShowTileData(house.index);
+        host.StepSeconds(0.5);
+        host.Player.Tap(point);
+        Settle();
+        Assert.NotEqual(id, Board.Get(group)!.Id);
+        CheckCity();
+    }
+
+    [Fact]
     public void OnAnother_ItChangesPlaces_WhenThePlayerSaysSo()
     {
         var house = Buildings.First(IsSmall);

@@ -127,7 +127,7 @@ public sealed class StepTests : IDisposable
         [
             ([Step<FocusOnTile>("office", "0")], () => Vector2.Distance(Camera.FocusPoint.Value, new(office.x, office.y)) < 0.1f),
             ([Step<FocusOnTile>("home", "0.3")], static () => Vector2.Distance(Camera.FocusPoint.Value, new(-8, 0)) < 0.1f),
-            ([Step<SpawnCritter>(Fox, Meadow)], () => board.CritterSystem.View!.GetWildernessCritter(Fox) is not null),
+            ([Step<SpawnCritter>(Fox, "office")], () => board.Empty.Contains(board.CritterSystem.View!.GetWildernessCritter(Fox)!.Transform.ToTileCoordinates())),
             ([Step<ForceSpecialVehicle>(["0", "office", .. homes])], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
             ([Step<UnlockFeature>("visits")], static () => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits)),
             ([Step<ScrollToElement>("Row9", "0.2")], () => MathF.Abs(rows[9].Position.Y - ((CanvasRect)list.Content!.Parent!).Position.Y) < 1),

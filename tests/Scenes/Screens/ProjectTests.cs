@@ -33,6 +33,11 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         UIContext.Instance.DialogRoot1!.GetBelow<ProjectCompleteViewModel>()!.OnButtonPressed();
         Host.StepSeconds(1);
         Assert.IsType<MergeController>(ToDoList.Controller);
+
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
+        var card = Eyes.Find($"Project{schedule.Currency}");
+        Assert.Contains(card.GetAllBelow<Label>(), l => l.Text == card.Get<HUDProjectCardViewModel>()!.ProgressText);
     }
 
     [Fact]

@@ -97,7 +97,6 @@ internal static class Lessons
             WaitUntilIdle),
         Later("Critters", 320, [ProtoFeature.Critters], [Grant.Flag("critter"), Grant.Building("BuildingPark_1")],
             CallAnimal("critter_fox", "village_free_lot"),
-            LookAt("village_free_lot"),
             Say("Critters_tap"),
             WaitForAnimal("critter_fox"),
             Hush),

@@ -59,6 +59,7 @@ internal static class EnhancementDialog
         AddAdvisor(page);
         AddSpeech(page);
         AddProject(page, view);
+        AddFarewell(page);
         page.Space();
         AddButtons(page, view);
     }
@@ -103,6 +104,15 @@ internal static class EnhancementDialog
             var place = CanvasRect.New(name, figure).Over().ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing), isPreview);
             return RewardPicture.AddTo(place, PictureSize * 0.86f);
         }
+    }
+
+    // In the place of a project, when none is left.
+    private static void AddFarewell(CanvasRect page)
+    {
+        var place = page.Column(24, Align.Center).ShownWhen(nameof(EnhancementContentViewModel.HasProject), false);
+        place.Picture(Icons.Citizen, PictureSize).Shows(nameof(EnhancementContentViewModel.AdvisorPicture));
+        place.Line("", Theme.Title, Align.Center).Says("All of these projects are done");
+        place.Line("", Theme.Body with { Color = Theme.Quiet }, Align.Center).Says("What they brought goes on working for your city.");
     }
 
     // How many points there are, and when the others will be.
@@ -164,8 +174,8 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanRushProject));
         rush.Words().Says(
             "{points} points for {cost}",
-            new LocReplacement { ReplacementKey = "points", PropertyName = nameof(EnhancementContentViewModel.RushPoints) },
-            new LocReplacement { ReplacementKey = "cost", PropertyName = nameof(EnhancementContentViewModel.RushCost) });
+            new LocReplacement { ReplacementKey = "points", PropertyName = nameof(EnhancementContentViewModel.RushPoints), Type = ReplacementType.Number, StringFormat = "N0" },
+            new LocReplacement { ReplacementKey = "cost", PropertyName = nameof(EnhancementContentViewModel.RushCost), Type = ReplacementType.Number, StringFormat = "N0" });
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
 

@@ -35,6 +35,7 @@ internal static class HudParts
     {
         part.SceneObject.Name = id;
         part.SceneObject.Add<CanvasGroup>();
+        part.SceneObject.Add<HudCard>();
         Move(part, id, feature).UseFade = true;
         return part;
     }

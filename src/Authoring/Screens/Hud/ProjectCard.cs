@@ -29,6 +29,7 @@ internal static class ProjectCard
         signs[points.Id] = AddBar(progress, points);
         side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
         side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
+        side.Line("", Theme.Note).Says("All done").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE);
         var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         score.Picture(Pictures.Cup, 32);
         score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");

@@ -65,7 +65,8 @@ internal static class StorageTray
             face.SceneObject.Add<PressEffect>();
             if (icon is not null)
             {
-                face.Picture(icon, 44);
+                // Upright there is room for the names alone.
+                face.SceneObject.Add<ShapedPart>().Part = face.Picture(icon, 44).SceneObject;
             }
 
             face.Line("", Theme.Note with { Color = ink, Weight = FontWeight.Bold }).Says(name);
@@ -77,11 +78,11 @@ internal static class StorageTray
     {
         var cell = CanvasRect.New("Cell").AsColumn(0, new Edges(8, 8, 8, 12), Align.Center).Asking(252, 256);
         cell.SceneObject.Add<BuildingStorageCellViewModel>();
-        cell.Inlay(24).TakesInput = false;
+        cell.Inlay(24);
         var place = CanvasRect.New("Place", cell).Sized(236, 188);
         var picture = CanvasRect.New("Building", place).Sized(236, 188).At(Align.Center);
         picture.SceneObject.Add<HitArea>();
-        picture.SceneObject.Add<BuildingStorageDraggableAssetViewModel>();
+        cell.SceneObject.Add<TapForwarder>()._target = picture.SceneObject.Add<BuildingStorageDraggableAssetViewModel>();
         var model = CanvasRect.New("Model", picture).Sized(200, 176).At(Align.Center);
         model.ShowsBuilding(nameof(BuildingStorageDraggableAssetViewModel.BuildingId), seedMember: nameof(BuildingStorageDraggableAssetViewModel.RngSeed));
         cell.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Shows(nameof(BuildingStorageCellViewModel.BuildingName));

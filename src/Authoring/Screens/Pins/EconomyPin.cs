@@ -39,7 +39,7 @@ internal static class EconomyPin
             .ShowsText(
                 "Dialogs",
                 nameof(BuildingEffectIconViewModel.GetLocKey),
-                new LocReplacement { ReplacementKey = "num", PropertyName = nameof(BuildingEffectIconViewModel.GetAmount) },
+                new LocReplacement { ReplacementKey = "num", PropertyName = nameof(BuildingEffectIconViewModel.GetAmount), Type = ReplacementType.Number, StringFormat = "#,0.##" },
                 new LocReplacement { ReplacementKey = "sprite", PropertyName = nameof(BuildingEffectIconViewModel.GetSprite) },
                 new LocReplacement { ReplacementKey = "thing", PropertyName = nameof(BuildingEffectIconViewModel.GetPerThing) })
             .ShownWhen(nameof(BuildingEffectIconViewModel.GetSign), sign);

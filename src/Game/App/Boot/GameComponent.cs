@@ -67,10 +67,14 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
     /// <summary>Which content is played.</summary>
     public string GetDLCManifestHash() => ClientPackages?.DLCSystemCoordinator?.GetManifestHash() ?? "";
 
-    /// <summary>Asks whether to leave.</summary>
+    /// <summary>Closes a note that is open over the city; without one, asks whether to leave.</summary>
     public bool OnBackButton()
     {
-        ExitGameController.Show();
+        if (!GuitarPick.All.Any(static p => p.SceneObject.Get<IBackButtonHandler>()?.OnBackButton() == true))
+        {
+            ExitGameController.Show();
+        }
+
         return true;
     }
 }

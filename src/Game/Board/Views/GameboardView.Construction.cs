@@ -4,12 +4,8 @@ public abstract partial class GameboardView
 {
     private const float ShortestConstruction = 0.1f;
 
-    protected static void ScheduleGrowth(Data entry, TileData cellData)
-    {
-        var left = (float)(cellData.ConstructionTime - ModelRoot.Instance.TimeContext.UtcNow).TotalSeconds;
-        var all = ProtoBuilding.Find(Database, cellData.Id)!.ConstructionData.ConstructionSeconds;
-        Timeline.RealtimeInstance.Insert(left - all, new ConstructionPhase(entry));
-    }
+    /// <summary>Begins as soon as the site stands. What a merge leaves takes far longer than its own record says, and is to be seen all that time.</summary>
+    protected static void ScheduleGrowth(Data entry) => Timeline.RealtimeInstance.Insert(0, new ConstructionPhase(entry));
 
     /// <summary>Lets a building site grow for as long as the building takes from now on.</summary>
     private sealed class ConstructionPhase(Data data) : ITimelineAction

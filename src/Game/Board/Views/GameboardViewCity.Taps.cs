@@ -141,10 +141,10 @@ public sealed partial class GameboardViewCity
     private void ScheduleConstruction(TileCoordinates coord, Data entry, TileData cellData)
     {
         var record = ProtoBuilding.Find(Database, cellData.Id)!;
-        ScheduleGrowth(entry, cellData);
+        ScheduleGrowth(entry);
         if (record.ZoneData is { RequiresTap: false, Type: not ZoneType.FROSTING })
         {
-            Timeline.RealtimeInstance.Insert((float)(cellData.ConstructionTime - Now).TotalSeconds, new AutoPop(coord, DoPop));
+            Timeline.RealtimeInstance.Insert((float)(cellData.ConstructionTime - Now).TotalSeconds, new AutoPop(coord, cellData.ConstructionTime, DoPop));
         }
     }
 
@@ -173,8 +173,15 @@ public sealed partial class GameboardViewCity
         Board.PopConstruction(coord).LogExceptions();
     }
 
-    private sealed class AutoPop(TileCoordinates coord, Action<TileCoordinates> doPop) : ITimelineAction
+    /// <summary>Opens the site that it was made for. One that came to the same tile later has its own time.</summary>
+    private sealed class AutoPop(TileCoordinates coord, DateTimeOffset due, Action<TileCoordinates> doPop) : ITimelineAction
     {
-        public void TimelineAction() => doPop(coord);
+        public void TimelineAction()
+        {
+            if (Board.Get(coord)?.ConstructionTime == due)
+            {
+                doPop(coord);
+            }
+        }
     }
 }

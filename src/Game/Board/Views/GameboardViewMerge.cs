@@ -146,7 +146,7 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
         var random = Board.GetRNG(cellData.Seed);
         if (cellData.IsUnderConstruction && GameboardHelper.SpawnConstruction(this, random, coord, cellData, PrefabPool) is { } site)
         {
-            ScheduleGrowth(Tiles[coord.index], cellData);
+            ScheduleGrowth(Tiles[coord.index]);
             return site;
         }
 

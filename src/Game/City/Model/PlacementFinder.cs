@@ -5,6 +5,9 @@ namespace Spirefold;
 /// <summary>Rates free places for a building by what stands around them. Game data sets the weights.</summary>
 internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel board, ProtoBuilding building, Vector2 focus, TileCoordinates focusTile)
 {
+    // Where a building helps its neighbours most is worth a way of ten tiles.
+    private const int EffectWeight = 200;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
@@ -16,14 +19,11 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     {
         var best = new List<TileCoordinates>();
         var bestScore = int.MinValue;
-        foreach (var place in places)
+        var free = places.Where(p => board.Land.IsUnlocked(p) && HasRoom(p)).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
+        var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
+        foreach (var (place, gain) in free)
         {
-            if (!board.Land.IsUnlocked(place) || !HasRoom(place))
-            {
-                continue;
-            }
-
-            var score = Rate(place);
+            var score = Rate(place) + (mostGain > 0 ? (int)(EffectWeight * gain / mostGain) : 0);
             if (score > bestScore)
             {
                 bestScore = score;
@@ -44,6 +44,30 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private bool HasRoom(TileCoordinates place, int rotation) =>
         Footprint.Of(building, rotation) is var footprint
         && (footprint.IsSingleTile || footprint.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
+
+    /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
+    private float FindGain(TileCoordinates place)
+    {
+        if (building.AreaOfEffect is not { Items: { } items } effect)
+        {
+            return 0;
+        }
+
+        var (footprint, earnings) = (Footprint.Of(building, rotation: 0), CityEconomy.Instance.GetBuildingValues());
+        var sum = 0f;
+        foreach (var index in effect.Area(place.index, footprint.Width, footprint.Depth).Select(board.GetOriginIndex).Distinct())
+        {
+            if (earnings.TryGetValue(index, out var earned) && ProtoBuilding.Find(protoDB, board.Get(index)?.Id) is { } other && effect.IsFor(other))
+            {
+                sum += items.Sum(item => item == CityEconomy.CarSend ? CountGuests(other) : earned.GetValueOrDefault(item));
+            }
+        }
+
+        return effect.Modifier == ProtoEconomyModifierType.ZERO || effect.Amount < 0 ? -sum : sum;
+    }
+
+    // Homes send them to those around.
+    private static float CountGuests(ProtoBuilding home) => home.AreaOfEffect is { } effect && effect.Items?.Contains(CityEconomy.CarVisit) == true ? effect.Amount : 0;
 
     private int Rate(TileCoordinates place)
     {

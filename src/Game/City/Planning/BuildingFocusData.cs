@@ -10,4 +10,7 @@ namespace Spirefold;
 public sealed record BuildingFocusData(int TileIndex, TileData? Data, bool IsFromStorage, SceneObject? VfxPrefab)
 {
     public TileCoordinates Coord => new(TileIndex);
+
+    /// <summary>It goes to the nearest of its kind by itself.</summary>
+    public bool Merges { get; init; }
 }

@@ -8,6 +8,9 @@ public sealed class MergeController : PlanningController
 {
     private const float SecondsToLook = 1;
 
+    // Long enough to see with whom it could merge.
+    private const float SecondsToMerge = 0.4f;
+
     private static readonly RecordName<ProtoPrefab> Dialog = new("Merge");
     private static readonly TextName ConfirmTitle = new("Dialogs", "MergeConfirmation_title");
     private static readonly TextName ConfirmBody = new("Dialogs", "MergeConfirmation_body");
@@ -37,6 +40,10 @@ public sealed class MergeController : PlanningController
     /// <summary>Takes up the building on a tile; or, with data, offers a new one there.</summary>
     public static void ShowTileData(int tileIndex, TileData? data = null, SceneObject? vfxPrefab = null) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, data, IsFromStorage: false, vfxPrefab)));
+
+    /// <summary>Merges the building on a tile with the nearest of its kind.</summary>
+    public static void MergeTile(int tileIndex) =>
+        ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { Merges = true }));
 
     /// <summary>Offers a stored building on a tile.</summary>
     public static void ShowStorageEntry(int tileIndex, BuildingStorageEntry storageEntry, SceneObject? vfxPrefab = null) =>
@@ -195,6 +202,12 @@ public sealed class MergeController : PlanningController
         SelectBuilding(building.Id);
         Plan.Erase(focus.Coord, doVfx: false);
         handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
+        if (focus.Merges)
+        {
+            handle.After(SecondsToMerge, handle.MergeWithNearest);
+            return;
+        }
+
         InputSystem.Instance.ContinueDrag(handle.SceneObject);
         InputSystem.Instance.CancelPotentialClicks();
     }

@@ -135,12 +135,12 @@ public sealed class ProjectMonitoringSystem : IDisposable
 
     private void Update(ProjectState project, bool initialLoad = false)
     {
-        var before = (project.Current, project.CityScore, project.State);
+        var before = (project.Project, project.Current, project.CityScore, project.State);
         project.Project = project.Schedule.CurrentProject(host.LocalBlob);
         project.Current = project.ItemId is { Length: > 0 } currency ? board.GetWalletCurrency(currency).GetAmount() : 0;
         project.CityScore = cityScore.CityScore.Value;
         project.State = GetState(project, initialLoad);
-        if (before == (project.Current, project.CityScore, project.State))
+        if (before == (project.Project, project.Current, project.CityScore, project.State))
         {
             return;
         }

@@ -1,14 +1,18 @@
 namespace Spirefold;
 
-/// <summary>An animal appears on open land.</summary>
+/// <summary>An animal appears on open land, as near to a place as that is still free, and is seen.</summary>
 public sealed class SpawnCritter : ProtoActionController
 {
     public override void Enter()
     {
         IsComplete = true;
-        if (Find<ProtoCritter>(0) is { } critter && FindPlace(1) is { } place)
+        var board = GameboardModel.Instance;
+        if (Find<ProtoCritter>(0) is { } critter && FindPlace(1) is { } wished && board.Empty.Count > 0)
         {
-            GameboardModel.Instance.CritterSystem.View?.SpawnWildernessCritter(critter, place);
+            // Where nothing is unlocked any more, it comes out of the woods.
+            var place = board.Empty.OrderByDescending(board.Land.IsUnlocked).ThenBy(t => (t - wished).sqrMagnitude).First();
+            board.CritterSystem.View?.SpawnWildernessCritter(critter, place);
+            CameraMoves.Show(place);
         }
     }
 

@@ -8,6 +8,9 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 {
     private const string Tip = "HotAirBalloon_Tip";
 
+    // Half of the marker, as far as the tip of its arrow.
+    private static readonly Vector3 Extents = new(76, 76, 0);
+
     private HotAirBalloon? _target;
     private bool shouldShowCompass;
 
@@ -67,6 +70,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
         var (low, high) = (canvas.ViewportToWorld(new Vector3(0, 0, view.Z)) + margin, canvas.ViewportToWorld(new Vector3(1, 1, view.Z)) - margin);
         var balloon = canvas.ViewportToWorld(view);
         var place = Vector3.Clamp(balloon, Vector3.Min(low, high), Vector3.Max(low, high)) with { Z = 0 };
+        place.Y += HudCard.FindWayOut(place - Extents, place + Extents);
         Transform.Position = place;
         if (ArrowPivot is not null)
         {

@@ -34,7 +34,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>The project can be completed, and its page isn't open.</summary>
     public bool ShowReadyBubble => currentState == ProjectScheduleState.COMPLETE && !hideReadyBubble;
 
-    public string ProgressText => GameHelper.T2(Ratio, "num1", Math.Min(shownPoints, Required), "num2", Required);
+    public string ProgressText => GameHelper.T2(Ratio, "num1", GameHelper.FormatNumber(Math.Min(shownPoints, Required)), "num2", GameHelper.FormatNumber(Required));
 
     public float SliderProgress => Math.Min(1, (float)shownPoints / Required);
 
@@ -148,9 +148,12 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         }
 
         currentState = progress.State;
-        if (Reward is not null && progress.Project?.Icon != shownReward)
+
+        // An advisor who has no project left shows himself.
+        var reward = progress.Project?.Icon ?? schedule?.Advisor;
+        if (Reward is not null && reward != shownReward)
         {
-            shownReward = progress.Project?.Icon;
+            shownReward = reward;
             Reward.Initialize(this, [shownReward]);
         }
 

@@ -50,6 +50,9 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     /// <summary>It is the only one of its kind.</summary>
     public bool NeedsTwin => IsMergeable && !HasTwin;
 
+    /// <summary>Nobody can come or leave.</summary>
+    public bool HasNoRoad => !GameboardModel.Instance.Visiting && CityEconomy.Instance.IsolatedBuildings.Contains(GetCoord.index);
+
     /// <summary>What two of them cost, in coins.</summary>
     public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
 
@@ -126,11 +129,11 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     public void OnCloseButton() => controller?.Close();
 
-    /// <summary>Takes the building up: those that it can be dropped on light up.</summary>
+    /// <summary>What the button says, at the price that it names.</summary>
     public void OnMergeButton()
     {
         var origin = GetCoord.index;
-        controller?.Close(() => MergeController.ShowTileData(origin));
+        controller?.Close(() => MergeController.MergeTile(origin));
     }
 
     internal static bool IsLocked(string currencyId) =>

@@ -18,7 +18,16 @@ internal sealed class MergeGroup
 
     public bool Exists => ordered.Count > 1;
 
-    public void Find(int origin, TileCoordinates destination)
+    public void Find(int origin, TileCoordinates destination) => Find(origin, destination, QuestHints.EnabledTiles ?? QuestHints.MergeTargets);
+
+    /// <summary>Only these two, though others may stand beside them.</summary>
+    public bool FindPair(int origin, TileCoordinates destination)
+    {
+        Find(origin, destination, new HashSet<int> { origin, destination.index });
+        return Exists;
+    }
+
+    private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed)
     {
         var game = ModelRoot.Instance;
         MergeTiles.FindMergeTargets(
@@ -27,7 +36,7 @@ internal sealed class MergeGroup
             game.GameboardModel.CityId.Value,
             new TileCoordinates(origin),
             destination,
-            QuestHints.EnabledTiles ?? QuestHints.MergeTargets,
+            allowed,
             targets,
             ordered,
             cannotAfford,

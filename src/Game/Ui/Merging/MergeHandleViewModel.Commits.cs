@@ -86,6 +86,20 @@ public sealed partial class MergeHandleViewModel
         view.ConfirmMerge2(Merge);
     }
 
+    /// <summary>Two merge, however many are alike: that is what the player was told a price for.</summary>
+    public void MergeWithNearest()
+    {
+        var home = new TileCoordinates(Origin);
+        foreach (var partner in view.MergeTargetIndices.Select(static i => new TileCoordinates(i)).OrderBy(t => (t - home).sqrMagnitude))
+        {
+            if (phase == Phase.Free && group.FindPair(Origin, partner))
+            {
+                targetCoord = partner;
+                MergeButton();
+            }
+        }
+    }
+
     /// <summary>Puts a building of the city into the storage; another one stays where it was.</summary>
     public void StoreButton()
     {
@@ -128,6 +142,32 @@ public sealed partial class MergeHandleViewModel
         {
             view.OnCloseButton();
         }
+    }
+
+    /// <summary>A marked partner that is tapped does what a drop on it would do.</summary>
+    private void MergeWith(TileCoordinates partner)
+    {
+        if (phase != Phase.Free || !autoApply || !view.MergeTargetIndices.Contains(partner.index))
+        {
+            return;
+        }
+
+        var before = targetCoord;
+        targetCoord = partner;
+        UpdateFootprints(targetChanged: true);
+        if (CanMerge())
+        {
+            MergeButton();
+            return;
+        }
+
+        if (group.CannotAfford.Count > 0)
+        {
+            PlanningController.ShowCannotAfford();
+        }
+
+        targetCoord = before;
+        UpdateFootprints(targetChanged: true);
     }
 
     /// <summary>Each turns as the other one stood, if it covers the same ground so.</summary>

@@ -134,6 +134,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         SpawnMarkers();
         Plan.IsBuildPanel.Changed += HandleBuildModeChanged;
         Coins.Changed += HandleCoinCurrencyChange;
+        GameboardInputSystem.Instance.OnClick += MergeWith;
         (rawPosition, snapPosition) = (CenterOf(startCoord), CenterOf(startCoord));
         UpdateStates();
         SpawnFootprint();
@@ -145,6 +146,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         Plan.IsBuildPanel.Changed -= HandleBuildModeChanged;
         Coins.Changed -= HandleCoinCurrencyChange;
+        GameboardInputSystem.Instance.OnClick -= MergeWith;
         leaning.Stop();
         GuitarPick.Kill(SceneObject);
         HUDTween.Hide("EconomyDelta");

@@ -16,6 +16,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
     private int swooping;
     private bool isOver;
     private bool isRefused;
+    private bool hasEnded;
 
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
@@ -57,7 +58,8 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             // The board makes the new buildings at the end of this frame.
             yield return null;
             FlyOut(point);
-            while (swooping > 0)
+            InputSystem.Instance.AnyTouch += GiveWay;
+            while (swooping > 0 && !hasEnded)
             {
                 yield return null;
             }
@@ -135,8 +137,18 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         }
     }
 
+    // Who reaches for the next building doesn't wait until these have arrived: the press already meets the city.
+    private void GiveWay(PointerEvent touch) => End();
+
     private void End()
     {
+        if (hasEnded)
+        {
+            return;
+        }
+
+        hasEnded = true;
+        InputSystem.Instance.AnyTouch -= GiveWay;
         Plan.OnRefused -= HandleRefused;
         Plan.OnMergedBuildingSpawned -= HideResults;
         foreach (var index in targets)
@@ -180,16 +192,20 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         var stop = go.Transform.Position;
         yield return Wait.Seconds(view.swoopOutSequenceDelay * number);
         var seconds = Longest(handle.xzCurveResult, handle.yCurve, handle.tossCurve, handle.scaleCurveResult);
-        for (var time = 0f; time < seconds && go != null; time += Clock.Delta)
+        for (var time = 0f; time < seconds && go != null && !hasEnded; time += Clock.Delta)
         {
             go.Transform.Position = Fly(point, stop, handle.xzCurveResult.Evaluate(time), time);
             go.Transform.LocalScale = new Vector3(handle.scaleCurveResult.Evaluate(time));
             yield return null;
         }
 
-        if (go != null)
+        if (go != null && !hasEnded)
         {
             (go.Transform.Position, go.Transform.LocalScale) = (stop, Vector3.One);
+        }
+
+        if (go != null)
+        {
             ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop + (Vector3.UnitY * HeightOfFlash));
             if (number == 0 && Board.Get(index) is { } tile)
             {

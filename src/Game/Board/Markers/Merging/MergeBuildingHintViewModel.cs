@@ -1,6 +1,6 @@
 namespace Spirefold;
 
-public sealed class MergeBuildingHintViewModel : ViewModelBase
+public sealed class MergeBuildingHintViewModel : ViewModelBase, IBackButtonHandler
 {
     private MergeBuildingHintDataController? controller;
 
@@ -16,6 +16,17 @@ public sealed class MergeBuildingHintViewModel : ViewModelBase
     }
 
     public void Close() => controller?.OnClose();
+
+    public bool OnBackButton()
+    {
+        if (!IsExpanded)
+        {
+            return false;
+        }
+
+        Close();
+        return true;
+    }
 
     protected override void OnDestroy()
     {

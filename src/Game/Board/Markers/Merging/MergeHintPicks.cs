@@ -24,12 +24,9 @@ internal sealed class MergeHintPicks() : BuildingPickType<MergeBuildingHintDataC
 
     public void StartHintCountdown()
     {
+        // The wait goes on during a lesson: most merges of a beginner are part of one.
         countdownCursor = ModelRoot.Instance.ProtoDB.GetSetting(Settings.MergeHintSpawnPostMerge);
-        if (!CanSpawn)
-        {
-            countdown?.Stop();
-        }
-        else if (countdown is not { IsRunning: true })
+        if (countdown is not { IsRunning: true })
         {
             countdown = GameComponent.Instance.StartRoutine(CountDown());
         }

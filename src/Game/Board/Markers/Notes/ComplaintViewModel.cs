@@ -1,6 +1,6 @@
 namespace Spirefold;
 
-public sealed class ComplaintViewModel : ViewModelBase
+public sealed class ComplaintViewModel : ViewModelBase, IBackButtonHandler
 {
     private ComplaintDataController? controller;
     private Action<int>? onClose;
@@ -30,6 +30,17 @@ public sealed class ComplaintViewModel : ViewModelBase
             controller.OnClose();
             onClose?.Invoke(controller.TileIndex);
         }
+    }
+
+    public bool OnBackButton()
+    {
+        if (!IsExpanded)
+        {
+            return false;
+        }
+
+        Close();
+        return true;
     }
 
     protected override void OnDestroy()

@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Who may take a press of Escape, in order: what blocks input, the top of either list of controllers, and at last the game, which asks whether to quit.</summary>
+/// <summary>Who may take a press of Escape, in order: what blocks input, an open bubble, the top of either list of controllers, and at last the game, which asks whether to quit.</summary>
 public sealed class BackButtonStack(IBackButtonHandler inputDisabler)
 {
     /// <summary>Every press, before anyone is asked.</summary>
@@ -21,6 +21,7 @@ public sealed class BackButtonStack(IBackButtonHandler inputDisabler)
     {
         Pressed?.Invoke();
         _ = inputDisabler.OnBackButton()
+            || Tooltip.Hide()
             || OuterToDoListHandler?.OnBackButton() == true
             || InnerToDoListHandler?.OnBackButton() == true
             || DefaultHandler?.OnBackButton() == true;

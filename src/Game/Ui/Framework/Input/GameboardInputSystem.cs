@@ -54,6 +54,12 @@ public sealed class GameboardInputSystem
 
     public void BeginHold(TileCoordinates coord, Vector2 screenPosition)
     {
+        if (_holding)
+        {
+            // A second finger came down on another building.
+            EndHold();
+        }
+
         (_holdStartTime, _holding) = (Clock.Time, true);
         HoldPercent.Value = 0;
         (HoldPoint, HoldCoord) = (screenPosition, coord);

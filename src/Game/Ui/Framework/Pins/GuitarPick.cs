@@ -26,6 +26,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     // While nothing moves, the canvas need not be told of a move either.
     private (Vector3 Place, Vector3 Scale)? shown;
 
+    // What is seen of it, around its place.
+    private (Vector3 Low, Vector3 High) plate;
+
     private bool isCovered;
     private long nextLook;
 
@@ -80,7 +83,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
         var pick = control.GetBelow<GuitarPick>(includeInactive: true) ?? throw new ArgumentException($"{template.Name} has no pin.", nameof(template));
         picks.Value.Add(pick);
-        (pick.Control, pick.shown, pick.isCovered) = (control, null, false);
+        (pick.Control, pick.shown, pick.plate, pick.isCovered) = (control, null, default, false);
 
         // Its size is known then; and not all look in the same frame.
         pick.nextLook = Clock.Frame + 2 + (picks.Value.Count % FramesBetweenLooks);
@@ -186,6 +189,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var view = city.WorldToViewport(point);
         distances.Value[control] = view.LengthSquared();
         var place = ui.UICamera!.ViewportToWorld(view);
+        if (ToDoList.Controller is null)
+        {
+            place.Y += HudCard.FindWayOut(place + plate.Low, place + plate.High);
+        }
 
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
@@ -240,13 +247,14 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     private bool IsCovered()
     {
         var (low, high) = BoundsOf(this);
+        var place = Control!.Transform.Position;
+        plate = (low - place, high - place);
         if (!GivesWay)
         {
             var rim = (high - low) / 8;
             (low, high) = (low + rim, high - rim);
         }
 
-        var place = Control!.Transform.Position;
         foreach (var other in picks.Value)
         {
             if (other.Content is not { Active: true } || Vector3.DistanceSquared(other.Control!.Transform.Position, place) > Reach * Reach || !Yields(other))

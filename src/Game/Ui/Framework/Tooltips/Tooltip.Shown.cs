@@ -77,11 +77,12 @@ public sealed partial class Tooltip
         return TooltipGameObject;
     }
 
-    public static void Hide()
+    /// <returns>Whether there was one.</returns>
+    public static bool Hide()
     {
         if (TooltipGameObject is not { } tooltip)
         {
-            return;
+            return false;
         }
 
         shown.Value = null;
@@ -91,6 +92,7 @@ public sealed partial class Tooltip
         hideCallback.Value = null;
         callback?.Invoke();
         hidden.Value?.Invoke();
+        return true;
     }
 
     private static SceneObject? Spawn(string? prefabId)
