@@ -13,7 +13,7 @@ public sealed class LocalHome
     private LocalHome()
     {
         var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem())) { Clock = static () => Clock.UtcNow };
-        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, new EngineTimeContext()) { Prepare = ReadGameData };
+        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, EngineTimeContext.Instance) { Prepare = ReadGameData };
 
         // A test's frames may pass much faster than a thread works.
         Services = new LocalServices(GameServer, storage) { WorksInBackground = Host.Current is WindowHost };

@@ -55,7 +55,7 @@ public class ObservableHashSet<T>(IEnumerable<T> collection) : ISet<T>
 
         var oldItems = innerHashSet;
         innerHashSet = [];
-        CollectionModified(this, new ModifiedEventArgs(HashSetModification.Clear, oldItems));
+        CollectionModified.Raise(this, new ModifiedEventArgs(HashSetModification.Clear, oldItems));
     }
 
     public void UnionWith(IEnumerable<T> other)

@@ -130,7 +130,7 @@ public class ObservableList<T> : IList<T>
 
         var oldItems = innerList;
         innerList = [];
-        CollectionModified(this, new ModifiedEventArgs(ListModification.Clear, oldItems, -1));
+        CollectionModified.Raise(this, new ModifiedEventArgs(ListModification.Clear, oldItems, -1));
     }
 
     /// <summary>For an item that changed inside.</summary>

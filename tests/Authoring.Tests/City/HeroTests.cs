@@ -27,4 +27,36 @@ public sealed class HeroTests
         Assert.Empty(blob.CitizenActions);
         Assert.False(hero.IsReady);
     }
+
+    /// <summary>Also when another one is sent meanwhile, or the game ends on the way.</summary>
+    [Fact]
+    public void EveryHeroWhoIsSentIsPaid()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        var blob = city.Device.LocalBlob;
+        city.Sim.PickAllCitizens = true;
+        var (sent, paid) = (new List<int>(), new List<int>());
+        blob.CitizenActions.CollectionModified += (_, change) =>
+        {
+            if (change.Modification == ListModification.Remove)
+            {
+                paid.Add(change.SingleItem.ActionNumber);
+            }
+        };
+        for (var seconds = 0; sent.Count < 4; seconds += 3)
+        {
+            Assert.True(seconds < 600);
+            city.Run(3);
+            if (city.Sim.Heroes.FirstOrDefault(static h => h.IsReady) is { } hero)
+            {
+                var action = blob.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(hero.ActiveActions[0])!;
+                Assert.True(city.Sim.ExecuteCitizenAction(hero, action));
+                sent.Add(blob.CitizenActions.Single().ActionNumber);
+            }
+        }
+
+        city.Sim.Reset();
+        city.Run(1);
+        Assert.Equal(sent, paid);
+    }
 }

@@ -28,6 +28,7 @@ public sealed class FileSystemTests : IDisposable
         files.File.WriteAllText(a, $"one{Environment.NewLine}zwö{Environment.NewLine}");
 
         Assert.Equal(["one", "zwö"], files.File.ReadAllLines(a));
+        files.Directory.Flush(folder);
         Assert.Equal([a], files.Directory.GetFiles(folder));
         Assert.Equal([Path.Combine(folder, "sub")], files.Directory.GetDirectories(folder));
         Assert.ThrowsAny<IOException>(() => files.Directory.Delete(Path.Combine(folder, "sub")));

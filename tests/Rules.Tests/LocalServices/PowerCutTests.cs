@@ -44,4 +44,51 @@ public sealed class PowerCutTests
 
         Assert.Equal([1, 2, 3], seen.Order());
     }
+
+    /// <summary>The same player goes on after each cut, with a disk that forgets what was not flushed, in any order.</summary>
+    [Fact]
+    public async Task WhatWasSavedStaysSavedOnADiskThatForgets()
+    {
+        var random = new Random(7);
+        var (device, server) = (new ForgetfulDisk(random), new ForgetfulDisk(random));
+        var world = new OnlineWorld { DeviceDisk = device, ServerDisk = server };
+        await world.Restart();
+        await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.UtcNow));
+        await world.Commit(new SetBlobFlag("f", 0));
+        var saved = 0;
+        for (var cut = 0; cut < LongRuns.Choose(seconds: 300, full: 20_000); cut++)
+        {
+            device.StepsLeft = random.Next(80);
+            while (device.StepsLeft > 0)
+            {
+                await world.Commit(new SetBlobFlag("f", saved + 1));
+                saved += device.StepsLeft > 0 ? 1 : 0;
+                if (device.StepsLeft > 0 && random.Next(4) == 0)
+                {
+                    await world.Synchronize();
+                }
+            }
+
+            device.RestorePower();
+            server.RestorePower();
+            if (random.Next(3) == 0)
+            {
+                // The next start may be cut short as well.
+                device.StepsLeft = random.Next(12);
+                await world.Restart();
+                device.RestorePower();
+            }
+
+            await world.Restart();
+            Assert.Equal(BlobLoadState.LoadedExisting, world.Blob.LoadState.Value);
+            Assert.InRange(world.Blob.Flags["f"], saved, saved + 1);
+            Assert.Equal(
+                world.Blob.ComputeChecksum(),
+                world.Processor.Batcher.GetLastTransaction()?.ChecksumAtEnd ?? world.Processor.LastSyncedChecksum);
+            saved = world.Blob.Flags["f"];
+        }
+
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal((saved, world.Blob.ComputeChecksum()), (world.ServerBlob.Flags["f"], world.ServerBlob.ComputeChecksum()));
+    }
 }

@@ -82,12 +82,33 @@ public sealed class StartTests : IDisposable
         host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
     }
 
-    [Fact]
-    public void AClockThatWasSetBackKeepsNobodyFromPlaying()
+    /// <summary>While the game runs, and before the next start.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(3)]
+    [InlineData(30 * 24)]
+    public void AClockThatWasAheadAndIsPutRightCostsNothing(double hours)
     {
         Play("Ada");
-        StartAgain(Monday.AddDays(-2));
-        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+        host.Now += TimeSpan.FromHours(hours);
+        Look();
+        host.Now -= TimeSpan.FromHours(hours);
+        Look();
+        StartAgain(Monday.AddMinutes(10));
+        var seen = Look();
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true }));
+        Assert.True(Game.LocalPlayerInfo.Blob.MostRecentTransactionMap.Values.Max() >= seen);
+
+        // No hour comes twice.
+        Assert.InRange(seen, Monday.AddHours(hours), Monday.AddHours(hours + 0.1));
+
+        DateTimeOffset Look()
+        {
+            var now = Game.TimeContext.UtcNow;
+            var commit = host.Run(() => Game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(now)));
+            Assert.Equal(CommitResultType.Success, commit.ResultType);
+            return now;
+        }
     }
 
     [Fact]

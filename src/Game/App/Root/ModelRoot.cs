@@ -51,7 +51,7 @@ public sealed partial class ModelRoot : IDisposable
         CsReport = clientPackages.CSReport?.Service;
         DeviceInformation = clientPackages.DeviceInformation;
         LoadReport = loadReport;
-        TimeContext = new EngineTimeContext();
+        TimeContext = EngineTimeContext.Instance;
 
         OuterToDoList = new ToDoList(clientPackages.CrashReporter);
         InnerToDoList = new ToDoList(clientPackages.CrashReporter);
@@ -64,6 +64,7 @@ public sealed partial class ModelRoot : IDisposable
         Patcher = BrindlePatcherSetup.Create(protoDB);
         LocalPlayerInfo = new LocalPlayerInfo(clientPackages.Pid, clientPackages.AuthCredentialsDeviceId, protoDB, Patcher, clientPackages);
         LocalPlayerInfo.DeviceId.ChangedValue += DeviceId_ChangedValue;
+        LocalPlayerInfo.Blob.MostRecentTransactionMap.CollectionModified += NoteTimePlayed;
 
         ExpressionEvalContext = new ProtoExpressionClientOnlyEvalContext(null, this);
         TransactionExpressionFunctionRegistry.RegisterFunctions(ExpressionEvalContext.FunctionTable);

@@ -53,6 +53,7 @@ public sealed partial class CitySim
             return false;
         }
 
+        CollectRunningActions();
         StatManager.TrackCount("hero", "action", "start", hero.Record.id, action.id, GetCityScore(), hero.CurrentLevel);
         Commit(new ExecuteCitizenAction(hero.Data.Id, action.id, hero.Data.Number, target, host.Time.UtcNow));
         hero.StartAction(action, target);
@@ -167,6 +168,7 @@ public sealed partial class CitySim
         }
 
         shouldSpawnHeroes = false;
+        var isBeginning = wanderingCitizens.Count == 0 && !Board.Visiting;
         foreach (var hero in Board.Citizens)
         {
             if (wanderingCitizens.TryGetValue(hero.Number, out var known))
@@ -176,6 +178,25 @@ public sealed partial class CitySim
             else
             {
                 Welcome(hero);
+            }
+        }
+
+        if (isBeginning)
+        {
+            // Who was on the way when the game ended doesn't arrive any more.
+            CollectRunningActions();
+        }
+    }
+
+    /// <summary>A new action ends the one before, and that would be without pay.</summary>
+    private void CollectRunningActions()
+    {
+        foreach (var running in Board.CitizenActions.ToList())
+        {
+            if (wanderingCitizens.TryGetValue(running.Number, out var hero)
+                && protoDB.GetDataByTypeAndId<ProtoCitizenAction>(running.Id ?? "") is { } action)
+            {
+                CollectHeroAction(hero, action, isSeenOnHero: true);
             }
         }
     }

@@ -1,3 +1,7 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Microsoft.Win32.SafeHandles;
+
 namespace Quarn.Core.Util;
 
 public class FileSystemDirectory : IFileSystemDirectory
@@ -15,4 +19,25 @@ public class FileSystemDirectory : IFileSystemDirectory
     public void Delete(string path, bool recursive) => Directory.Delete(path, recursive);
 
     public void Move(string sourceDirName, string destDirName) => Directory.Move(sourceDirName, destDirName);
+
+    public void Flush(string path)
+    {
+        // It keeps such changes in their order by itself.
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        // .NET opens no folders.
+        using var folder = new SafeFileHandle(Open(Encoding.UTF8.GetBytes(path + '\0'), 0), ownsHandle: true);
+        if (folder.IsInvalid)
+        {
+            throw new IOException($"{path} can't be opened: error {Marshal.GetLastPInvokeError()}.");
+        }
+
+        RandomAccess.FlushToDisk(folder);
+    }
+
+    [DllImport("libc", EntryPoint = "open", SetLastError = true)]
+    private static extern int Open(byte[] path, int flags);
 }

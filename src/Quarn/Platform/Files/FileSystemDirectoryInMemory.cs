@@ -66,6 +66,10 @@ public class FileSystemDirectoryInMemory : IFileSystemDirectory
         Delete(sourceDirName, recursive: true);
     }
 
+    public void Flush(string path)
+    {
+    }
+
     private string[] List<TEntry>(string path, string prefix)
     {
         var directory = state.GetDirectory(path, creating: false)

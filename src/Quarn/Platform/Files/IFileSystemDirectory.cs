@@ -17,4 +17,7 @@ public interface IFileSystemDirectory
     void Delete(string path, bool recursive);
 
     void Move(string sourceDirName, string destDirName);
+
+    /// <summary>Waits until the disk knows its files by name. Until then a power cut can undo renames and deletions, in any order.</summary>
+    void Flush(string path);
 }

@@ -5,8 +5,8 @@ using FileSystem = Quarn.Core.Util.FileSystem;
 namespace TransactionSystem;
 
 /// <summary>
-/// A file with a copy beside it that ends with a checksum. When both differ and the copy is whole, the file is what was damaged: it is kept
-/// aside, and the copy takes its place.
+/// A file with a copy beside it that ends with a checksum. When both differ, the one that <see cref="CommitList"/> knows counts. Where that
+/// knows neither, and the copy is whole, the file is what was damaged: it is kept aside, and the copy takes its place.
 /// </summary>
 public sealed class BackingStoreFile : BackingStoreBase
 {
@@ -34,15 +34,23 @@ public sealed class BackingStoreFile : BackingStoreBase
     }
 
     /// <summary>The name of the file that a path belongs to: its own, or that of its copy.</summary>
-    public static string NameOf(string path)
+    public static string NameOf(string path) => System.IO.Path.GetFileName(IsCopy(path) ? path[..^CopySuffix.Length] : path);
+
+    public static bool IsCopy(string path) => path.EndsWith(CopySuffix, StringComparison.Ordinal);
+
+    /// <summary>With its copy.</summary>
+    public static void Delete(string path, IFileSystem fileSystem)
     {
-        var name = System.IO.Path.GetFileName(path);
-        return name.EndsWith(CopySuffix, StringComparison.Ordinal) ? name[..^CopySuffix.Length] : name;
+        fileSystem.File.Delete(path + CopySuffix);
+        fileSystem.File.Delete(path);
     }
 
     public string Path { get; }
 
     public string TempPath => Path + StagedSuffix;
+
+    /// <summary>Null when a deletion is staged.</summary>
+    public uint? StagedChecksum { get; private set; }
 
     public override bool Exists => fileSystem.File.Exists(Path) || fileSystem.File.Exists(CopyPath);
 
@@ -74,11 +82,12 @@ public sealed class BackingStoreFile : BackingStoreBase
 
             if (DataProvider.IsDataPresent)
             {
-                var length = WriteAndVerify(DataProvider);
+                (StagedChecksum, var length) = WriteAndVerify(DataProvider);
                 log?.AppendLineFormat(LogLevel.Info, "{0}: Staged {1} bytes.", TempPath, length);
             }
             else
             {
+                StagedChecksum = null;
                 WriteFlushed(Path + DeletionSuffix, []);
                 log?.AppendLineFormat(LogLevel.Info, "{0}: Staged null.", TempPath);
             }
@@ -108,9 +117,7 @@ public sealed class BackingStoreFile : BackingStoreBase
         }
         else
         {
-            fileSystem.File.Delete(CopyPath);
-            fileSystem.File.Delete(Path);
-            fileSystem.File.Delete(Path + DeletionSuffix);
+            Delete(Path, fileSystem);
         }
 
         DataProvider.IsDirty = false;
@@ -188,7 +195,7 @@ public sealed class BackingStoreFile : BackingStoreBase
 
     private byte[] ReadBest()
     {
-        if (CommitList.IsPending(Path, fileSystem) && fileSystem.File.Exists(TempPath))
+        if (CommitList.IsDue(TempPath, fileSystem))
         {
             // A disk that can't be written to now: what was committed still counts.
             return fileSystem.File.ReadAllBytes(TempPath);
@@ -206,17 +213,19 @@ public sealed class BackingStoreFile : BackingStoreBase
             return copy;
         }
 
-        if (copy is null)
+        if (copy?.AsSpan().SequenceEqual(content) == true)
         {
-            Attempt(() => WriteCopy(new MemoryStream(content), CopyPath));
-        }
-        else if (!copy.AsSpan().SequenceEqual(content))
-        {
-            Mend(copy, "It is not what was saved.");
-            return copy;
+            return content;
         }
 
-        return content;
+        if (copy is null || CommitList.IsCurrent(Path, content, fileSystem))
+        {
+            Attempt(() => WriteCopy(new MemoryStream(content), CopyPath));
+            return content;
+        }
+
+        Mend(copy, "It is not what was saved.");
+        return copy;
     }
 
     private void Mend(byte[] copy, string reason)
@@ -259,7 +268,7 @@ public sealed class BackingStoreFile : BackingStoreBase
     }
 
     // What the disk gives back is compared: a bad write must not take the place of a good file.
-    private long WriteAndVerify(IBackingStoreDataProvider data)
+    private (uint Checksum, long Length) WriteAndVerify(IBackingStoreDataProvider data)
     {
         using var file = fileSystem.FileStream(TempPath, FileMode.Create);
         data.CopyDataTo(file.Stream);
@@ -271,15 +280,15 @@ public sealed class BackingStoreFile : BackingStoreBase
         }
 
         file.Stream.Position = 0;
-        WriteCopy(file.Stream, CopyPath + StagedSuffix);
-        return file.Stream.Length;
+        return (WriteCopy(file.Stream, CopyPath + StagedSuffix), file.Stream.Length);
     }
 
-    // It need not be on the disk at once: its checksum tells if the power went before.
-    private void WriteCopy(Stream content, string path)
+    private uint WriteCopy(Stream content, string path)
     {
         using var copy = fileSystem.FileStream(path, FileMode.Create);
-        DataVerificationHelper.CopyWithChecksum(content, copy.Stream);
+        var checksum = DataVerificationHelper.CopyWithChecksum(content, copy.Stream);
+        copy.Flush(toDisk: true);
+        return checksum;
     }
 
     private void WriteFlushed(string path, byte[] content)

@@ -36,8 +36,10 @@ public static class DataVerificationHelper
         return rest.IsEmpty;
     }
 
-    /// <summary>Copies all that is left, and puts its checksum behind it.</summary>
-    public static void CopyWithChecksum(Stream from, Stream to)
+    public static uint GetChecksum(ReadOnlySpan<byte> bytes) => ~AddToChecksum(uint.MaxValue, bytes);
+
+    /// <summary>Copies all that is left, and puts its checksum behind it. Returns that.</summary>
+    public static uint CopyWithChecksum(Stream from, Stream to)
     {
         var block = ArrayPool<byte>.Shared.Rent(1 << 16);
         var checksum = uint.MaxValue;
@@ -52,6 +54,7 @@ public static class DataVerificationHelper
         Span<byte> end = stackalloc byte[sizeof(uint)];
         BinaryPrimitives.WriteUInt32LittleEndian(end, ~checksum);
         to.Write(end);
+        return ~checksum;
     }
 
     /// <summary>What <see cref="CopyWithChecksum"/> wrote, or null when that is not what it was.</summary>
@@ -63,7 +66,7 @@ public static class DataVerificationHelper
         }
 
         var content = bytes.AsSpan(0, bytes.Length - sizeof(uint));
-        return ~AddToChecksum(uint.MaxValue, content) == BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(content.Length)) ? content.ToArray() : null;
+        return GetChecksum(content) == BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(content.Length)) ? content.ToArray() : null;
     }
 
     // Parts have to be multiples of 8 bytes long, but for the last.

@@ -22,7 +22,7 @@ public sealed class StageAndCommitGroup(CommitList? commitList = null)
             child.Commit(log);
         }
 
-        commitList?.Delete();
+        commitList?.Finish();
     }
 
     /// <summary>False when there is nothing to write.</summary>
@@ -45,8 +45,7 @@ public sealed class StageAndCommitGroup(CommitList? commitList = null)
         }
         catch
         {
-            // The list first: it must not name staged files that are gone.
-            commitList?.Delete();
+            commitList?.Withdraw();
             foreach (var child in Children)
             {
                 child.DeleteStagedData(log);

@@ -51,7 +51,7 @@ public sealed class SaveFilesTests
                 Assert.Equal(After, Load(disk));
             }
 
-            Assert.DoesNotContain(disk.Directory.GetFiles(Folder), static f => Path.GetExtension(f) is ".temp" or ".list");
+            Assert.DoesNotContain(disk.Directory.GetFiles(Folder), static f => Path.GetExtension(f) is ".temp" or ".gone");
             if (isDone)
             {
                 break;
@@ -61,6 +61,69 @@ public sealed class SaveFilesTests
         Assert.True(seen.Count > 10);
         Assert.Equal((Before, After), (seen[0], seen[^1]));
         Assert.Equal(2, seen.Distinct().Count());
+    }
+
+    /// <summary>Files come and go with each commit, and the disk forgets what was not flushed, in any order.</summary>
+    [Fact]
+    public void APowerCutLosesNothingThatWasSaved()
+    {
+        var random = new Random(7);
+        var disk = new ForgetfulDisk(random);
+        var saved = 0;
+        Commit(Open(disk), At(saved));
+        for (var cut = 0; cut < LongRuns.Choose(seconds: 500, full: 50_000); cut++)
+        {
+            disk.StepsLeft = random.Next(80);
+            var saves = Open(disk);
+            while (TryCommit(saves, At(saved + 1)))
+            {
+                saved++;
+            }
+
+            disk.RestorePower();
+            var found = Load(disk);
+            Assert.Contains(found, new[] { At(saved), At(saved + 1) });
+            saved = found.Checksum!.Value;
+        }
+
+        static State At(int n) => new($"Ana {n}", n % 3, n % 2 == 0 ? null : $"variants {n}", n, new Cas(n));
+    }
+
+    /// <summary>A backup tool may put back any file, or its copy.</summary>
+    [Theory]
+    [InlineData("PlayerBlob.json")]
+    [InlineData("PlayerBlob.json.copy")]
+    [InlineData("LastSyncedCas.bin.copy")]
+    public void WhatWasPutBackDoesNotBeatWhatIsNewer(string name)
+    {
+        var disk = new FileSystemInMemory();
+        var saves = Open(disk);
+        Commit(saves, Before);
+        var old = disk.File.ReadAllBytes($"{Folder}/{name}");
+        Commit(saves, After);
+        disk.File.WriteAllBytes($"{Folder}/{name}", old);
+        Assert.Equal(After, Load(disk));
+        Assert.Equal(After, Load(disk));
+    }
+
+    /// <summary>Its list had no checksums, and was there only during a commit.</summary>
+    [Fact]
+    public void ACommitThatAnOlderVersionBeganIsFinished()
+    {
+        var (disk, other) = (new FileSystemInMemory(), new FileSystemInMemory());
+        Commit(Open(disk), Before);
+        Commit(Open(other), After);
+        foreach (var file in other.Directory.GetFiles(Folder))
+        {
+            disk.File.WriteAllBytes(file + ".temp", other.File.ReadAllBytes(file));
+        }
+
+        disk.File.Delete(Folder + "/Commit.list.temp");
+        disk.File.WriteAllBytes(Folder + "/Variants.bin.gone", []);
+        disk.File.WriteAllText(Folder + "/Commit.list", "PlayerBlob.json\nTransactionBatchList.bin\nVariants.bin");
+        Assert.Equal(After, Load(disk));
+        Commit(Open(disk), Before);
+        Assert.Equal(Before, Load(disk));
     }
 
     [Fact]
@@ -174,7 +237,7 @@ public sealed class SaveFilesTests
         saves.Batches.TakeSnapshot(list);
         saves.Group.StageAndCommit(null);
         Assert.Equal(Bytes(list), disk.File.ReadAllBytes(Folder + "/TransactionBatchList.bin"));
-        Assert.All(disk.Directory.GetFiles(Folder), static f => Assert.StartsWith(Folder + "/TransactionBatchList.bin", f));
+        Assert.DoesNotContain(disk.Directory.GetFiles(Folder), static f => f.Contains(".rest", StringComparison.Ordinal));
 
         static byte[] Bytes(TransactionBatchList list) => new ProtoSerializer().Serialize(list);
     }
