@@ -28,9 +28,16 @@ public sealed class WindowHost : Host
         var display = Raylib.GetCurrentMonitor();
         // The rest is for the window's frame and the desktop's bars.
         var (width, height) = (Raylib.GetMonitorWidth(display) * 19 / 20, Raylib.GetMonitorHeight(display) * 9 / 10);
-        if (width > 0 && height > 0 && (width < 1280 || height < 800))
+        // Where a desktop enlarges everything, the window came that much larger, except on macOS, which measures in its own points.
+        var scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;
+        var (fullWidth, fullHeight) = ((int)(1280 * scale), (int)(800 * scale));
+        if (width > 0 && height > 0 && (width < fullWidth || height < fullHeight))
         {
-            Raylib.SetWindowSize(Math.Min(width, 1280), Math.Min(height, 800));
+            (width, height) = (Math.Min(width, fullWidth), Math.Min(height, fullHeight));
+            Raylib.SetWindowSize(width, height);
+            var corner = Raylib.GetMonitorPosition(display);
+            Raylib.SetWindowPosition(
+                (int)corner.X + ((Raylib.GetMonitorWidth(display) - width) / 2), (int)corner.Y + ((Raylib.GetMonitorHeight(display) - height) / 2));
         }
     }
 
@@ -42,6 +49,7 @@ public sealed class WindowHost : Host
         var smoothing = GraphicsCard.IsExpected ? ConfigFlags.Msaa4xHint : 0;
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | smoothing);
         Raylib.InitWindow(width, height, title);
+        Raylib.SetMouseScale(1, 1);
         GraphicsCard.Read();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(400, 400);
@@ -50,9 +58,12 @@ public sealed class WindowHost : Host
     }
 
     /// <summary>The pointer in window pixels, y upwards.</summary>
-    internal static Vector2 ToPixels(Vector2 windowPoint) => new(
-        windowPoint.X * Screen.Width / Raylib.GetScreenWidth(),
-        Screen.Height - (windowPoint.Y * Screen.Height / Raylib.GetScreenHeight()));
+    internal static Vector2 ToPixels(Vector2 windowPoint)
+    {
+        // Only macOS has points of its own. Elsewhere the library's idea of them goes wrong once an enlarged window changes its size.
+        var scale = OperatingSystem.IsMacOS() ? (float)Screen.Width / Raylib.GetScreenWidth() : 1;
+        return new(windowPoint.X * scale, Screen.Height - (windowPoint.Y * scale));
+    }
 
     /// <summary>Runs frames until the window is closed, the game quits, or that many have passed.</summary>
     public void Run(long frames = long.MaxValue)
