@@ -13,10 +13,11 @@ internal static class SoundRecords
         .. Effects.All.Select(Record),
         .. Songs.All.Keys.Select(static id => Song(id)),
         Song("waitingMusic", loops: true),
-        Playlist("music_village", 0, "MainTheme", "MusicMarket"),
-        Playlist("music_town", 800, "MusicMarket", "MainTheme", "MusicHarbor"),
-        Playlist("music_city", 6_000, "MusicHarbor", "MusicMarket", "MusicSkyline"),
-        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicHarbor", "MusicMarket", "MainTheme"),
+        new ProtoSound { id = "Surroundings", soundFiles = ["Surroundings"], loop = true, group = ProtoSoundGroup.fx, priority = 100, maxSimultaneousVoices = 1, volumeMin = 1 },
+        Playlist("music_village", 0, "MainTheme", "MusicOrchard", "MusicMarket"),
+        Playlist("music_town", 800, "MusicMarket", "MusicOrchard", "MainTheme", "MusicHarbor"),
+        Playlist("music_city", 6_000, "MusicHarbor", "MusicMarket", "MusicOrchard", "MusicSkyline"),
+        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicHarbor", "MusicMarket", "MusicOrchard", "MainTheme"),
     ];
 
     private static ProtoSound Record(Effect effect) => new()

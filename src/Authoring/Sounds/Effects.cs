@@ -31,9 +31,10 @@ internal static class Effects
         new("PlanErase", static t => t.Play(0, 0.16, Air(0.16f, 0.3f, 0.08f, t.Take + 1), 0.8f).Play(0, 0.2, Marimba(OfFive(1 - t.Take), 0.18f), 0.7f), 0.5f) { PitchRange = 0.03f, MostAtOnce = 4, Takes = 3 },
         new("TileFlip", static t => t.Play(0, 0.2, Air(0.2f, 0.08f, 0.3f, t.Take + 1), 0.6f).Play(0.13, 0.16, Thud(170 + (t.Take * 18), 0.13f), 0.8f), 0.45f) { PitchRange = 0.08f, MostAtOnce = 5, Takes = 4 },
         new("BuildingCoinTap", Coins, 0.6f) { Priority = 70, MostAtOnce = 5, Takes = CoinNotes.Length },
-        new("CoinLanding", static t => t.Play(0, 0.3, Bell(OfFive(5), 0.2f)).Play(0, 0.05, Shaker(0.04f, 3), 0.2f), 0.35f) { MostAtOnce = 4 },
-        new("CashLanding", static t => t.Play(0, 0.4, Bell(OfFive(7), 0.35f)).Play(0.03, 0.3, Bell(OfFive(9), 0.25f), 0.4f), 0.35f) { MostAtOnce = 4 },
-        new("PointLanding", static t => t.Play(0, 0.3, Marimba(OfFive(5), 0.25f)).Play(0, 0.3, Bell(OfFive(5), 0.2f), 0.35f), 0.4f) { MostAtOnce = 4 },
+        // What lands is played on up the scale, so it begins on the home note: from any other the steps would leave the key.
+        new("CoinLanding", static t => t.Play(0, 0.3, Bell(OfFive(6), 0.2f)).Play(0, 0.05, Shaker(0.04f, 3), 0.2f), 0.35f) { MostAtOnce = 4 },
+        new("CashLanding", static t => t.Play(0, 0.4, Bell(OfFive(6), 0.35f)).Play(0.03, 0.3, Bell(OfFive(9), 0.25f), 0.4f), 0.35f) { MostAtOnce = 4 },
+        new("PointLanding", static t => t.Play(0, 0.3, Marimba(OfFive(6), 0.25f)).Play(0, 0.3, Bell(OfFive(6), 0.2f), 0.35f), 0.4f) { MostAtOnce = 4 },
         new("CarTapHop", static t => t.Play(0, 0.2, Hop(240, 500 + (t.Take * 40))).Play(0.11, 0.35, Bell(OfFive(9 + t.Take), 0.3f), 0.35f), 0.6f) { PitchRange = 0.02f, Priority = 70, MostAtOnce = 4, Takes = 3 },
         new("HomeTap", static t => Run(t, 0, 0.08, Pluck, [[3, 5], [4, 6], [3, 6]]), 0.6f) { Takes = 3 },
         new("ShopTap", static t => Run(t, 0, 0.1, Bell, [[8, 7], [9, 8], [8, 6]]), 0.5f) { Takes = 3 },

@@ -44,7 +44,7 @@ internal static class Instruments
         var part = 1 - (period - (int)period);
         var damping = MathF.Pow(0.002f, 1 / (length * tone));
         var (at, before) = (0, 0f);
-        return _ =>
+        return t =>
         {
             var now = line[at];
             var next = line[at + 1 == line.Length ? 0 : at + 1];
@@ -52,7 +52,8 @@ internal static class Instruments
             line[at] = ((tuned * 0.5f) + (before * 0.5f)) * damping;
             before = tuned;
             at = at + 1 == line.Length ? 0 : at + 1;
-            return now * 2.1f;
+            // A finger lets go softly: without this it clicks.
+            return now * 2.1f * MathF.Min(t / 0.002f, 1);
         };
     }
 

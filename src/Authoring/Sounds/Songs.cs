@@ -18,6 +18,7 @@ internal static class Songs
     public static IReadOnlyDictionary<string, Func<Tape>> All { get; } = new Dictionary<string, Func<Tape>>
     {
         ["MainTheme"] = MorningFerry,
+        ["MusicOrchard"] = Orchard,
         ["MusicMarket"] = MarketDay,
         ["MusicHarbor"] = HarborLights,
         ["MusicSkyline"] = Skyline,
@@ -33,6 +34,7 @@ internal static class Songs
         const string Home = "1 4 1 5 1 4 5 1";
         const string Out = "4 1 2 5 4 4 5 1";
         const string Tune = "3:2 5:1 | 6:2 5:1 | 3:1 2:1 1:1 | 2:3 | 3:2 5:1 | 6:1 8:1 6:1 | 5:1 3:1 2:1 | 1:3";
+        const string Turned = "5:2 3:1 | 6:1 8:1 6:1 | 5:2 1:1 | 2:2 5:1 | 8:2 5:1 | 6:2 4:1 | 5:1 7:1 9:1 | 8:3";
         const string Answer = "6:2 6:1 | 5:2 3:1 | 4:1 5:1 6:1 | 5:3 | 6:2 8:1 | 8:1 9:1 8:1 | 7:1 6:1 7:1 | 8:3";
         const string Below = "5:3 | 6:3 | 5:3 | 7:3 | 8:3 | 8:3 | 7:3 | 8:3";
         return new Score(0.5, 3)
@@ -41,7 +43,7 @@ internal static class Songs
             .Bars(Home, Waltz(1), Tune, Marimba, 0.5f)
             .Bars(Out, Waltz(1), Answer, Flute, 0.36f)
             .Bars("6 4 1 5", Waltz(0))
-            .Bars(Home, Waltz(1), Tune, Keys, 0.46f).With(Below, Flute, 0.16f, 0)
+            .Bars(Home, Waltz(1), Turned, Keys, 0.46f).With(Below, Flute, 0.16f, 0)
             .Bars("6 3 4 1 6 3 4 5", Waltz(0), "8:3 | 7:3 | 6:2 5:1 | 3:3 | 8:2 9:1 | 10:3 | 11:1 9:1 8:1 | 9:3", Flute, 0.34f)
             .Bars(Home, Waltz(2), Tune, Marimba, 0.55f).With(Tune, Flute, 0.24f, 2)
             .Bars(Out, Waltz(2), Answer, Flute, 0.38f).With("4:3 | 3:3 | 4:3 | 5:3 | 6:3 | 8:3 | 7:3 | 8:3", Keys, 0.3f, 0)
@@ -70,6 +72,44 @@ internal static class Songs
         for (var i = 0; fullness >= 2 && i < 6; i++)
         {
             score.Note(chord.At + (i * 0.5), chord.Tone(((int[])[0, 2, 3, 5, 3, 2])[i]), Keys, 0.9, 0.13f, 0.5f);
+        }
+    };
+
+    // In four, without hurry: three tunes that take turns, so that none is heard often.
+    private static Tape Orchard()
+    {
+        const string Home = "1 3 4 1 2 5 1 5";
+        const string Back = "1 3 4 1 2 5 1 1";
+        const string Begin = "5:1.5 3:0.5 5:1 8:1 | 7:2 5:2 | 6:1.5 8:0.5 6:1 4:1 | 5:3 -:1 | 4:1.5 6:0.5 9:1 8:1 | ";
+        const string Tune = Begin + "7:2 5:1 2:1 | 3:1 5:1 3:1 1:1 | 2:3 -:1";
+        const string Ending = Begin + "7:2 9:1 7:1 | 8:3 5:1 | 8:3 -:1";
+        const string Shade = "10:1.5 9:0.5 8:2 | 7:1 5:1 7:2 | 8:1.5 6:0.5 4:2 | 5:4 | 6:1 8:1 10:2 | 12:1.5 10:0.5 7:2 | 9:1 11:1 9:1 6:1 | 7:2 9:2";
+        const string Sky = "6:2 8:2 | 9:4 | 7:2 5:2 | 8:4 | 11:2 8:2 | 9:2 7:2 | 8:4 | 5:4";
+        const string Below = "3:4 | 5:4 | 6:4 | 5:4 | 6:4 | 5:4 | 5:4 | 8:4";
+        return new Score(0.62, 4)
+            .Bars("1 4 1 5", Stroll(false))
+            .Bars(Home, Stroll(false), Tune, Keys, 0.46f)
+            .Bars(Back, Stroll(true), Ending, Flute, 0.34f)
+            .Bars("6 3 4 1 6 3 2 5", Stroll(true), Shade, Marimba, 0.5f)
+            .Bars("4 5 3 6 4 5 1 1", Calm, Sky, Bell, 0.22f)
+            .Bars(Back, Stroll(true), Ending, Harp, 0.6f).With(Below, Flute, 0.16f, 0)
+            .Bars("4 1 4 1", Calm, "6:2 8:2 | 5:4 | 6:2 4:2 | 3:4", Keys, 0.34f)
+            .Play(Quiet).Echo(0.26f, 1.5f);
+    }
+
+    private static Action<Score, Score.Chord> Stroll(bool isFull) => (score, chord) =>
+    {
+        score.Note(chord.At, chord.Root, Bass, 1.8, 0.2f, 0, -2);
+        score.Note(chord.At + 2, chord.Tone(2), Bass, 1.8, 0.16f, 0, -2);
+        foreach (var (beat, tone) in ((double, int)[])[(0, 1), (1, 3), (1.5, 4), (2.5, 2), (3, 4)])
+        {
+            score.Note(chord.At + beat, chord.Tone(tone), Pluck, 1.8, 0.26f, -0.35f, -1);
+        }
+
+        for (var tone = 1; isFull && tone < 3; tone++)
+        {
+            score.Note(chord.At, chord.Tone(tone), Pad, 4.3, 0.08f, 0.4f);
+            score.Beat(chord.At + (tone * 2) - 1, Shaker(0.05f, tone), 0.08, 0.05f, 0.3f);
         }
     };
 

@@ -35,7 +35,8 @@ internal static class SoundBundle
         var songs = Songs.All.AsParallel().AsOrdered()
             .Select(static song => Record(song.Key, () => SoundCheck.Finish(song.Key, song.Value(), SoundCheck.Music, isPiece: true).ToFile(isWide: true)));
         var waiting = Record("waitingMusic", static () => SoundCheck.Finish("waitingMusic", Songs.Waiting(), SoundCheck.Music).ToFile(isWide: true));
-        return [.. effects, .. songs, waiting];
+        var surroundings = Record("Surroundings", static () => SoundCheck.Finish("Surroundings", Surroundings.Play(), SoundCheck.Surroundings).ToFile(isWide: true));
+        return [.. effects, .. songs, waiting, surroundings];
     }
 
     private static SoundClip Record(string name, Func<byte[]> play) =>

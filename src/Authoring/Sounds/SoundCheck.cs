@@ -9,6 +9,9 @@ internal static class SoundCheck
     /// <summary>Music leaves room for them.</summary>
     public static readonly Level Music = new(-27, 3);
 
+    /// <summary>Noticed only when the music rests.</summary>
+    public static readonly Level Surroundings = new(-41, 3);
+
     private const double Tolerance = 1.5;
     private const float HighestPeak = 0.9f;
     private const float Inaudible = 0.003f;

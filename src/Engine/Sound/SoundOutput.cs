@@ -4,16 +4,23 @@ using Raylib_cs;
 
 namespace Spirefold.Engine;
 
-/// <summary>Brings the playing sources to the speakers. Without a window or a sound device they play on unheard.</summary>
+/// <summary>Brings the playing sources to the speakers. Without a window or a sound device they play on unheard, until there is one.</summary>
 public static class SoundOutput
 {
     private const int Rate = 48_000;
     private const int DefaultVoices = 32;
 
+    // Recordings leave room for many at once; this brings a city to the loudness of other programs.
+    private const float Loudness = 1.6f;
+
+    private const double SecondsBetweenTries = 5;
+
     private static readonly List<SoundSource> Playing = [];
     private static readonly List<SoundVoice> Voices = [];
     private static SoundVoice[] heard = [];
     private static Task<bool>? opening;
+    private static double nextTry;
+    private static bool hasWarned;
 
     /// <summary>How many sounds can be heard at once.</summary>
     public static int MaxVoices { get; set; } = DefaultVoices;
@@ -65,7 +72,7 @@ public static class SoundOutput
             Raylib.CloseAudioDevice();
         }
 
-        opening = null;
+        (opening, nextTry, hasWarned) = (null, 0, false);
     }
 
     // The loudest of the most important come first; among equals, those that are heard already.
@@ -80,8 +87,11 @@ public static class SoundOutput
     {
         if (Playing.Count > 0)
         {
-            // Opening the device takes longer than a frame.
-            opening ??= Task.Run(Open);
+            // Opening the device takes longer than a frame. A headset may also come late.
+            if (opening is null or { IsCompletedSuccessfully: true, Result: false } && Clock.Real >= nextTry)
+            {
+                (opening, nextTry) = (Task.Run(Open), Clock.Real + SecondsBetweenTries);
+            }
         }
 
         if (opening is not { IsCompletedSuccessfully: true, Result: true })
@@ -109,7 +119,7 @@ public static class SoundOutput
 
             if (source.Voice is { } voice)
             {
-                (voice.TargetGain, voice.Pitch, voice.Loops) = (source.Gain * Volume, MathF.Abs(source.Pitch), source.Loops);
+                (voice.TargetGain, voice.Pitch, voice.Loops) = (source.Gain * Volume * Loudness, MathF.Abs(source.Pitch), source.Loops);
             }
         }
 
@@ -126,7 +136,12 @@ public static class SoundOutput
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
-            EngineConsole.Warning("There is no sound device: the game is silent.");
+            if (!hasWarned)
+            {
+                EngineConsole.Warning("There is no sound device: the game is silent.");
+                hasWarned = true;
+            }
+
             return false;
         }
 

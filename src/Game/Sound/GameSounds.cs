@@ -13,8 +13,10 @@ public sealed class GameSounds(
     LoadingScreenSystem loadingScreenSystem) : IDisposable
 {
     private const float LogSessionStatsDelay = 10;
+    private const float SurroundingsRise = 3;
 
     private static readonly RecordName<ProtoSound> MainTheme = new("MainTheme");
+    private static readonly RecordName<ProtoSound> Surroundings = new("Surroundings");
 
     private GameAudioSettings? settings;
 
@@ -51,6 +53,7 @@ public sealed class GameSounds(
         DialogTween.Closing += PlaySlideOut;
         BackButtonStack.Pressed += PlayBackClick;
         BasicButton.Tapped += PlayClick;
+        SoundSystem.PlaylistEnded += PlayRegionMusic;
         LoadingScreenSystem.Showing.Changed += LoadingScreenChanged;
 
         HandleGamePause(false);
@@ -67,6 +70,7 @@ public sealed class GameSounds(
         DialogTween.Closing -= PlaySlideOut;
         BackButtonStack.Pressed -= PlayBackClick;
         BasicButton.Tapped -= PlayClick;
+        SoundSystem.PlaylistEnded -= PlayRegionMusic;
         LoadingScreenSystem.Showing.Changed -= LoadingScreenChanged;
     }
 
@@ -88,10 +92,11 @@ public sealed class GameSounds(
         SoundSystem.SetGroupMute(ProtoSoundGroup.fx, mute);
         SoundSystem.SetGroupMute(ProtoSoundGroup.vo, mute);
         MuteFanfares();
+        PlaySurroundings();
         Count(wasMuted, mute, location, "sound");
     }
 
-    /// <summary>The pieces that suit the size of the player's city, in an order by chance that then repeats.</summary>
+    /// <summary>The pieces that suit the size of the player's city, in an order by chance. Each round asks anew: the city has grown.</summary>
     public void PlayRegionMusic()
     {
         var score = BattlePassTaskHelper.CalculateCityScore(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob);
@@ -110,7 +115,21 @@ public sealed class GameSounds(
             (songs[i], songs[other]) = (songs[other], songs[i]);
         }
 
+        if (songs[0] == SoundSystem.LastPlayedSongId)
+        {
+            (songs[0], songs[^1]) = (songs[^1], songs[0]);
+        }
+
         SoundSystem.StartPlayingGameMusicOverride(songs, sequential: true);
+    }
+
+    /// <summary>Waves and birds, for as long as the city is there. What is muted doesn't begin, so they are asked for whenever they may be heard again.</summary>
+    public void PlaySurroundings()
+    {
+        if (!SoundSystem.IsSoundEventPlaying(Surroundings))
+        {
+            SoundSystem.OnAudioEvent(Surroundings, stopAudio: false, delay: 0, position: null, freqMult: 1, fadeTime: SurroundingsRise);
+        }
     }
 
     private static void Count(bool wasMuted, bool isMuted, string location, string what)
@@ -157,6 +176,7 @@ public sealed class GameSounds(
         if (!LoadingScreenSystem.Showing.Value)
         {
             HandleGamePause(false);
+            PlaySurroundings();
             return;
         }
 

@@ -11,8 +11,13 @@ public sealed partial class SoundSystem
     private IReadOnlyList<string>? playlist;
     private int playlistIndex = -1;
     private bool isPlaylistSequential;
-    private string? lastPlayedSongId;
     private Routine? pendingPlaylist;
+
+    /// <summary>All pieces were heard in their order. Unless another list begins now, the same one does again.</summary>
+    public event Action? PlaylistEnded;
+
+    /// <summary>Null before the first piece of a list.</summary>
+    public string? LastPlayedSongId { get; private set; }
 
     /// <summary>Plays pieces for as long as no other music is asked for.</summary>
     /// <param name="sequential">In this order, again and again; otherwise by chance, never the same twice in a row.</param>
@@ -142,7 +147,17 @@ public sealed partial class SoundSystem
 
     private void ContinuePlaylist()
     {
-        if (playlist is not null && !IsMusicPlaying)
+        if (playlist is null || IsMusicPlaying)
+        {
+            return;
+        }
+
+        if (isPlaylistSequential && playlistIndex == playlist.Count - 1)
+        {
+            PlaylistEnded?.Invoke();
+        }
+
+        if (!IsMusicPlaying)
         {
             NextMusicClip(playlist);
         }
@@ -160,13 +175,13 @@ public sealed partial class SoundSystem
             {
                 playlistIndex = SharedRandom.Int(0, songs.Count);
             }
-            while (songs[playlistIndex] == lastPlayedSongId && songs.Any(s => s != lastPlayedSongId));
+            while (songs[playlistIndex] == LastPlayedSongId && songs.Any(s => s != LastPlayedSongId));
         }
 
         if (songs[playlistIndex] is { Length: > 0 } song)
         {
             PlayMusic(song, forceLoopOff: true, 0);
-            lastPlayedSongId = song;
+            LastPlayedSongId = song;
         }
     }
 }

@@ -177,6 +177,7 @@ public sealed partial class GameComponent
         StatManager.TrackMilestone("finish_boot_sequence", "1", game, isRepeatingMilestone: false).LogExceptions();
         StatManager.TrackCount("ftue", "step_1", "loading_screen", "view", 1);
         GameSounds.HandleGamePause(false);
+        game.GameSounds.PlaySurroundings();
         ClientPackages!.Analytics.Service.OnStartInteractive();
         game.PerformanceSystem.Initialize();
         game.NotificationManager.HandleGameLoaded();

@@ -6,6 +6,7 @@ namespace Spirefold;
 public sealed class SubdivisionPurchaseDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> SubdivisionPurchaseDialog = new("SubdivisionPurchaseDialog");
+    private static readonly RecordName<ProtoSound> SubdivisionUnlock = new("SubdivisionUnlock");
 
     private readonly ProtoSubdivision parcel;
 
@@ -19,6 +20,7 @@ public sealed class SubdivisionPurchaseDialogController : DialogController
 
     public void UnlockSubdivision()
     {
+        SoundSystem.RaiseAudio(SubdivisionUnlock);
         LandSubdivisionSystem.Instance.TryUnlockSubdivision(parcel.SignCoordinate!.ToTileCoordinates());
         Close();
     }

@@ -8,7 +8,7 @@ public sealed class LandingChime : Component
     private const float Soon = 0.5f;
 
     // Closer together they would be one noise.
-    private const float LeastGap = 0.04f;
+    private const float LeastGap = 0.075f;
 
     // Of the scale of seven those that never rub against the music.
     private static readonly int[] Steps = [0, 1, 2, 4, 5, 7];
@@ -26,7 +26,8 @@ public sealed class LandingChime : Component
             return;
         }
 
-        step = gap < Soon ? Math.Min(step + 1, Steps.Length - 1) : 0;
+        // At the top the last three take turns: one tone again and again would rattle.
+        step = gap >= Soon ? 0 : step + 1 < Steps.Length ? step + 1 : step - 2;
         last = Clock.Game;
         SoundSystem.RaiseAudio(SoundId, freqMult: GameHelper.ShiftAudioPitch(Steps[step]));
     }

@@ -23,9 +23,12 @@ public sealed class BuildingCollectDataController : Component, IPointerClickHand
     public bool HandleClick()
     {
         SoundSystem.RaiseAudio(BuildingCoinTap);
-        DoCollect?.Invoke(OnDoneCollecting);
+        Collect();
         return true;
     }
+
+    /// <summary>Without the sound of a hand.</summary>
+    public void Collect() => DoCollect?.Invoke(OnDoneCollecting);
 
     private void OnDoneCollecting()
     {

@@ -115,7 +115,7 @@ public sealed class BuildingCollectViewModel : ViewModelBase
             building?.AddBlip(ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId), amount);
         }
 
-        controller.HandleClick();
+        controller.Collect();
     }
 
     private bool AnyInBubble() => icons.Values.Any(i => i != null && i.Transform.Parent == CellAnchor);
