@@ -37,6 +37,11 @@ public static class Screen
     /// <summary>Whether frames wait for the display's own rhythm.</summary>
     public static bool VerticalSync { get; set; } = true;
 
+    /// <summary>
+    /// While a loading screen shows: frames follow each other without a pause, and only as many are drawn as its bar needs to move on.
+    /// </summary>
+    public static bool IsHurried { get; set; }
+
     /// <summary>Whether the game should fill the display, without a frame.</summary>
     public static bool IsFull { get; set; }
 
@@ -59,6 +64,6 @@ public static class Screen
     internal static void Restart()
     {
         (Width, Height, Density, ViewScale) = (DefaultWidth, DefaultHeight, DefaultDensity, 1);
-        (TargetFrameRate, VerticalSync, IsFull) = (60, true, false);
+        (TargetFrameRate, VerticalSync, IsHurried, IsFull) = (60, true, false, false);
     }
 }

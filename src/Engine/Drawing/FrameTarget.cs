@@ -15,24 +15,39 @@ internal static class FrameTarget
     private static RenderTexture? smoothView;
     private static ShaderProgram? finish;
     private static ShaderProgram? copy;
+    private static bool isDirect;
     private static bool isViewOpen;
     private static bool isViewSmooth;
 
     /// <summary>Where cameras without a texture of their own draw; null is the window.</summary>
-    public static RenderTexture? Whole => GraphicsCard.Current.IsSoftware ? Require(ref whole, Screen.Width, Screen.Height) : null;
+    public static RenderTexture? Whole => GraphicsCard.Current.IsSoftware && !isDirect ? Require(ref whole, Screen.Width, Screen.Height) : null;
 
     /// <summary>The same for a camera of the 3D view.</summary>
     public static RenderTexture? View => isViewOpen ? view : Whole;
 
-    public static void Begin()
+    /// <param name="hasView">False when only canvases show: their edges are smooth already, apart from models. A loading screen has none.</param>
+    public static void Begin(bool hasView)
     {
+        isDirect = !hasView && Screen.IsHurried;
         Clear(Whole);
-        (isViewOpen, isViewSmooth) = (Screen.ViewScale < 1, false);
+        (isViewOpen, isViewSmooth) = (hasView && Screen.ViewScale < 1, !hasView);
         Rough.Clear();
         if (isViewOpen)
         {
             Require(ref view, (int)MathF.Ceiling(Screen.Width * Screen.ViewScale), (int)MathF.Ceiling(Screen.Height * Screen.ViewScale));
             Clear(view);
+        }
+    }
+
+    /// <summary>Makes ready what the first frame of the 3D view needs, by way of one pixel.</summary>
+    public static void Rehearse()
+    {
+        isDirect = false;
+        if (Whole is { } picture)
+        {
+            var corner = new Rect(0, 0, 1, 1);
+            Smooth(picture, null, corner);
+            Show(picture, null, Use(ref copy, "PLAIN"), corner);
         }
     }
 

@@ -12,18 +12,33 @@ internal static class Pipeline
     private static readonly DrawList Blended = new();
     private static readonly SeeThrough SeeThroughs = new();
 
-    public static void DrawFrame()
+    public static void DrawFrame() => DrawFrame(FindRehearsal(), isSeen: true);
+
+    /// <summary>In a frame that doesn't reach the window: only what is rehearsed.</summary>
+    public static void DrawUnseen()
+    {
+        if (FindRehearsal() is { } rehearsal)
+        {
+            DrawFrame(rehearsal, isSeen: false);
+        }
+    }
+
+    private static void DrawFrame(Rehearsal? rehearsal, bool isSeen)
     {
         DrawStatistics.Clear();
         // Its time begins before the shadows are drawn.
-        var rehearsal = FindRehearsal();
         rehearsal?.BeginFrame();
         Prepare();
-        FrameTarget.Begin();
+        if (rehearsal?.IsForShadows == true)
+        {
+            FrameTarget.Rehearse();
+        }
+
+        FrameTarget.Begin(hasView: rehearsal is null && FindSunlitCamera() is not null);
         for (var i = FirstShown(); i < Camera.All.Count; i++)
         {
             var camera = Camera.All[i];
-            if (camera.Base is null)
+            if (camera.Base is null && (isSeen || camera.Rehearsal is not null))
             {
                 DrawWithOverlays(camera);
             }
@@ -186,6 +201,11 @@ internal static class Pipeline
         }
 
         GraphicsState.SetTarget(frame, pixels);
+        if ((camera.Base ?? camera).Rehearsal is not null)
+        {
+            // Nobody sees it, so that there is no need to fill it.
+            GraphicsState.Cut(pixels, new Rect(pixels.X, pixels.Y, 1, 1));
+        }
     }
 
     private static void Gather(Camera camera, in Frustum frustum, in DetailRule detail)
@@ -280,7 +300,7 @@ internal static class Pipeline
                 Begin(program, view);
             }
 
-            DrawCall(list, call, program);
+            DrawCall(list, rehearsal?.Shorten(call) ?? call, program);
             if (untilFlush > 0 && (untilFlush -= call.Triangles) <= 0)
             {
                 GraphicsCard.Flush();

@@ -6,16 +6,19 @@ namespace Spirefold.Engine;
 /// What a <see cref="Camera"/> does while a loading screen covers it: in each frame it draws a little of what it has never drawn, and nothing else.
 /// So meshes and looks reach the graphics card a few at a time, and the screen moves on.
 /// </summary>
-public sealed class Rehearsal
+/// <param name="isForShaders">True once the meshes are known: draws one of them with each shader, after a switch that changes all shaders.</param>
+public sealed class Rehearsal(bool isForShaders = false)
 {
     // What is left of a frame is for the loading screen.
-    private const double MostMilliseconds = 14;
+    private const double MostMilliseconds = 8;
 
-    private readonly HashSet<(Mesh Mesh, Material? Material, bool IsMirrored, bool IsJointed)> known = [];
+    private readonly HashSet<object> known = [];
     private long begun;
     private bool hasDrawn;
     private bool isCut;
     private bool isComplete;
+
+    internal bool IsForShaders => isForShaders;
 
     /// <summary>Nothing is left that would be new. Without a window there never was.</summary>
     public bool IsComplete => isComplete || !Gpu.IsReady;
@@ -25,7 +28,7 @@ public sealed class Rehearsal
 
     internal void BeginFrame() => (begun, hasDrawn, isCut) = (Stopwatch.GetTimestamp(), false, false);
 
-    internal void EndFrame() => (isComplete, IsForShadows) = (isComplete || IsForShadows, !isCut && !IsForShadows);
+    internal void EndFrame() => (isComplete, IsForShadows) = (isComplete || IsForShadows || (isForShaders && !isCut), !isCut && !IsForShadows && !isForShaders);
 
     /// <summary>Something took so long that the rest waits for the next frame.</summary>
     internal void Cut() => (isCut, hasDrawn) = (true, true);
@@ -39,7 +42,7 @@ public sealed class Rehearsal
         }
 
         var key = call.Batch.Key;
-        var look = (key.Mesh, isShadow ? null : key.Material, key.IsMirrored, key.IsJointed);
+        object look = isForShaders ? call.Batch.Program : (key.Mesh, isShadow ? null : key.Material, key.IsMirrored, key.IsJointed);
         if (known.Contains(look))
         {
             return false;
@@ -55,4 +58,7 @@ public sealed class Rehearsal
         known.Add(look);
         return hasDrawn = true;
     }
+
+    /// <summary>One instance is enough to know a mesh.</summary>
+    internal DrawCall Shorten(in DrawCall call) => IsForShadows ? call : call with { Count = 1 };
 }

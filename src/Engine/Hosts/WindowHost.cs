@@ -11,9 +11,14 @@ public sealed class WindowHost : Host
     // Enough for timers and sockets while nobody is looking.
     private const int HiddenFrameRate = 20;
 
+    // Between two pictures of a loading screen, and the least that a frame behind it takes.
+    private static readonly TimeSpan HurriedPause = TimeSpan.FromMilliseconds(16);
+    private static readonly TimeSpan ShortestHurriedFrame = TimeSpan.FromMilliseconds(1);
+
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
+    private TimeSpan lastDrawn;
     private bool isSynchronised;
     private bool isFull;
     private int displayRate;
@@ -129,11 +134,18 @@ public sealed class WindowHost : Host
             return;
         }
 
+        if (Screen.IsHurried && capturePath is null && watch.Elapsed - lastDrawn < HurriedPause)
+        {
+            Pipeline.DrawUnseen();
+            return;
+        }
+
         Raylib.BeginDrawing();
         Pipeline.DrawFrame();
         Rlgl.DrawRenderBatchActive();
         SaveCapture();
         Raylib.SwapScreenBuffer();
+        lastDrawn = watch.Elapsed;
     }
 
     // A program that is told to end closes like its window. Told again, it ends at once.
@@ -159,9 +171,10 @@ public sealed class WindowHost : Host
             displayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         }
 
-        if (isSynchronised != Screen.VerticalSync)
+        var synchronise = Screen.VerticalSync && !Screen.IsHurried;
+        if (isSynchronised != synchronise)
         {
-            isSynchronised = Screen.VerticalSync;
+            isSynchronised = synchronise;
             SetSynchronised(isSynchronised);
         }
 
@@ -209,6 +222,17 @@ public sealed class WindowHost : Host
     // A display that paces the frames itself must not be waited for twice: hence the slack.
     private void AwaitNextFrame()
     {
+        if (Screen.IsHurried && !IsPaused)
+        {
+            // Who waits for another thread leaves the processor to it.
+            if (watch.Elapsed - frameBegun < ShortestHurriedFrame)
+            {
+                Thread.Sleep(ShortestHurriedFrame);
+            }
+
+            return;
+        }
+
         var rate = IsPaused ? HiddenFrameRate : Screen.TargetFrameRate;
         if (rate <= 0)
         {

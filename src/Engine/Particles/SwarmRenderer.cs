@@ -101,6 +101,6 @@ public abstract class SwarmRenderer : Renderer
             pixels[i] = new Color(1, 1, 1, cover * cover * (3 - (2 * cover)));
         }
 
-        return new Material(Shader.Flat, "Soft particle") { MainTexture = new Texture(Size, Size, pixels, "Soft disc") { Filter = TextureFilter.Mipmaps } };
+        return new Material(Shader.Flat, "Soft particle") { MainTexture = new Texture(Size, Size, pixels, "Soft disc") };
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Spirefold.Engine;
@@ -23,7 +24,7 @@ internal sealed class ComponentType
         ("OnQuit", Hooks.Application),
     ];
 
-    private static readonly Dictionary<Type, ComponentType> Known = [];
+    private static readonly ConcurrentDictionary<Type, ComponentType> Known = new();
 
     private readonly Type type;
 
@@ -43,15 +44,7 @@ internal sealed class ComponentType
 
     public AuthoredType Authored => field ??= AuthoredType.Of(type);
 
-    public static ComponentType Of(Type type)
-    {
-        if (!Known.TryGetValue(type, out var found))
-        {
-            Known[type] = found = new ComponentType(type);
-        }
-
-        return found;
-    }
+    public static ComponentType Of(Type type) => Known.GetOrAdd(type, static t => new ComponentType(t));
 
     private static bool Overrides(Type type, string method)
     {

@@ -15,10 +15,13 @@ internal sealed class AuthoredType
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> Known = new();
+    private static readonly Lock Fixing = new();
+    private static readonly HashSet<AuthoredType> Asked = [];
 
     private readonly Lazy<Func<object>> maker;
     private readonly Lazy<Action<object, object>> copier;
-    private bool? isFixed;
+    // Boxed: several threads may ask at once, and a nullable isn't written in one go.
+    private object? isFixed;
 
     private AuthoredType(Type type)
     {
@@ -41,22 +44,19 @@ internal sealed class AuthoredType
         .Where(f => !Array.Exists(Members, m => m.Field == f || m.Name == FindProperty(f)?.Name));
 
     /// <summary>Nothing can change its objects, so copies of their owner share them.</summary>
-    public bool IsFixed
-    {
-        get
-        {
-            if (isFixed is null)
-            {
-                // The answer in case that it holds objects of its own class.
-                isFixed = false;
-                isFixed = Members.All(m => m.Field is { IsInitOnly: true } && IsFixedContent(m.Type));
-            }
-
-            return isFixed.Value;
-        }
-    }
+    public bool IsFixed => (bool)(isFixed ?? FindWhetherFixed());
 
     public static AuthoredType Of(Type type) => Known.GetOrAdd(type, static t => new AuthoredType(t));
+
+    /// <summary>Compiles what makes and copies its objects. Any thread may do that before they are needed.</summary>
+    public void Prepare()
+    {
+        RuntimeHelpers.PrepareDelegate(maker.Value);
+        if (typeof(Component).IsAssignableFrom(Type) || !typeof(EngineObject).IsAssignableFrom(Type))
+        {
+            RuntimeHelpers.PrepareDelegate(copier.Value);
+        }
+    }
 
     public object New() => maker.Value();
 
@@ -68,6 +68,22 @@ internal sealed class AuthoredType
     /// <summary>The property that the compiler made the field for, if any.</summary>
     public static PropertyInfo? FindProperty(FieldInfo field) =>
         field.Name.StartsWith('<') ? field.DeclaringType!.GetProperty(field.Name[1..field.Name.IndexOf('>')], Declared) : null;
+
+    private object FindWhetherFixed()
+    {
+        lock (Fixing)
+        {
+            // Asked while it is being asked, it holds objects of its own class.
+            if (!Asked.Add(this))
+            {
+                return false;
+            }
+
+            isFixed = Members.All(m => m.Field is { IsInitOnly: true } && IsFixedContent(m.Type));
+            Asked.Remove(this);
+            return isFixed;
+        }
+    }
 
     // An array that only a fixed class can reach is as good as fixed.
     private static bool IsFixedContent(Type type) =>

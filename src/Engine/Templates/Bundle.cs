@@ -79,6 +79,9 @@ public sealed class Bundle
         }
     }
 
+    /// <summary>Readies the program for all classes in it, on another thread, so that its assets load sooner.</summary>
+    public void Prepare() => Task.Run(() => Array.ForEach(types, static t => t.Prepare()));
+
     public bool Contains(string name) => byName.Contains(name);
 
     /// <summary>The complete asset, or null when there is none of that name and type. For a component: the one on the template's root.</summary>

@@ -10,4 +10,25 @@ internal sealed class BundleType(string typeName, string[] memberNames)
 
     public AuthoredMember MemberAt(int index) => members[index] ??=
         Class.Find(memberNames[index]) ?? throw new BundleException($"{typeName} has no authored member {memberNames[index]}");
+
+    /// <summary>Finds out all that it will be asked. What is wrong comes to light when it is needed.</summary>
+    public void Prepare()
+    {
+        try
+        {
+            Class.Prepare();
+            for (var i = 0; i < members.Length; i++)
+            {
+                _ = MemberAt(i).Kind.NeedsCopy;
+            }
+
+            if (typeof(Component).IsAssignableFrom(Class.Type))
+            {
+                ComponentType.Of(Class.Type);
+            }
+        }
+        catch (Exception exception) when (exception is BundleException or InvalidOperationException)
+        {
+        }
+    }
 }

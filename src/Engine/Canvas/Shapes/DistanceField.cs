@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Spirefold.Engine;
@@ -7,6 +8,7 @@ namespace Spirefold.Engine;
 /// Draws an outline as distances: each texel says how far it lies inside (above 128) or outside the edge.
 /// A shader finds a sharp edge in it at any size, and soft or widened ones too.
 /// </summary>
+/// <remarks>Most shapes are drawn while the game starts, so what takes long must be fast from its first call on.</remarks>
 internal static class DistanceField
 {
     /// <summary>How far from the edge the distances reach, in texels.</summary>
@@ -15,6 +17,7 @@ internal static class DistanceField
     private static readonly Vector<float> Steps = new([.. Enumerable.Range(0, Vector<float>.Count).Select(i => (float)i)]);
 
     /// <summary>Fills a picture, rows upwards, whose lower left is at <paramref name="origin"/>, with <paramref name="scale"/> texels to the unit.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Draw(Outline outline, Vector2 origin, float scale, int width, int height, Span<byte> target)
     {
         // Rows have room for the last vector to run over.
@@ -41,6 +44,7 @@ internal static class DistanceField
     }
 
     // Leaves the signed distance of each texel to the part's edge, inside positive.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Measure(OutlinePart part, Vector2 origin, float scale, int stride, int height, float[] distance)
     {
         distance.AsSpan().Fill(Range * Range);
@@ -99,6 +103,7 @@ internal static class DistanceField
     }
 
     // Keeps the smallest squared distance, in the texels that the segment can reach.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Approach(Vector2 from, Vector2 to, int stride, int height, float[] distance)
     {
         var way = to - from;

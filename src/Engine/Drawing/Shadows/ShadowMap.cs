@@ -42,19 +42,21 @@ internal sealed class ShadowMap
 
     public void Update(Camera camera)
     {
-        if (camera.Rehearsal is { } newcomer && (kept.Size == 0 || live.Size == 0))
+        // One for shaders alone finds the shadows as they will be.
+        var current = camera.Rehearsal is { IsForShaders: false } whole ? whole : null;
+        if (current is not null && (kept.Size == 0 || live.Size == 0))
         {
             // Memory for each takes long enough for a frame of its own.
             (kept.Size == 0 ? kept : live).Require(DrawingQuality.ShadowTexels);
-            newcomer.Cut();
+            current.Cut();
             return;
         }
 
         var towardsSun = GlobalValues.Get("_LightDir");
         var slope = ShadowArea.SlopeOf(new Vector3(towardsSun.X, MathF.Max(towardsSun.Y, 0.2f), towardsSun.Z));
         // What a rehearsal draws on its way is full of holes.
-        var isAnew = layers != camera.CullingMask || (camera.Rehearsal?.IsForShadows ?? rehearsal is { IsComplete: false });
-        (layers, rehearsal) = (camera.CullingMask, camera.Rehearsal);
+        var isAnew = layers != camera.CullingMask || (current?.IsForShadows ?? rehearsal is { IsComplete: false });
+        (layers, rehearsal) = (camera.CullingMask, current);
         var begun = Stopwatch.GetTimestamp();
         SortCasters(slope);
         DrawStatistics.NotePreparation(begun);
@@ -78,7 +80,7 @@ internal sealed class ShadowMap
             DrawKept();
         }
 
-        if (hasMovers)
+        if (hasMovers && rehearsal?.IsForShadows != false)
         {
             DrawLive();
         }
@@ -339,7 +341,7 @@ internal sealed class ShadowMap
             }
 
             Rlgl.SetCullFace(call.Batch.Key.IsMirrored ? 1 : 0);
-            casters.Draw(call);
+            casters.Draw(rehearsal?.Shorten(call) ?? call);
         }
 
         Rlgl.SetBlendMode(BlendMode.Alpha);

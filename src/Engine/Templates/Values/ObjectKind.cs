@@ -4,9 +4,9 @@ namespace Spirefold.Engine;
 internal sealed class ObjectKind<T> : ValueKind<T?>
     where T : class
 {
-    private bool? needsCopy;
+    private object? needsCopy;
 
-    public override bool NeedsCopy => needsCopy ??= !IsAlwaysShared(typeof(T));
+    public override bool NeedsCopy => (bool)(needsCopy ??= !IsAlwaysShared(typeof(T)));
 
     public override T? CopyOf(T? value)
     {

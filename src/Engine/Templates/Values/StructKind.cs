@@ -5,9 +5,9 @@ internal sealed class StructKind<T> : ValueKind<T>
     where T : struct
 {
     private readonly AuthoredType content = AuthoredType.Of(typeof(T));
-    private bool? needsCopy;
+    private object? needsCopy;
 
-    public override bool NeedsCopy => needsCopy ??= Array.Exists(content.Members, m => m.Kind.NeedsCopy);
+    public override bool NeedsCopy => (bool)(needsCopy ??= Array.Exists(content.Members, m => m.Kind.NeedsCopy));
 
     public override T CopyOf(T value)
     {

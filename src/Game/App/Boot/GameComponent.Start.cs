@@ -27,6 +27,7 @@ public sealed partial class GameComponent
     /// </summary>
     private async Task StartGame()
     {
+        Screen.IsHurried = true;
         try
         {
             await Step("LogoScreen", ShowLogo, 0);
@@ -56,6 +57,10 @@ public sealed partial class GameComponent
             {
                 HandleFailure(exception);
             }
+        }
+        finally
+        {
+            Screen.IsHurried = false;
         }
     }
 

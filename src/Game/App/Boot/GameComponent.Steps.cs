@@ -108,9 +108,9 @@ public sealed partial class GameComponent
         }
 
         await Breathe();
-        var board = Show("Gameboard", GameboardPrefabName);
+        var board = await Show("Gameboard", GameboardPrefabName);
         await Breathe();
-        if (Show("UI", UIPrefabName)?.Get<UIRootViewModel>() is { } hud)
+        if ((await Show("UI", UIPrefabName))?.Get<UIRootViewModel>() is { } hud)
         {
             hud.Initialize(null, null);
             frameRateSystem.FrameRateLabel = hud.FrameRateLabel;
@@ -118,15 +118,18 @@ public sealed partial class GameComponent
 
         await Breathe();
         StartSound(game, board);
+        await Breathe();
         await game.PerformStartupBlobCheckAsync(loadingScreen);
         await Within(game.KeepInSync(), LongestSynchronization);
         ComplianceHelper.ClearLocalNotifs();
     }
 
-    private SceneObject? Show(string step, string templateName)
+    private async Task<SceneObject?> Show(string step, string templateName)
     {
         LoadReport.RecordStart(step);
-        var instance = GameHelper.AddChild(null, KvAssetManager.Load<SceneObject>(templateName));
+        var template = KvAssetManager.Load<SceneObject>(templateName);
+        await Breathe();
+        var instance = GameHelper.AddChild(null, template);
         LoadReport.RecordEnd(step);
         return instance;
     }

@@ -34,36 +34,27 @@ public sealed partial class GameComponent
         }
     }
 
-    /// <summary>Shows the city, a building's footprint in each of its colours, and the light on what is looked at, still behind the loading screen.</summary>
+    /// <summary>Draws the city, a building's footprint, and both in the light on what is looked at, still behind the loading screen.</summary>
     private async Task WarmUpLooks()
     {
         loadingScreen?.DrawWhatIsBehind();
-        await Rehearse();
-        if (GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate)) is not { } plate)
-        {
-            return;
-        }
-
+        var plate = GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate));
+        await Rehearse(new Rehearsal());
         GlobalShaderManager.Instance?.SetSpotLight(default, 1f, power: 1);
-        foreach (var state in Enum.GetValues<StorageFootprintViewModel.State>())
-        {
-            plate.SetState(state);
-            await Wait(0);
-        }
-
+        await Rehearse(new Rehearsal(isForShaders: true));
         GlobalShaderManager.Instance?.SetSpotLight(default, 0f, power: 0);
-        plate.SceneObject.Destroy();
+        plate?.SceneObject.Destroy();
     }
 
     /// <summary>The city as the player will see it first, a part in each frame.</summary>
-    private async Task Rehearse()
+    private async Task Rehearse(Rehearsal rehearsal)
     {
         if (UIContext.Instance.CityCamera is not { } camera)
         {
             return;
         }
 
-        var rehearsal = camera.Rehearsal = new Rehearsal();
+        camera.Rehearsal = rehearsal;
         for (var i = 0; i < MostRehearsals && !rehearsal.IsComplete; i++)
         {
             loadingScreen?.UpdateProgress(StartupTexts.LoadingBlob, (float)i / MostRehearsals);

@@ -10,7 +10,9 @@ public static class GameStart
     /// <summary>Opens what came with the program, and loads the first scene from it.</summary>
     public static void Begin()
     {
-        BuiltInAssets.Mount(Bundle.Open(Path.Combine(PackageFolder.Path, BuiltInBundle)));
+        var bundle = Bundle.Open(Path.Combine(PackageFolder.Path, BuiltInBundle));
+        bundle.Prepare();
+        BuiltInAssets.Mount(bundle);
         Scenes.Load(GameComponent.SceneName);
     }
 }

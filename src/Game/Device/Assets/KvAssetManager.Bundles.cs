@@ -38,6 +38,7 @@ public sealed partial class KvAssetManager
             yield break;
         }
 
+        opening.Result.Prepare();
         LoadedBundles.Add(new LoadedBundle(name, opening.Result));
         result.Value = true;
     }
