@@ -9,6 +9,9 @@ internal static class Balance
     /// <summary>How many times its first price a merge costs in the largest cities.</summary>
     public const int DearestCity = 10;
 
+    /// <summary>A night's income of a city of four weeks.</summary>
+    public const int LargestPurse = 80_000_000;
+
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 16;
 
@@ -22,12 +25,19 @@ internal static class Balance
     public static int MergePrice(int level) => Curve(10, 4.5, level);
 
     /// <summary>
-    /// The purse of a player whose best building has that level. It holds the dearest merge of such buildings in any city;
-    /// a grant of the whole purse must not exceed 21 million.
+    /// The purse of a player whose best building has that level. It holds the dearest merge of such buildings in any city.
+    /// Bank and city hall make it larger.
     /// </summary>
     public static int CoinCap(int level) => Math.Min(20_000_000, 4 * DearestCity * MergePrice(level));
 
     public static int CityScore(int level) => Curve(5, 2.2, level);
+
+    /// <summary>
+    /// The city score that a grown city's next goal asks for. In each round every advisor has a project, and there is new land: one goal after
+    /// the other, at distances that a session or two of merging cover.
+    /// </summary>
+    /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
+    public static int GoalScore(double round) => 100 * (int)Math.Round(160 + (58 * Math.Pow(round, 1.1)));
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>
     public static float ConstructionSeconds(int level) => Curve(5, 1.8, level);

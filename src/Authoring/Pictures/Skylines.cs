@@ -14,15 +14,15 @@ internal static class Skylines
     {
         var icon = new Icon($"icon_population_{rank}")
         {
-            { Color.Rgb(rank < 5 ? 0xD8EFC4u : rank < 9 ? 0xCDEBF6u : 0xFBE3A0u), new Outline().Circle(12, 12, 12) },
+            { Color.Rgb(rank < 10 ? 0xD8EFC4u : rank < 20 ? 0xCDEBF6u : 0xFBE3A0u), new Outline().Circle(12, 12, 12) },
         };
-        var houses = Math.Min(1 + (rank / 2), 5);
+        var houses = Math.Min(1 + (rank / 5), 5);
         var width = 17f / houses;
         for (var i = 0; i < houses; i++)
         {
             // The middle ones are the highest.
             var fromMiddle = MathF.Abs(i - ((houses - 1) / 2f));
-            var height = Math.Clamp(5 + (rank * 0.95f) - (fromMiddle * 2.6f), 4.4f, 16);
+            var height = Math.Clamp(5 + (rank * 0.4f) - (fromMiddle * 2.6f), 4.4f, 16);
             var x = 3.5f + (i * width);
             var wall = Color.Rgb(Walls[(i + rank) % Walls.Length]);
             icon.Add(wall, new Outline().Box(x + 0.3f, 4, width - 0.6f, height, 0.5f));

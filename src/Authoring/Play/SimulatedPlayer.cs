@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Play;
 /// Plays the game's own data by the game's own rules, as a friendly player would: an hour at the beginning, three short sessions later on the
 /// first day, and four on each other day. What is earned comes from the city's real traffic.
 /// </summary>
-internal sealed class SimulatedPlayer
+internal sealed partial class SimulatedPlayer
 {
     private const string DailyPack = "store_pack_daily";
 
@@ -73,9 +73,12 @@ internal sealed class SimulatedPlayer
                 Return();
             }
 
+            var session = Diary.Open(begin);
             while (Age < end && Age < age)
             {
-                Pass(DoNextThing());
+                var time = DoNextThing();
+                Pass(time);
+                Observe(session);
             }
         }
     }
@@ -136,8 +139,10 @@ internal sealed class SimulatedPlayer
     /// <summary>The most pressing thing, and how long it takes.</summary>
     private TimeSpan DoNextThing() =>
         Learn() ? LearnLesson
-        : CompleteProject() || BuyLand() || TakeReward() ? ReadDialog
+        : CompleteProject() || BuyLand() || TakeReward() || Grow() || Shop() ? ReadDialog
         : TakeBubble() ? TapBubble
+        : RushProject() || Visit() || SendHero() || MeetAnimal() ? Outing
+        : PlayGame() ? DropBalls
         : Place() ? PlaceBuilding
         : Merge() ? DragMerge
         : Look;
@@ -241,15 +246,16 @@ internal sealed class SimulatedPlayer
         }
 
         var points = Blob.Wallet.GetCurrency(Currencies.BattlePassPoint).GetAmount();
-        var tier = database.EnumerateDataByType<ProtoBattlePassTier>().FirstOrDefault(t =>
-            t.SeasonId == season.id && t.PointRequirement <= points && !data.IsTierFlagSet(t.id, BattlePassSeasonData.TierFlag.FreeCollected));
-        if (tier is null || !device.Do(new CollectBattlePassTierReward(tier.id, isPremium: false, Now)))
+        var reached = database.EnumerateDataByType<ProtoBattlePassTier>().Where(t => t.SeasonId == season.id && t.PointRequirement <= points).ToArray();
+        if (reached.FirstOrDefault(t => !data.IsTierFlagSet(t.id, BattlePassSeasonData.TierFlag.FreeCollected)) is { } tier)
         {
-            return false;
+            Note(tier.id);
+            return device.Do(new CollectBattlePassTierReward(tier.id, isPremium: false, Now));
         }
 
-        Note(tier.id);
-        return true;
+        return BattlePassSeasonHelper.IsPremiumPurchased(Blob)
+            && reached.FirstOrDefault(t => !data.IsTierFlagSet(t.id, BattlePassSeasonData.TierFlag.PremiumCollected)) is { } second
+            && device.Do(new CollectBattlePassTierReward(second.id, isPremium: true, Now));
     }
 
     private bool Place()
@@ -259,32 +265,72 @@ internal sealed class SimulatedPlayer
             return false;
         }
 
-        foreach (var id in Blob.BuildingStorage.GetEntries().Select(static e => e.BuildingId!).Distinct())
+        ProtoBuilding[] waiting =
+        [
+            .. Blob.BuildingStorage.GetEntries().Select(static e => e.BuildingId!).Distinct()
+                .Select(id => database.GetDataByTypeAndId<ProtoBuilding>(id)!)
+                .OrderByDescending(static b => b.CityScore),
+        ];
+        return waiting.Any(PlaceOne)
+            || (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads())
+            || waiting.Any(b => MakeRoom(b) && PlaceOne(b));
+    }
+
+    private bool PlaceOne(ProtoBuilding building)
+    {
+        if (planner.FindLot(building) is not var (place, rotation))
         {
-            if (planner.FindLot(database.GetDataByTypeAndId<ProtoBuilding>(id)!) is var (place, rotation))
-            {
-                Plan.PlaceBuildingFromStorage(place, new TileData(id, place.index) { Rotation = rotation }, null);
-                return true;
-            }
+            return false;
         }
 
-        return city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads();
+        Plan.PlaceBuildingFromStorage(place, new TileData(building.id, place.index) { Rotation = rotation }, null);
+        return true;
+    }
+
+    /// <summary>Where no land is left, something better takes the place of a first building of its kind, which goes into the storage.</summary>
+    private bool MakeRoom(ProtoBuilding building)
+    {
+        if (building.ConstructionData is not { X: 1, Z: 1 } || building.CityScore <= Balance.CityScore(1))
+        {
+            return false;
+        }
+
+        var first = ProtoBuilding.CakeZones
+            .Select(zone => (Zone: zone, Places: Board.GetTilesById(ProtoBuilding.GetCake(database, zone, 0)!.id)?.Where(i => !Board.Get(i)!.IsUnderConstruction).ToArray() ?? []))
+            .Where(static f => f.Places.Length > 0)
+            .OrderByDescending(f => f.Zone == building.ZoneData!.Type ? int.MaxValue : f.Places.Length)
+            .FirstOrDefault();
+        if (first.Places is not [var place, ..])
+        {
+            return false;
+        }
+
+        Plan.StoreBuilding(place, null);
+        return true;
+    }
+
+    private string[] FindPayableMerges()
+    {
+        var coins = Blob.Wallet.GetCurrency(Currencies.Coin).GetAmount();
+        return
+        [
+            .. Board.FindMergeableBuildings(long.MaxValue)
+                .Select(i => Board.Get(i)!.Id!)
+                .Distinct()
+                .Where(id => MergeTiles.GetMergeCost(database, Blob, id, 2) <= coins),
+        ];
     }
 
     /// <summary>The dearest merge that can be paid, or any. What grows stands near the middle.</summary>
     private bool Merge()
     {
-        var coins = Blob.Wallet.GetCurrency(Currencies.Coin).GetAmount();
-        var kinds = Board.FindMergeableBuildings(long.MaxValue)
-            .Select(i => Board.Get(i)!.Id!)
-            .Distinct()
-            .Where(id => MergeTiles.GetMergeCost(database, Blob, id, 2) <= coins)
-            .ToArray();
+        var kinds = FindPayableMerges();
         if (kinds.Length == 0)
         {
             return false;
         }
 
+        Weigh(kinds);
         var kind = random.Next(2) == 0 ? kinds[^1] : kinds[random.Next(kinds.Length)];
         var tiles = Board.GetTilesById(kind)!.Where(i => !Board.Get(i)!.IsUnderConstruction).OrderBy(TownPlanner.DistanceFromMiddle).ToArray();
         var group = new List<int>();

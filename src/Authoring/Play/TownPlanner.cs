@@ -12,7 +12,7 @@ internal sealed class TownPlanner(IProtoDatabase database, GameboardModel board,
     /// <summary>The best free place for a building, and how it stands there.</summary>
     public (TileCoordinates Place, int Rotation)? FindLot(ProtoBuilding building) => board.Empty
         .Where(t => IsFree(t) && !IsStreet(t))
-        .OrderBy(t => DistanceFromMiddle(t) - LikenessAround(t, building))
+        .OrderBy(t => DistanceFromMiddle(t) - LikenessAround(t, building) + HarmAround(t, building))
         .ThenBy(static t => t.index)
         .SelectMany(t => Enumerable.Range(0, 4).Select(r => (Place: t, Rotation: r)))
         .Where(lot => Fits(building, lot.Place, lot.Rotation))
@@ -60,6 +60,13 @@ internal sealed class TownPlanner(IProtoDatabase database, GameboardModel board,
 
     private int LikenessAround(TileCoordinates tile, ProtoBuilding building) =>
         2 * TileCoordinates.CardinalNeighbors.Count(n => ProtoBuilding.Find(database, board.Get(tile + n)?.Id)!.ZoneData?.Type == building.ZoneData?.Type);
+
+    /// <summary>Nobody who lives beside a factory goes out.</summary>
+    private int HarmAround(TileCoordinates tile, ProtoBuilding building)
+    {
+        ZoneType? other = building.ZoneData?.Type switch { ZoneType.FACTORY => ZoneType.HOME, ZoneType.HOME => ZoneType.FACTORY, _ => null };
+        return other is null ? 0 : 8 * TileCoordinates.AllNeighbors.Count(n => ProtoBuilding.Find(database, board.Get(tile + n)?.Id)!.ZoneData?.Type == other);
+    }
 
     private bool Fits(ProtoBuilding building, TileCoordinates place, int rotation)
     {

@@ -17,8 +17,8 @@ public sealed class SimulatedPlayerTests : IDisposable
 
     private static readonly (string What, double Soonest, double Latest)[] Month =
     [
-        ("BuildingHomeBasic_6", 0.02, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 1, 5), ("advisors 5", 1, 3),
-        ("season_harbour_tier_20", 7, 16), ("project 40", 12, 22), ("parcels 20", 8, 16),
+        ("BuildingHomeBasic_6", 0.02, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 2, 14), ("advisors 5", 1, 3),
+        ("season_harbour_tier_20", 7, 16), ("project 40", 7, 14), ("parcels 20", 8, 16),
     ];
 
     public SimulatedPlayerTests() => Config.Current = new Config(Array.Empty<Config.LogConfig>());
@@ -35,6 +35,12 @@ public sealed class SimulatedPlayerTests : IDisposable
         if (LongRuns.AreFull)
         {
             Assert.All(Month, m => Assert.InRange(player.Diary.Entries[m.What].After.TotalDays, m.Soonest, m.Latest));
+
+            // Few sessions bring nothing new, few end with a full purse, and everybody has plans for the next month.
+            var sessions = player.Diary.Sessions;
+            Assert.InRange(sessions.Count(static s => s.News.Count == 0), 0, sessions.Count / 10);
+            Assert.InRange(sessions.Count(static s => s.CoinsLeft > 0.9 * s.Purse), 0, sessions.Count / 10);
+            Assert.All(Projects.Schedules, s => Assert.InRange(player.Blob.ProjectScheduleProgress[s.id], 15, Projects.All.OfType<ProtoProject>().Count(p => p.ProjectScheduleId == s.id) - 1));
         }
     }
 

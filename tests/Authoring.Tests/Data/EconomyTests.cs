@@ -35,10 +35,17 @@ public sealed class EconomyTests
         foreach (var building in database.EnumerateDataByType<ProtoBuilding>().Where(static b => b.ConstructionData is { UpgradeTo.Length: > 0, UpgradeXp: 0 }))
         {
             Assert.True(building.GetUpgradeCost(database) * dearest <= building.MaxGold, $"Two of {building.id} can't be paid from its purse.");
-
-            // A grant of percents counts with a hundred times as much.
-            Assert.InRange(building.MaxGold, 0, int.MaxValue / 100);
         }
+    }
+
+    [Fact]
+    public void NoShareOfAPurseIsTooLargeToCount()
+    {
+        var purse = database.EnumerateDataByType<ProtoBuilding>().Max(static b => b.MaxGold);
+        var shares = database.GetDataByType<ProtoData>().Values.SelectMany(References.GrantsOf).Where(static g => g.GrantType == ProtoGrantItemType.CurrencyPercentWallet);
+
+        // The game multiplies by the percents before it divides.
+        Assert.All(shares, share => Assert.InRange((long)purse * share.Amount, 1, int.MaxValue));
     }
 
     [Fact]

@@ -11,8 +11,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void ACompletedProjectIsCelebrated_AndItsBuildingsWaitInTheStorage()
     {
-        var schedule = Projects.Schedules.First();
-        var state = Game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
+        // One that lacks nothing but points.
+        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, MeetsCityScoreRequirement: true });
+        var schedule = state.Schedule;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
         Host.StepSeconds(0.2);
         Assert.Equal(ProjectScheduleState.COMPLETE, state.State);
@@ -59,8 +60,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void ACompletionThatFails_LeavesThePageOpenAndCoinsComingIn()
     {
-        var schedule = Projects.Schedules.First();
-        var state = Game.ProjectMonitoringSystem.GetProgress(schedule.id)!;
+        // One that lacks nothing but points.
+        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, MeetsCityScoreRequirement: true });
+        var schedule = state.Schedule;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
         Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
         Host.StepSeconds(1);

@@ -11,6 +11,9 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
     /// <summary>The level that a single building counts as.</summary>
     public int FirstLevel { get; init; } = 1;
 
+    /// <summary>Coins that the purse holds from the first one on; 0 for those that follow the curve, or change nothing.</summary>
+    public int Purse { get; init; }
+
     public IEnumerable<ProtoBuilding> Records => Enumerable.Range(1, Family.Levels.Length).Select(Make);
 
     public string IdOf(int level) => Family.IdOf(level);
@@ -33,7 +36,7 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
                 _ => "PlaceTap",
             },
             CityScore = Balance.Readable(Balance.CityScore(level) * Rarities.Worth(Rarity)),
-            MaxGold = ProtoBuilding.CakeZones.Contains(Family.Zone) ? Balance.CoinCap(level) : 0,
+            MaxGold = ProtoBuilding.CakeZones.Contains(Family.Zone) ? Balance.CoinCap(level) : Purse,
             ZoneData = new() { Type = Family.Zone, Rule = AdjacencyRule.ROAD, SubType = Family.SubType },
             ConstructionData = new()
             {

@@ -37,6 +37,13 @@ internal static class Buildings
         .. Singles(Landmarks.All, Famous),
     ];
 
+    /// <summary>A grown city earns more in a night than its homes can keep.</summary>
+    private static IReadOnlyDictionary<string, int> Treasuries => new Dictionary<string, int>
+    {
+        ["Bank"] = Balance.LargestPurse / 2,
+        ["CityHall"] = Balance.LargestPurse,
+    };
+
     private static IReadOnlyDictionary<string, Action<ProtoBuilding, int>> Civic => new Dictionary<string, Action<ProtoBuilding, int>>
     {
         ["Bank"] = Landmark("EPYellow", 0.15f),
@@ -60,7 +67,9 @@ internal static class Buildings
         ["TownSquare"] = Landmark("EPGreen", 0.15f, range: 4),
         ["Castle"] = Landmark("EPViolet", 0.15f, range: 4),
         ["Aquarium"] = Landmark("EPGreen", 0.25f),
-        ["Highrise"] = Landmark("EPWhite", 0.20f, range: 4),
+
+        // The winner of each contest gets another one.
+        ["Highrise"] = Landmark("EPWhite", 0.05f, range: 4),
         ["HomeDuck"] = Home,
         ["HomeDespicable"] = Home,
     };
@@ -79,6 +88,7 @@ internal static class Buildings
         families.Select(family => new BuildingLine(family, acts[family.Name])
         {
             FirstLevel = 4,
+            Purse = Treasuries.GetValueOrDefault(family.Name),
             Rarity = family.CommonLevels == 0 ? Rarities.Legendary : Rarities.Common,
         });
 

@@ -7,10 +7,15 @@ internal static class Growth
     private static readonly (int Score, float Price)[] Prices =
         [(0, 1), .. Enumerable.Range(1, 14).Select(static i => (Balance.Curve(370, 1.48, i), MathF.Pow(Balance.DearestCity, i / 14f)))];
 
+    /// <summary>People come with each merge: there is a new title every day.</summary>
     private static readonly (int Population, string Title)[] Titles =
     [
-        (0, "hamlet"), (50, "village"), (140, "parish"), (350, "borough"), (800, "small_town"), (1_700, "town"), (3_500, "market_town"),
-        (7_000, "harbour_town"), (13_000, "city"), (23_000, "large_city"), (40_000, "capital"), (65_000, "metropolis"), (100_000, "wonder"),
+        (0, "hamlet"), (50, "village"), (140, "parish"), (350, "borough"), (800, "small_town"), (1_700, "town"), (3_500, "market_town"), (4_500, "spa_town"),
+        (5_700, "mill_town"), (7_000, "harbour_town"), (8_300, "bridge_town"), (9_500, "garden_town"), (10_700, "lantern_town"), (12_000, "city"),
+        (13_200, "trading_city"), (14_400, "island_city"), (15_600, "festival_city"), (16_800, "museum_city"), (18_000, "concert_city"),
+        (19_200, "fountain_city"), (20_400, "large_city"), (21_600, "garden_city"), (22_800, "bell_city"), (24_000, "lighthouse_city"),
+        (25_200, "tower_city"), (26_400, "royal_city"), (27_600, "capital"), (28_800, "grand_capital"), (30_000, "golden_capital"), (31_500, "metropolis"),
+        (33_000, "bright_metropolis"), (35_000, "world_city"), (38_000, "pearl"), (42_000, "star"), (50_000, "wonder"),
     ];
 
     public static IEnumerable<string> TitleIds => Titles.Select(static t => $"population_{t.Title}");
@@ -34,6 +39,11 @@ internal static class Growth
         Icon = $"icon_population_{number}",
 
         // The start is never paid.
-        RewardGrants = number == 0 ? null : [Grant.Cash(4 + number), Grant.Homes(number)],
+        RewardGrants = number switch
+        {
+            0 => null,
+            < 7 => [Grant.Cash(4 + number), Grant.Homes(number)],
+            _ => [Grant.Cash(3), number % 3 == 0 ? Grant.Homes(number) : Grant.PurseOfCoins(2)],
+        },
     };
 }

@@ -57,6 +57,9 @@ internal static class Land
     /// <summary>In the order in which the city grows into them; each asks for a higher city score.</summary>
     private const string Order = "bcdefghiykzjlmnoquprsvtwBCAD";
 
+    /// <summary>Parcels that a new player comes to quickly.</summary>
+    private const int FirstDays = 13;
+
     /// <summary>The tutorial gives the first one away.</summary>
     private const char FirstParcel = 'a';
 
@@ -92,8 +95,13 @@ internal static class Land
         .. NewRoad.Select(static (id, i) => Place(id, i - 1, -2)),
     ];
 
-    /// <summary>The score that opens the parcel of that place in the order, counted from what the village begins with.</summary>
-    public static int ScoreFor(int place) => Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)));
+    /// <summary>
+    /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later it follows the advisors'
+    /// projects.
+    /// </summary>
+    public static int ScoreFor(int place) => place < FirstDays
+        ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)))
+        : Balance.GoalScore(place - FirstDays + (5 / 6d));
 
     /// <summary>Where a place of the village is that lessons name.</summary>
     public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();

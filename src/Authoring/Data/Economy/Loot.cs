@@ -6,6 +6,12 @@ internal static class Loot
     public const string MergeFind = "loot_merge_find";
     public const string MysteryBox = "loot_mystery_box";
 
+    private static readonly string[] CommonFamilies = ["HomeBasic", "Shop", "Office", "Factory"];
+
+    /// <summary>In the order in which projects bring their first buildings: the rare ones from the third day on, the epic ones in the third week.</summary>
+    private static readonly string[] RareFamilies = ["ShopFood", "FactoryFood", "HomeMediterranean", "OfficeClassic", "ShopOutdoors", "HomeTimber"];
+    private static readonly string[] EpicFamilies = ["OfficeLab", "ShopMusic", "HomeModern", "FactoryRocket"];
+
     private const string Common = "loot_common";
     private const string Rare = "loot_rare";
     private const string Epic = "loot_epic";
@@ -22,22 +28,48 @@ internal static class Loot
         Table("loot_pack_gold", (20, Grant.Draw(Common)), (45, Grant.Draw(Rare)), (30, Grant.Draw(Epic)), (5, Grant.Draw(Legendary))),
 
         Even(Common, [Plain("HomeBasic", 2), Plain("Shop", 2), Plain("Office", 2), Plain("Factory", 1), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(4).Select(static id => Grant.Hero(id))]),
-        Even(Rare, [Plain("HomeMediterranean"), Plain("HomeTimber"), Plain("ShopFood"), Plain("ShopOutdoors"), Plain("OfficeClassic"), Plain("FactoryFood"), Single("Fountain"), Single("Gazebo"), .. Heroes.Ids.Skip(4).Take(4).Select(static id => Grant.Hero(id))]),
-        Even(Epic, [Plain("HomeModern"), Plain("ShopMusic"), Plain("OfficeLab"), Plain("FactoryRocket"), Single("FlowerClock"), Single("GiantTree"), .. Heroes.Ids.Skip(8).Select(static id => Grant.Hero(id))]),
-        Even(Legendary, [Plain("HomeDuck"), Plain("HomeDespicable"), Single("Castle"), Single("Aquarium")]),
+        Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), Single("Fountain"), Single("Gazebo"), .. Heroes.Ids.Skip(4).Take(4).Select(static id => Grant.Hero(id))]),
+        Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), Single("FlowerClock"), Single("GiantTree"), .. Heroes.Ids.Skip(8).Select(static id => Grant.Hero(id))]),
+        Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
+
+        // What coins buy is grown already, for a city that has little land left.
+        Series("loot_pack_street", Twins(RareFamilies, 2, 3), Grown(4)),
+        Series("loot_pack_quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)], Grown(6)),
+        Series("loot_pack_skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)], Grown(8)),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
         Pack("pack_wood", Grant.Draw("loot_pack_wood", 4)),
         Pack("pack_silver", Grant.Draw("loot_pack_silver", 5)),
         Pack("pack_gold", Grant.Draw("loot_pack_gold", 6)),
+        Pack("pack_street", Grant.Draw("loot_pack_street")),
+        Pack("pack_quarter", Grant.Draw("loot_pack_quarter")),
+        Pack("pack_skyline", Grant.Draw("loot_pack_skyline")),
     ];
 
-    private static ProtoGrantEntry Plain(string family, int count = 1) => Grant.Building($"Building{family}_1", count);
+    private static ProtoGrantEntry[] Grown(int level) => [.. CommonFamilies.Select(f => At(f, level)), .. RareFamilies.Select(f => At(f, level - 1))];
+
+    /// <summary>
+    /// One family after the other, level by level. Who has merged so far finds the twin of the best there is, and the two become what nobody has
+    /// seen yet.
+    /// </summary>
+    private static ProtoGrantEntry[] Twins(string[] families, params int[] levels) => [.. levels.SelectMany(level => families.Select(f => At(f, level)))];
+
+    private static ProtoGrantEntry Plain(string family, int count) => Grant.Building($"Building{family}_1", count);
+
+    private static ProtoGrantEntry At(string family, int level) => Grant.Building($"Building{family}_{level}");
 
     private static ProtoGrantEntry Single(string name) => Grant.Building($"Building{name}");
 
     private static ProtoLootTable Even(string id, params ProtoGrantEntry[] grants) => Table(id, [.. grants.Select(static g => (1, g))]);
+
+    /// <summary>First these in order, then any of the others.</summary>
+    private static ProtoLootTable Series(string id, ProtoGrantEntry[] first, ProtoGrantEntry[] others)
+    {
+        var table = Even(id, others);
+        table.ForcedRolls = first;
+        return table;
+    }
 
     private static ProtoLootTable Table(string id, params (int Weight, ProtoGrantEntry Grant)[] items) => new()
     {

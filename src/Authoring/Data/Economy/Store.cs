@@ -8,6 +8,9 @@ internal static class Store
     /// <summary>The game sells the pass by this very id.</summary>
     private const string BattlePass = "store_entry_none_battle_pass_00499";
 
+    /// <summary>Less than a day, or who plays in the evening would find it later each time.</summary>
+    private static readonly TimeSpan Daily = TimeSpan.FromHours(20);
+
     public static IEnumerable<ProtoData> All =>
     [
         CashFor("00099", 80),
@@ -17,21 +20,26 @@ internal static class Store
         CashFor("04999", 6_000),
         CashFor("09999", 13_000),
 
-        CoinsFor("handful", 10, 10),
-        CoinsFor("bag", 30, 25),
-        CoinsFor("purse", 100, 70),
+        CoinsFor("handful", 5, 8),
+        CoinsFor("bag", 10, 15),
+        CoinsFor("purse", 25, 35),
 
         Entry("store_pack_daily", SectionType.LootPacks, 0, CostOneofCase.Free, Grant.Pack("pack_daily"), static e =>
         {
             e.CostFree = true;
-            e.Cooldown = TimeSpan.FromDays(1);
+            e.Cooldown = Daily;
             e.Feature = ProtoFeature.DailyLootPack;
         }),
-        PackFor("pack_wood", 1, 30, Rarities.Common),
-        PackFor("pack_silver", 2, 90, Rarities.Rare),
-        PackFor("pack_gold", 3, 240, Rarities.Epic),
+        PackFor("pack_wood", 4, 25, Rarities.Common),
+        PackFor("pack_silver", 5, 75, Rarities.Rare),
+        PackFor("pack_gold", 6, 180, Rarities.Epic),
 
-        Entry(BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Grant.Flag("battle_pass_premium"), static e => e.CostIapProductCode = "battle_pass_00499"),
+        // For coins, and only now and then: some hours of the city's work when they come, and a habit later.
+        BuildingsFor("pack_street", 1, 100_000, 4, Rarities.Common, ProtoFeature.UnlockEPViolet),
+        BuildingsFor("pack_quarter", 2, 3_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
+        BuildingsFor("pack_skyline", 3, 15_000_000, 4, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
+
+        ForCash(BattlePass, SectionType.None, 0, 200, Grant.Flag("battle_pass_premium")),
     ];
 
     private static ProtoStoreEntry CashFor(string price, int amount) =>
@@ -44,11 +52,21 @@ internal static class Store
     private static ProtoStoreEntry PackFor(string pack, int order, int cash, string rarity) =>
         ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
 
+    private static ProtoStoreEntry BuildingsFor(string pack, int order, int coins, int hours, string rarity, ProtoFeature feature)
+    {
+        var entry = For(Currencies.Coin, coins, $"store_{pack}", SectionType.LootPacks, order, Grant.Pack(pack), rarity);
+        (entry.Cooldown, entry.Feature) = (TimeSpan.FromHours(hours), feature);
+        return entry;
+    }
+
     private static ProtoStoreEntry ForCash(string id, SectionType section, int order, int cash, ProtoGrantEntry grant, string? rarity = null) =>
+        For(Currencies.Cash, cash, id, section, order, grant, rarity);
+
+    private static ProtoStoreEntry For(string currency, int price, string id, SectionType section, int order, ProtoGrantEntry grant, string? rarity) =>
         Entry(id, section, order, CostOneofCase.Currency, grant, e =>
         {
-            e.CostCurrencyId = Currencies.Cash;
-            e.CostCurrencyAmount = cash;
+            e.CostCurrencyId = currency;
+            e.CostCurrencyAmount = price;
             e.RarityId = rarity;
         });
 

@@ -8,6 +8,9 @@ internal static class BattlePass
     public const int Tiers = 30;
     public const int SeasonTasks = 12;
 
+    /// <summary>Too early for the stadium to grow: without one, that would give it away before its project does.</summary>
+    private const int StadiumTier = 5;
+
     /// <summary>Points of a task: for an easy one of the day, a hard one, and one of the season.</summary>
     public const int EasyPoints = 10;
     public const int HardPoints = 20;
@@ -91,6 +94,7 @@ internal static class BattlePass
     {
         Tiers => Grant.Building(building),
         _ when tier % 10 == 0 => Grant.Pack("pack_silver"),
+        StadiumTier => Grant.Pack("pack_wood"),
         _ when tier % 5 == 0 => Grant.BuildingXp("BuildingStadiumSoccer_1", 5),
         _ when tier % 3 == 0 => Grant.Cash(5),
         _ when tier % 2 == 0 => Grant.Homes(tier / 2),
@@ -102,6 +106,7 @@ internal static class BattlePass
         1 => Grant.Hero(hero),
         Tiers => Grant.Pack("pack_gold", 2),
         _ when tier % 10 == 0 => Grant.Building(building, 2),
+        StadiumTier => Grant.Pack("pack_wood", 2),
         _ when tier % 5 == 0 => Grant.BuildingXp("BuildingStadiumSoccer_1", 10),
         _ when tier % 4 == 0 => Grant.Pack("pack_silver"),
         _ when tier % 3 == 0 => Grant.Cash(20),

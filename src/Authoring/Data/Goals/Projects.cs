@@ -12,14 +12,30 @@ internal static class Projects
             [Building("BuildingPark_1"), .. Opens(ProtoFeature.UnlockEPGreen)],
             [.. Lots(2, 2)],
             [Building("BuildingOffice_1", 2), Feature(ProtoFeature.AutoCollectCoins)],
-            [Building("BuildingBank_1"), Home(3)],
+            [Pair("ShopFood", 1), Home(3)],
             [Shop(3), Home(3), Feature(ProtoFeature.AutoCollectEPYellow)],
-            [Building("BuildingShopFood_1", 2), Home(4)],
+            [Pair("ShopOutdoors", 1)],
             [Building("BuildingTrainStation")],
-            [Building("BuildingShopOutdoors_1", 2), Home(5)],
-            [Building("BuildingShopMusic_1", 2), Shop(5)],
-            [Home(6), Shop(6), Cash(40)],
-            [Building("BuildingCityHall"), Feature(ProtoFeature.RushProject)]),
+            [Building("BuildingBank_1")],
+            [Rare("ShopFood", 3)],
+            [Home(6), Shop(6)],
+            [Home(5), Hero(Heroes.Ids[3], 3)],
+            [Rare("ShopOutdoors", 3)],
+            [Pair("ShopMusic", 1)],
+            [Building("BuildingTrainStation"), Shop(6)],
+            [Rare("ShopFood", 5)],
+            [Building("BuildingShop_5", 2)],
+            [Rare("ShopMusic", 3)],
+            [Building("BuildingCityHall"), Feature(ProtoFeature.RushProject)],
+            [Shop(7), Home(7)],
+            [Rare("ShopOutdoors", 5)],
+            [Home(5), Hero(Heroes.Ids[2], 3)],
+            [Rare("ShopMusic", 5)],
+            [Building("BuildingBank_1")],
+            [Rare("ShopFood", 7)],
+            [Building("BuildingHomeBasic_6", 2)],
+            [Shop(8)],
+            [Rare("ShopMusic", 7)]),
         new("leisure", "EPGreen", 120,
             [Building("BuildingWaterTower"), .. Lots(2, 0)],
             [Building("BuildingSchool_1"), .. Opens(ProtoFeature.UnlockEPViolet)],
@@ -28,51 +44,118 @@ internal static class Projects
             [Building("BuildingPark_1", 2), Feature(ProtoFeature.AutoCollectEPGreen)],
             [Building("BuildingStadiumSoccer_1")],
             [Building("BuildingGazebo"), Home(4)],
-            [Building("BuildingHomeTimber_1", 2)],
+            [Pair("HomeTimber", 1)],
             [Building("BuildingHedgeMaze"), Home(5)],
             [Building("BuildingLighthouse"), Shop(5)],
+            [Home(5), Hero(Heroes.Ids[4], 3)],
             [Building("BuildingTownSquare")],
-            [Building("BuildingAquarium"), Cash(60)]),
+            [Rare("HomeTimber", 3)],
+            [Building("BuildingPicnic"), Building("BuildingGazebo")],
+            [Building("BuildingPlayground"), Building("BuildingRockGarden")],
+            [Building("BuildingGiantTree"), Home(6)],
+            [Building("BuildingPark_3")],
+            [Rare("HomeTimber", 5)],
+            [BuildingXp("BuildingStadiumSoccer_1", 10), Home(6)],
+            [Building("BuildingPark_4")],
+            [Home(5), Hero(Heroes.Ids[5], 3)],
+            [Pair("HomeDuck", 1)],
+            [Building("BuildingLighthouse"), Home(7)],
+            [Building("BuildingGiantTree"), Building("BuildingGazebo")],
+            [Building("BuildingPark_5")],
+            [Rare("HomeTimber", 7)],
+            [Building("BuildingHedgeMaze"), Home(8)],
+            [Building("BuildingAquarium")]),
         new("culture", "EPViolet", 300,
             [Building("BuildingLibrary"), .. Lots(2, 0)],
             [Building("BuildingFireStation_1"), .. Lots(1, 1), .. Opens(ProtoFeature.UnlockEPPink)],
             [Building("BuildingStatue"), Building("BuildingOffice_1", 2), Feature(ProtoFeature.Paint)],
             [Building("BuildingSchool_1"), Home(3)],
-            [Building("BuildingHomeMediterranean_1", 2), Feature(ProtoFeature.AutoCollectEPViolet)],
-            [Building("BuildingOfficeClassic_1", 2), Shop(3)],
+            [Pair("HomeMediterranean", 1), Feature(ProtoFeature.AutoCollectEPViolet)],
+            [Pair("OfficeClassic", 1), Shop(3)],
             [Home(4), Shop(4)],
             [Building("BuildingMuseum"), Home(4)],
             [Building("BuildingFlowerClock"), Shop(5)],
-            [Building("BuildingOfficeClassic_1", 2), Home(5)],
-            [Home(6), Shop(6), Cash(40)],
-            [Building("BuildingCastle"), Cash(60)]),
+            [Rare("OfficeClassic", 3)],
+            [Home(6), Shop(6)],
+            [Home(5), Hero(Heroes.Ids[8], 3)],
+            [Rare("HomeMediterranean", 3)],
+            [Building("BuildingSchool_1"), Home(6)],
+            [Building("BuildingLibrary")],
+            [Building("BuildingSchool_1"), Shop(5)],
+            [Rare("OfficeClassic", 5)],
+            [Rare("HomeMediterranean", 5)],
+            [Building("BuildingStatue"), Building("BuildingFlowerClock")],
+            [Building("BuildingMuseum")],
+            [Home(5), Hero(Heroes.Ids[9], 3)],
+            [Pair("HomeDespicable", 1)],
+            [Building("BuildingOffice_7"), Home(7)],
+            [Rare("HomeMediterranean", 4)],
+            [Rare("OfficeClassic", 7)],
+            [Rare("HomeMediterranean", 7)],
+            [Building("BuildingOffice_8")],
+            [Building("BuildingCastle")]),
         new("safety", "EPPink", 700,
             [Building("BuildingHospital_1"), .. Lots(2, 1)],
             [Building("BuildingWindTurbine"), .. Lots(1, 1), .. Opens(ProtoFeature.UnlockEPWhite)],
             [Building("BuildingFireStation_1"), Home(2)],
-            [Building("BuildingHomeMediterranean_1", 2), Shop(3)],
+            [Pair("HomeMediterranean", 1), Shop(3)],
             [Building("BuildingPoliceStation_1"), Feature(ProtoFeature.AutoCollectEPPink)],
             [Home(4), Shop(4)],
             [Building("BuildingRockGarden"), Home(4)],
             [Building("BuildingHospital_1"), Shop(5)],
-            [Building("BuildingHomeModern_1", 2), Shop(5)],
             [Building("BuildingFireStation_1"), Home(5)],
-            [Home(6), Shop(6), Cash(40)],
-            [Building("BuildingHomeModern_1", 4), Cash(60)]),
+            [Home(6), Shop(6)],
+            [Home(5), Hero(Heroes.Ids[6], 3)],
+            [Building("BuildingPoliceStation_1")],
+            [Building("BuildingWindTurbine"), Home(6)],
+            [Pair("HomeModern", 1)],
+            [Home(7), Building("BuildingPicnic")],
+            [Building("BuildingHomeBasic_5", 2)],
+            [Rare("HomeModern", 3)],
+            [Building("BuildingFireStation_1"), Shop(6)],
+            [Building("BuildingHospital_1"), Shop(7)],
+            [Home(5), Hero(Heroes.Ids[7], 3)],
+            [Rare("HomeModern", 5)],
+            [Home(8)],
+            [Building("BuildingPoliceStation_1"), Shop(7)],
+            [Building("BuildingFountain"), Home(6)],
+            [Shop(8), Building("BuildingPlayground")],
+            [Building("BuildingRockGarden"), Home(8)],
+            [Rare("HomeModern", 7)],
+            [Home(9), Shop(9)]),
         new("industry", "EPWhite", 1_500,
             [Building("BuildingFactory_1", 2), .. Lots(1, 1)],
             [Building("BuildingSolarField"), .. Lots(1, 1)],
-            [Building("BuildingFactoryFood_1", 2), Shop(2)],
+            [Pair("FactoryFood", 1), Shop(2)],
             [Building("BuildingFactory_1", 2), Home(3)],
             [Building("BuildingSolarField"), Feature(ProtoFeature.AutoCollectEPWhite)],
-            [Building("BuildingOfficeLab_1", 2), Home(4)],
-            [Building("BuildingFactory_1", 2), Shop(4)],
-            [Building("BuildingFactoryRocket_1", 2)],
+            [Building("BuildingFactory_4"), Shop(4)],
             [Building("BuildingWindTurbine"), Home(5)],
-            [Building("BuildingOfficeLab_1", 2), Shop(5)],
-            [Home(6), Shop(6), Cash(40)],
-            [Building("BuildingHighrise"), Cash(60)]),
+            [Home(6), Shop(6)],
+            [Rare("FactoryFood", 3)],
+            [Building("BuildingFactory_6"), Home(6)],
+            [Home(5), Hero(Heroes.Ids[10], 3)],
+            [Building("BuildingSolarField")],
+            [Pair("OfficeLab", 1), Home(4)],
+            [Rare("FactoryFood", 5)],
+            [Building("BuildingFactory_5", 2)],
+            [Pair("FactoryRocket", 1)],
+            [Building("BuildingWindTurbine"), Shop(7)],
+            [Rare("OfficeLab", 3)],
+            [Building("BuildingFactory_7")],
+            [Home(5), Hero(Heroes.Ids[11], 3)],
+            [Rare("FactoryRocket", 3)],
+            [Rare("OfficeLab", 5)],
+            [Rare("FactoryRocket", 5)],
+            [Building("BuildingFactory_8")],
+            [Building("BuildingOffice_6", 2)],
+            [Rare("FactoryFood", 7)],
+            [Rare("OfficeLab", 7)],
+            [Rare("FactoryRocket", 7)]),
     ];
+
+    /// <summary>These ask for little but points.</summary>
+    private const int EarlyProjects = 4;
 
     public static IEnumerable<ProtoData> All => Plans.SelectMany(static (plan, i) => Make(plan, i));
 
@@ -80,12 +163,25 @@ internal static class Projects
 
     public static string IdOf(string topic, int number) => $"project_{topic}_{number:00}";
 
-    /// <summary>Points that the project of that number costs, each some minutes of the city's work.</summary>
-    public static int PointsFor(int number) => number == 1 ? 5 : Balance.Readable(12 * Math.Pow(number - 1, 2.2));
+    /// <summary>Points that the project of that number costs. From the fourth on it is less than a day's work of the advisor's buildings.</summary>
+    public static int PointsFor(int number) => number switch
+    {
+        1 => 5,
+        2 => 12,
+        _ => Balance.Readable(55 * Math.Pow(number - 2, 0.65)),
+    };
 
     public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));
 
-    public static int ScoreFor(int firstScore, int number) => number == 1 ? firstScore : firstScore + Balance.Curve(60, 1.8, number - 1);
+    /// <summary>
+    /// The city score that the project of that number asks for. It sets the pace of a grown city: missing points can be bought, merges must be made.
+    /// </summary>
+    public static int ScoreFor(int firstScore, int position, int number) => number switch
+    {
+        1 => firstScore,
+        <= EarlyProjects => firstScore + Balance.Curve(60, 1.8, number - 1),
+        _ => Balance.GoalScore(number - EarlyProjects - 1 + (position / (Plans.Length + 1d))),
+    };
 
     private static IEnumerable<ProtoData> Make(ProjectPlan plan, int position)
     {
@@ -110,10 +206,10 @@ internal static class Projects
                 id = IdOf(plan.Topic, i + 1),
                 ProjectScheduleId = schedule,
                 Points = PointsFor(i + 1),
-                CityScore = ScoreFor(plan.FirstScore, i + 1),
+                CityScore = ScoreFor(plan.FirstScore, position, i + 1),
                 Icon = opened is null ? rewards[0].Id : $"advisor_{opened.Topic}",
                 FlavorIcons = [],
-                RewardGrants = rewards,
+                RewardGrants = i < EarlyProjects ? rewards : [.. rewards, Cash(2 + (i / 4))],
                 OnComplete = opened is null ? ProtoProjectCompleteAction.OpenStorage : ProtoProjectCompleteAction.ShowNewAdvisor,
             };
         }
@@ -129,4 +225,9 @@ internal static class Projects
     private static ProtoGrantEntry Home(int level) => Building($"BuildingHomeBasic_{level}");
 
     private static ProtoGrantEntry Shop(int level) => Building($"BuildingShop_{level}");
+
+    private static ProtoGrantEntry Rare(string family, int level) => Building($"Building{family}_{level}");
+
+    /// <summary>Two of a rare family become the next of their kind at once: two looks that the player has never seen.</summary>
+    private static ProtoGrantEntry Pair(string family, int level) => Building($"Building{family}_{level}", 2);
 }

@@ -46,7 +46,12 @@ internal static class PlaceTexts
     ];
 
     private static readonly string[] Titles =
-        ["Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Harbor Town", "City", "Large City", "Capital", "Metropolis", "Wonder of the Sea"];
+    [
+        "Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Spa Town", "Mill Town", "Harbor Town", "Bridge Town", "Garden Town",
+        "Lantern Town", "City", "Trading City", "Island City", "Festival City", "Museum City", "Concert City", "Fountain City", "Large City", "Garden City",
+        "City of Bells", "Lighthouse City", "City of Towers", "Royal City", "Capital", "Grand Capital", "Golden Capital", "Metropolis", "Bright Metropolis",
+        "World City", "Pearl of the Sea", "Star of the Sea", "Wonder of the Sea",
+    ];
 
     private static readonly (string Topic, string Name, string Job)[] Advisors =
     [
