@@ -21,6 +21,13 @@ if (args.SkipWhile(static a => a != "--sounds").ElementAtOrDefault(1) is { } sou
     return 0;
 }
 
+// --drops FOLDER: instead, writes how every ball falls in the drop game.
+if (args.SkipWhile(static a => a != "--drops").ElementAtOrDefault(1) is { } dropFolder)
+{
+    DropBoards.WriteReports(dropFolder);
+    return 0;
+}
+
 var package = BuildPackage();
 var contents = new PackageContents(package);
 foreach (var group in ContentCheck.FindUnmet(contents).Select(static need => (need.Kind, need.Name)).Distinct().GroupBy(static need => need.Kind, static need => need.Name))

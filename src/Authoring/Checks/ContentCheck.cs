@@ -17,6 +17,7 @@ internal static class ContentCheck
             .. References.FindBroken(package.Records),
             .. FindMissingLooks(package),
             .. FindIdleBuildings(package),
+            .. FindEndlessDrops(),
             .. LessonCheck.FindMistakes(package),
             .. ScreenList.FindMissingTexts(package),
         ];
@@ -41,6 +42,12 @@ internal static class ContentCheck
         let look = building.ConstructionData.BuildingAssetPath
         where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && package.HasAsset(look ?? "") && !package.HasBuilding(look!)
         select $"{building.id} can't be played with: a template of {look} lacks parts that {nameof(PackageContents.HasBuilding)} names.";
+
+    private static IEnumerable<string> FindEndlessDrops() =>
+        from board in DropBoards.All.Keys
+        let endless = DropBoards.Sweep(board).Where(static drop => drop.Stuck).ToArray()
+        where endless.Length > 0
+        select $"{board}: {endless.Length} balls never land, the first one released at {endless[0].Angle} with seed {endless[0].Seed}.";
 
     /// <summary>What the rest of the game will ask for.</summary>
     public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));

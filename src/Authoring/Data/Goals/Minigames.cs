@@ -9,9 +9,9 @@ internal static class Minigames
 
     public static IEnumerable<ProtoData> All =>
     [
-        Make(Home, "MinigameSoccer", hours: 4, luckyRewards: 3),
-        Make(Visit, "MinigameSoccer", hours: 2, luckyRewards: 2),
-        Make(Neighbour, "MinigameBasketball", hours: 2, luckyRewards: 2),
+        Make(Home, DropBoards.Football, hours: 4, luckyRewards: 3),
+        Make(Visit, DropBoards.Football, hours: 2, luckyRewards: 2),
+        Make(Neighbour, DropBoards.Basketball, hours: 2, luckyRewards: 2),
     ];
 
     private static ProtoMinigame Make(string id, string prefab, int hours, int luckyRewards) => new()
@@ -22,5 +22,7 @@ internal static class Minigames
         Icon = $"icon_{prefab}",
         Banner = $"banner_{prefab}",
         MinimumLuckyRewards = luckyRewards,
+        InvalidOutcomes = MinigamePachinkoSimulation.FindRemaps(DropBoards.Sweep(prefab), 0),
+        UnluckyOutcomes = MinigamePachinkoSimulation.FindRemaps(DropBoards.Sweep(prefab), luckyRewards),
     };
 }
