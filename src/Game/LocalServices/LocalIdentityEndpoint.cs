@@ -9,7 +9,7 @@ using Quarn.Qdk.Services.Storage;
 namespace Spirefold;
 
 /// <summary>Answers what the game asks of the identity service: a new account, and new tokens for those that there are.</summary>
-internal sealed class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, string> signIn)
+internal sealed class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, string> signIn) : ILocalEndpoint
 {
     private const string Root = "qis/v2/app/";
     private const string BlobName = "install-secret";
@@ -17,9 +17,11 @@ internal sealed class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, stri
     /// <summary>Nobody steals a token that never leaves the program.</summary>
     private static readonly TimeSpan TokenLifetime = TimeSpan.FromDays(365);
 
-    public static bool Serves(string path) => path.StartsWith(Root, StringComparison.Ordinal);
+    public bool IsOpenToAll => true;
 
-    public async Task<LocalAnswer> Answer(LocalRequest request)
+    public bool Serves(string path) => path.StartsWith(Root, StringComparison.Ordinal);
+
+    public async Task<LocalAnswer> Answer(Pid sender, LocalRequest request)
     {
         if (request.Path.EndsWith("/account/create", StringComparison.Ordinal))
         {

@@ -16,17 +16,15 @@ namespace Spirefold;
 public sealed class LocalServices
 {
     private readonly ConcurrentDictionary<string, Pid> players = [];
-    private readonly LocalGameServer gameServer;
-    private readonly LocalStorageEndpoint storageEndpoint;
-    private readonly LocalIdentityEndpoint identityEndpoint;
+    private readonly ILocalEndpoint[] endpoints;
     private readonly SemaphoreSlim turn = new(1);
 
-    public LocalServices(LocalGameServer gameServer, LocalStorage storage)
-    {
-        this.gameServer = gameServer;
-        storageEndpoint = new LocalStorageEndpoint(storage);
-        identityEndpoint = new LocalIdentityEndpoint(storage, SignIn);
-    }
+    public LocalServices(LocalGameServer gameServer, LocalStorage storage) => endpoints =
+    [
+        new LocalIdentityEndpoint(storage, SignIn),
+        new LocalStorageEndpoint(storage),
+        gameServer,
+    ];
 
     /// <summary>False while there is no way to the services, as without a network.</summary>
     public bool IsReachable { get; set; } = true;
@@ -53,13 +51,31 @@ public sealed class LocalServices
         return token;
     }
 
-    /// <summary>One request at a time.</summary>
     public async Task<LocalAnswer> Answer(LocalRequest request)
     {
-        await turn.WaitAsync();
+        if (endpoints.FirstOrDefault(endpoint => endpoint.Serves(request.Path)) is not { } endpoint)
+        {
+            return new LocalAnswer(404, "{}");
+        }
+
+        if (FindPlayer(request) is not { } player)
+        {
+            if (!endpoint.IsOpenToAll)
+            {
+                return new LocalAnswer(403, "{}", "pvx.auth.NetworkTokenInvalid");
+            }
+
+            player = default;
+        }
+
+        if (endpoint.TakesTurns)
+        {
+            await turn.WaitAsync();
+        }
+
         try
         {
-            return await Route(request);
+            return await endpoint.Answer(player, request);
         }
         catch (Exception exception)
         {
@@ -68,7 +84,10 @@ public sealed class LocalServices
         }
         finally
         {
-            turn.Release();
+            if (endpoint.TakesTurns)
+            {
+                turn.Release();
+            }
         }
     }
 
@@ -76,27 +95,14 @@ public sealed class LocalServices
     public IEngineWebRequestProxy? CreateTransfer(string url, string method) =>
         url.StartsWith(ServiceAddress.Url, StringComparison.Ordinal) ? new LocalTransfer(this, method, url[ServiceAddress.Url.Length..]) : null;
 
-    private async Task<LocalAnswer> Route(LocalRequest request)
+    /// <summary>Whom the request's token names.</summary>
+    private Pid? FindPlayer(LocalRequest request)
     {
-        if (LocalIdentityEndpoint.Serves(request.Path))
-        {
-            return await identityEndpoint.Answer(request);
-        }
-
-        var isForStorage = LocalStorageEndpoint.Serves(request.Path);
-        if (!isForStorage && !gameServer.Serves(request.Path))
-        {
-            return new LocalAnswer(404, "{}");
-        }
-
-        var authorization = request.Headers.GetValueOrDefault("Authorization") ?? "";
-        if (!authorization.StartsWith("token ", StringComparison.Ordinal) || !players.TryGetValue(authorization["token ".Length..], out var player))
-        {
-            return new LocalAnswer(403, "{}", "pvx.auth.NetworkTokenInvalid");
-        }
-
-        return isForStorage
-            ? await storageEndpoint.Answer(player, request)
-            : await gameServer.Answer(player, request.Path, request.Body);
+        const string Scheme = "token ";
+        return request.Headers.GetValueOrDefault("Authorization") is { } authorization
+            && authorization.StartsWith(Scheme, StringComparison.Ordinal)
+            && players.TryGetValue(authorization[Scheme.Length..], out var player)
+            ? player
+            : null;
     }
 }

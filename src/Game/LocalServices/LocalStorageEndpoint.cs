@@ -7,14 +7,14 @@ using Quarn.Qdk.Services.Storage;
 namespace Spirefold;
 
 /// <summary>Answers what the game asks of the storage service.</summary>
-internal sealed class LocalStorageEndpoint(LocalStorage storage)
+internal sealed class LocalStorageEndpoint(LocalStorage storage) : ILocalEndpoint
 {
     private const string Root = "storage/v1/app/";
 
     private static readonly Dictionary<string, BlobType> Types =
         new[] { BlobType.Regular, BlobType.Append, BlobType.Private }.ToDictionary(static type => StorageService.BlobTypeToString(type)!);
 
-    public static bool Serves(string path) => path.StartsWith(Root, StringComparison.Ordinal);
+    public bool Serves(string path) => path.StartsWith(Root, StringComparison.Ordinal);
 
     public async Task<LocalAnswer> Answer(Pid player, LocalRequest request)
     {

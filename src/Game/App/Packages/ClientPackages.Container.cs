@@ -70,6 +70,7 @@ public sealed partial class ClientPackages
     private static Container ConstructQdk()
     {
         var builder = new Container.Builder(new QdkSettings(QuarnConstants.AppId, Device.ApplicationVersion));
+        SetMissing(builder);
         builder.Register<QdkDependencyAuthentication>();
         builder.Register<QdkDependencyCoreUtilEngine>();
         builder.Register<QdkDependencyCoreNetEngine>();
@@ -77,7 +78,6 @@ public sealed partial class ClientPackages
         builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));
         builder.Set<TrackPackageBase?>(new TrackPackageLogged());
         builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());
-        SetMissing(builder);
         if (!ServiceAddress.IsConfigured)
         {
             LocalHome.Instance.Services.Register(builder);
@@ -86,7 +86,7 @@ public sealed partial class ClientPackages
         return builder.Build(validateDependencyUnions: false);
     }
 
-    /// <summary>Services that this program can't reach: those who ask for them get null.</summary>
+    /// <summary>Services that this program can't reach: those who ask for them get null. What is registered later takes their place.</summary>
     private static void SetMissing(Container.Builder builder)
     {
         builder.Set<ConversationPackageBase?>(null);

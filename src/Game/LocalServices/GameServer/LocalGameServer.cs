@@ -7,7 +7,7 @@ namespace Spirefold;
 /// <summary>
 /// The game server's stand-in. It keeps every player's game, runs each transaction again on its own copy, and says where both differ.
 /// </summary>
-public sealed class LocalGameServer
+public sealed class LocalGameServer : ILocalEndpoint
 {
     private readonly string baseEndpoint;
     private readonly LocalStorage storage;
@@ -75,7 +75,7 @@ public sealed class LocalGameServer
     public bool Serves(string path) =>
         path.StartsWith(baseEndpoint, StringComparison.Ordinal) && path.Length > baseEndpoint.Length && path[baseEndpoint.Length] is '/' or ':';
 
-    public async Task<LocalAnswer> Answer(Pid player, string path, string body)
+    public async Task<LocalAnswer> Answer(Pid player, LocalRequest request)
     {
         while (Fault == LocalGameServerFault.Stall)
         {
@@ -87,7 +87,7 @@ public sealed class LocalGameServer
             return new LocalAnswer(503, "{}");
         }
 
-        var answer = await Run(player, path, body);
+        var answer = await Run(player, request.Path, request.Body);
         storage.Save();
         return Fault == LocalGameServerFault.LoseAnswers ? new LocalAnswer(504, "{}") : new LocalAnswer(200, answer);
     }

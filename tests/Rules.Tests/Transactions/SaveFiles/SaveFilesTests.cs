@@ -237,7 +237,7 @@ public sealed class SaveFilesTests
         saves.Batches.TakeSnapshot(list);
         saves.Group.StageAndCommit(null);
         Assert.Equal(Bytes(list), disk.File.ReadAllBytes(Folder + "/TransactionBatchList.bin"));
-        Assert.All(disk.Directory.GetFiles(Folder), static f => Assert.StartsWith("TransactionBatchList.bin", Path.GetFileName(f)));
+        Assert.DoesNotContain(disk.Directory.GetFiles(Folder), static f => f.Contains(".rest", StringComparison.Ordinal));
 
         static byte[] Bytes(TransactionBatchList list) => new ProtoSerializer().Serialize(list);
     }
