@@ -16,7 +16,7 @@ internal static class RecordNames
         .. Of<ProtoCritter>("critter_fox", "critter_dove", "critter_deer", "critter_horse"),
         .. Of<ProtoMinigame>("PachinkoVisit", "BasketballVisit"),
         .. Of<ProtoBattlePassTask>("PlayMinigameVisit_001"),
-        .. Of<ProtoStoreEntry>("store_entry_none_battle_pass_00499"),
+        .. Of<ProtoStoreEntry>(ProtoStoreEntry.BattlePass, ProtoStoreEntry.BattlePassForGems),
         .. Of<ProtoFTUE>("FTUEInitial1", "FTUEInitial7"),
         .. Of<ProtoColorPalette>("palette_home_basic_blue_light", "palette_home_basic_violet", "palette_shop_sunny"),
     ];

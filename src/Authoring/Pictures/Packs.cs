@@ -22,8 +22,11 @@ internal static class Packs
         Bag("icon_store_coins_purse", 0x9A5B7A, 3),
         Bag("icon_store_coins_bag", 0xA87448, 5),
         new("icon_shop_gold_06") { { Color.Rgb(0xB9782A), new Outline().Box(2, 2, 20, 12, 2) }, { Icons.Coin, 2, 8, 10 }, { Icons.Coin, 12, 8, 10 }, { Icons.Coin, 7, 12, 10 }, { Color.Rgb(0xD99A45), new Outline().Box(1, 1, 22, 9, 2) } },
-        new("icon_store_entry_none_battle_pass_00499") { { Theme.Accent, new Outline().Box(1, 4, 22, 16, 3) }, { Color.Rgb(0xFFE3C8), new Outline().Star(12, 11.8f, 5, 7, 3.4f) } },
+        SeasonPass.Named($"icon_{ProtoStoreEntry.BattlePass}"),
+        SeasonPass.Named($"icon_{ProtoStoreEntry.BattlePassForGems}"),
     ];
+
+    private static Icon SeasonPass => new("") { { Theme.Accent, new Outline().Box(1, 4, 22, 16, 3) }, { Color.Rgb(0xFFE3C8), new Outline().Star(12, 11.8f, 5, 7, 3.4f) } };
 
     private static IEnumerable<Icon> Both(string kind, Icon icon) => [icon.Named($"icon_pack_{kind}"), icon.Named($"icon_store_pack_{kind}")];
 

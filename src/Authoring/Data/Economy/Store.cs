@@ -5,9 +5,6 @@ namespace Spirefold.Authoring;
 /// <summary>What the store sells. Prices in real money are those of the app stores; the code names them.</summary>
 internal static class Store
 {
-    /// <summary>The game sells the pass by this very id.</summary>
-    private const string BattlePass = "store_entry_none_battle_pass_00499";
-
     /// <summary>Less than a day, or who plays in the evening would find it later each time.</summary>
     private static readonly TimeSpan Daily = TimeSpan.FromHours(20);
 
@@ -39,8 +36,11 @@ internal static class Store
         BuildingsFor("pack_quarter", 2, 3_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
         BuildingsFor("pack_skyline", 3, 15_000_000, 4, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
 
-        ForCash(BattlePass, SectionType.None, 0, 200, Grant.Flag("battle_pass_premium")),
+        Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
+        ForCash(ProtoStoreEntry.BattlePassForGems, SectionType.None, 0, 200, Pass),
     ];
+
+    private static ProtoGrantEntry Pass => Grant.Flag("battle_pass_premium");
 
     private static ProtoStoreEntry CashFor(string price, int amount) =>
         Entry($"store_cash_{price}", SectionType.Cash, amount, CostOneofCase.InAppPurchase, Grant.Cash(amount), e => e.CostIapProductCode = $"cash_{price}");

@@ -82,5 +82,7 @@ internal static class RecordTexts
         ["store_pack_skyline_description"] = "Two buildings that can be seen from afar.",
         ["store_entry_none_battle_pass_00499_name"] = "Season pass",
         ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
+        ["store_entry_none_battle_pass_gems_name"] = "Season pass",
+        ["store_entry_none_battle_pass_gems_description"] = "A second reward with every step of the season.",
     };
 }

@@ -6,6 +6,12 @@ namespace Spirefold;
 [ProtoContract]
 public sealed partial class ProtoStoreEntry : ProtoData
 {
+    /// <summary>The season's pass for money.</summary>
+    public const string BattlePass = "store_entry_none_battle_pass_00499";
+
+    /// <summary>The same pass for gems, where nothing can be bought for money.</summary>
+    public const string BattlePassForGems = "store_entry_none_battle_pass_gems";
+
     [ProtoMember(1)] public string? Icon { get; set; }
     [ProtoMember(3)] public ProtoGrantEntry[] Grants { get; set; } = [];
     [ProtoMember(4)] public string? CostIapProductCode { get; set; }
