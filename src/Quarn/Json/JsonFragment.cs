@@ -19,6 +19,9 @@ public sealed class JsonFragment : JsonWriter, IEquatable<JsonFragment>
     private JsonFragment(StringBuilder text, bool prettyPrint)
         : base(new StringWriter(text), prettyPrint) => this.text = text;
 
+    /// <summary>Whether the text can stand between the braces of an object.</summary>
+    public bool HoldsMembers => text.Length == 0 || text[0] == '"';
+
     public void Write(JsonFragment fragment) => WriteSerialized(fragment.text, validate: false);
 
     public void Put(string key, JsonFragment fragment)

@@ -185,7 +185,7 @@ public sealed class SynchronizingTests
         await world.Commit(transaction);
         var change = (await world.Synchronize()).GetTransactionResult(transaction)!.Stats!.Economy![^1];
         Assert.Equal(("coin", 0, 15, 15, "free"), (change.Currency, change.TotalBefore, change.TotalAfter, change.Delta, change.Flow));
-        Assert.StartsWith("\"currency1\":\"coin\",\"amount1\":15,\"kingdom\":", change.AsEvent().ToTrackEvent().SerializeData());
+        Assert.StartsWith("\"currency1\":\"coin\",\"amount1\":15,\"kingdom\":", change.AsEvent().ToTrackEvent()!.SerializeData());
     }
 
     private static BatchResult Answer(BatchResultType type, params TransactionResultType[] results) =>

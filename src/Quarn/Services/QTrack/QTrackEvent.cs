@@ -5,5 +5,5 @@ namespace Quarn.Qdk.Services.QTrack;
 /// <summary>A record of a fixed schema.</summary>
 public abstract class QTrackEvent
 {
-    public abstract TrackEventBase ToTrackEvent();
+    public abstract TrackEventBase? ToTrackEvent();
 }

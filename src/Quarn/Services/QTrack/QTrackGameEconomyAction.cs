@@ -37,7 +37,7 @@ public sealed class QTrackGameEconomyAction : QTrackEvent
 
     public long? TotalEndingBalance { get; set; }
 
-    public override TrackEventBase ToTrackEvent() => new TrackEventBuilder("economy.game_economy", "1.0.0")
+    public override TrackEventBase? ToTrackEvent() => new TrackEventBuilder("economy.game_economy", "1.0.0")
         .Datum("currency1", Currency)
         .DatumIfSet("amount1", Amount)
         .Datum("kingdom", Action)

@@ -12,7 +12,7 @@ public sealed class QTrackLocalNotificationAction : QTrackEvent
 
     public string? Status { get; set; }
 
-    public override TrackEventBase ToTrackEvent() => new TrackEventBuilder("message.messaging_notification_local", "1.0.0")
+    public override TrackEventBase? ToTrackEvent() => new TrackEventBuilder("message.messaging_notification_local", "1.0.0")
         .Datum("sender", Sender.Value)
         .Datum("sourceChannel", SourceChannel)
         .Datum("status", Status)

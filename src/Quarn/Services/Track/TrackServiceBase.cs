@@ -1,67 +1,61 @@
-using Quarn.Core.Platform;
+using Quarn.Core.JsonUtil;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 
 namespace Quarn.Qdk.Services.Track;
 
-/// <summary>Sends what the game counts to the tracking service. Failures come as results, never as exceptions.</summary>
-public abstract class TrackServiceBase
+/// <summary>
+/// Sends what the game counts to the tracking service. Failures come as results, never as exceptions, and most callers need not look at them.
+/// Where a call has a time of the device, it is now unless one is given.
+/// </summary>
+public abstract partial class TrackServiceBase
 {
-    private static Task<Result> Unreported => Task.FromResult(Result.Success());
+    /// <summary>True when players are told apart by their accounts, as the older services do.</summary>
+    public bool IsThisDraft4Strategy { get; protected init; }
 
-    public abstract Task<Result> LogCount(
-        string? counter,
-        long? value = null,
-        Taxonomy? taxonomy = null,
-        string? attribute = null,
-        bool? sampleByUser = null,
-        double? sampleRate = null,
-        DateTime? overrideFromTime = null,
-        string? overrideAppId = null);
+    /// <summary>The id of this run of the program.</summary>
+    public abstract long? AppLoadId { get; }
 
-    public abstract Task<Result> LogEvent(TrackEventBase trackEvent);
+    /// <summary>The id of the time since the program was last paused or resumed.</summary>
+    public abstract long? CurrentAppLoadId { get; }
 
-    /// <summary>A message from one player to others.</summary>
-    public abstract Task<Result> LogMessage(
-        IReadOnlyList<Qid> toQidList,
-        string? channel,
-        string? sendKey = null,
-        string? overrideKey1 = null,
-        string? overrideKey2 = null,
-        string? overrideKey3 = null,
-        string? overrideKey4 = null,
-        string? overrideKey5 = null,
-        DateTime? overrideFromTime = null,
-        int? overrideExternalSendId = null,
-        Taxonomy? overrideTaxonomy = null,
-        ClientId? overrideToClientId = null,
-        int? overrideToGameId = null,
-        Snid? overrideToSnid = null,
-        string? status = null);
+    /// <summary>Sends what waits, without waiting for its turn.</summary>
+    public abstract void SendImmediately();
 
-    /// <summary>A player opened a message. Keys and sender, where given, stand for those of the message.</summary>
-    public virtual Task<Result> LogMessageClick(
-        string? sendKey,
-        string? overrideChannel = null,
-        string? overrideKey1 = null,
-        string? overrideKey2 = null,
-        string? overrideKey3 = null,
-        string? overrideKey4 = null,
-        string? clickType1 = null,
-        Qid? overrideFromQid = null) => Unreported;
+    /// <summary>Null when the service is disposed.</summary>
+    public abstract JsonTrackCallFactory? GetTrackCallFactory();
 
-    /// <summary>Something that a player reaches once.</summary>
-    public virtual Task<Result> LogMilestone(string milestone, string value, DateTime? clientDeviceTs = null) => Unreported;
+    public abstract Task<TrackMultiResult> LogMulti(IReadOnlyList<TrackCallBase> trackCalls);
 
-    /// <summary>A change of the player's money.</summary>
-    public virtual Task<Result> LogEconomy(
-        long amount1,
-        string currency1,
-        Taxonomy taxonomy,
-        string? currencyFlow = null,
-        long? amount2 = null,
-        long? amount3 = null,
-        long? totalAmount = null) => Unreported;
+    public abstract Task<TrackMultiResult> LogMultiCount(IReadOnlyList<TrackCallBase> trackCalls);
 
-    public virtual Task<Result> LogInstall(string? channel, string? sendKey, Taxonomy? taxonomy, int? externalSendId = null) => Unreported;
+    public abstract Task<Result<LogBatchResult, LogBatchError>> LogBatch(IReadOnlyList<TrackCallBase> trackCalls);
+
+    /// <summary>An event of a schema. Without one, the result is an error.</summary>
+    public abstract Task<Result<TrackEventError>> LogEvent(TrackEventBase? trackEvent);
+
+    public abstract Task<Result<LogEventsResult, LogEventsError>> LogEvents(IReadOnlyList<TrackEventBase> trackEvents);
+
+    public abstract Task<AnalyticsFlowResult> GetAnalyticsFlow(string? appId);
+
+    public abstract Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string? appId);
+
+    /// <param name="action">What made the caller ask.</param>
+    /// <param name="analyticsTriggered">Whether the caller is the analytics service.</param>
+    public abstract long? InitializeAppLoadId(string? action = "DeprecatedAPI", bool analyticsTriggered = false);
+
+    /// <inheritdoc cref="InitializeAppLoadId"/>
+    public abstract long? RefreshAppLoadId(string? action = "DeprecatedAPI", bool analyticsTriggered = false);
+
+    /// <summary>Makes a call and sends it, now or later.</summary>
+    /// <param name="create">Gives none for arguments that the tracking service would refuse.</param>
+    /// <param name="trace">What to log; by default the operation's name.</param>
+    protected abstract Task<Result> Send(
+        TrackApi api, Func<JsonTrackCallFactory, JsonTrackCall?> create, string? trace = null, object? detail1 = null, object? detail2 = null);
+
+    /// <summary>As <see cref="Send"/>, for a call that names a player: the signed-in one, where the caller names nobody.</summary>
+    protected abstract Task<Result> SendForPlayer(TrackApi api, Pid? player, Func<JsonTrackCallFactory, Pid?, JsonTrackCall?> create);
+
+    /// <param name="write">False for arguments that the tracking service would refuse.</param>
+    protected internal abstract Task<SendKeyResult> RequestSendKey(string operation, Func<JsonFragment, bool> write);
 }
