@@ -1,0 +1,4 @@
+namespace Quarn.Payments.IAP;
+
+public sealed class PurchaseCanceledEventArgs(string? productId, PurchaseRequestInfo? purchaseRequestInfo)
+    : PurchaseEventArgs(productId, purchaseRequestInfo);

@@ -1,0 +1,8 @@
+namespace Quarn.Payments.IAP;
+
+/// <summary>Every purchase succeeds.</summary>
+public sealed class SimulatorStoreControllerDefault : ISimulatorStoreController
+{
+    public Task<SimulatorPurchaseConfig> OnPurchase(PurchaseRequest request, AdditionalPurchaseParams? prePurchaseParams) =>
+        Task.FromResult(new SimulatorPurchaseConfig(SimulatorPurchaseStatus.Success));
+}
