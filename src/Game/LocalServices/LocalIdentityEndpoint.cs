@@ -60,7 +60,7 @@ internal sealed class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, stri
     {
         if (!(await storage.GetBlobCas(BlobOf(credentials), BlobType.Private)).IsSuccessful)
         {
-            await storage.CreateBlob(BlobOf(credentials), BlobType.Private, credentials.Secret);
+            await storage.CreateBlob(BlobOf(credentials), BlobType.Private, credentials.Secret ?? "");
             storage.Save();
         }
 
@@ -68,7 +68,7 @@ internal sealed class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, stri
         var now = TimeUtil.CurrentDateTime();
         var account = new AccountDetails(
             credentials,
-            new GameAccount(Active: true, (int)GameEnvironment.Current.QuarnAppId, player),
+            new GameAccount(active: true, (int)GameEnvironment.Current.QuarnAppId, logins: null, player),
             new QisToken(signIn(player), now, now + TokenLifetime));
         return new LocalAnswer(200, Json.Serialize(new Dictionary<string, object?>
         {

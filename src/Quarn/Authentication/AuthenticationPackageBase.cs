@@ -1,9 +1,27 @@
 namespace Quarn.Authentication;
 
 /// <summary>Accounts and signing in, as the rest of the program reaches them.</summary>
-public abstract class AuthenticationPackageBase
+public abstract class AuthenticationPackageBase : IDisposable
 {
+    public abstract AccountStoreBase AccountStore { get; }
+
+    public abstract SingularSsoTokenStoreBase SsoTokenStore { get; }
+
+    public abstract AuthenticationFlowTrackingBase Tracking { get; }
+
     public abstract AuthenticationFlowBase Flow { get; }
 
-    public abstract AccountStoreBase AccountStore { get; }
+    public abstract MigrationFlowBase MigrationFlow { get; }
+
+    public abstract AuthenticationFlowSettings Settings { get; }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing)
+    {
+    }
 }

@@ -20,6 +20,9 @@ internal sealed class JsonTreeWriter(StringBuilder builder, bool isHumanReadable
     {
         switch (value)
         {
+            case JsonFragment fragment:
+                fragment.WriteTo(builder);
+                break;
             case IDictionary map:
                 WriteObject(map);
                 break;

@@ -2,26 +2,37 @@ using Quarn.Core.JsonUtil;
 
 namespace Quarn.Qdk.Services.Identity;
 
-/// <summary>Another player's account with a token for it. The token belongs into no log.</summary>
-public sealed class AccountImpersonated(IReadOnlyDictionary<string, object?>? gameAccount, IReadOnlyDictionary<string, object?>? token)
+/// <summary>Another player's account with a token for it.</summary>
+public sealed record AccountImpersonated : IdentityRecord<AccountImpersonated>
 {
-    public IReadOnlyDictionary<string, object?>? GameAccount { get; } = gameAccount;
-
-    public IReadOnlyDictionary<string, object?>? Token { get; } = token;
-
-    public string ToJson()
+    public AccountImpersonated()
     {
-        var json = new Dictionary<string, object?>();
-        if (GameAccount is not null)
-        {
-            json["account"] = GameAccount;
-        }
+    }
 
-        if (Token is not null)
-        {
-            json["token"] = Token;
-        }
+    public AccountImpersonated(GameAccount? gameAccount, QisToken? token) => (GameAccount, Token) = (gameAccount, token);
 
-        return Json.Serialize(json);
+    public GameAccount? GameAccount { get; private set; }
+
+    public QisToken? Token { get; private set; }
+
+    protected override bool ReadMember(string key, JsonReader reader)
+    {
+        switch (key)
+        {
+            case "account":
+                GameAccount = GameAccount.Parse(reader);
+                return true;
+            case "token":
+                Token = QisToken.Parse(reader);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void WriteMembers(JsonFragment json)
+    {
+        json.PutIfSet("account", GameAccount);
+        json.PutIfSet("token", Token);
     }
 }

@@ -1,14 +1,39 @@
+using Quarn.Core.JsonUtil;
 using Quarn.Core.Util;
 
 namespace Quarn.Qdk.Services.Identity;
 
-/// <summary>What one installation proves itself with. The secret belongs into no log.</summary>
-public sealed record InstallCredentials(long Identifier, string Secret)
+/// <summary>What one installation proves itself with.</summary>
+public sealed record InstallCredentials : IdentityRecord<InstallCredentials>
 {
-    public static InstallCredentials? Parse(IDictionary<string, object?>? json) =>
-        json is null ? null : new InstallCredentials(json.GetLong("id"), json.GetString("secret") ?? "");
+    public InstallCredentials()
+    {
+    }
 
-    public Dictionary<string, object?> ToJson() => new() { ["id"] = ConvertInvariant.ToString(Identifier), ["secret"] = Secret };
+    public InstallCredentials(long identifier, string? secret) => (Identifier, Secret) = (identifier, secret);
 
-    public override string ToString() => ConvertInvariant.ToString(Identifier);
+    public long Identifier { get; private set; }
+
+    public string? Secret { get; private set; }
+
+    protected override bool ReadMember(string key, JsonReader reader)
+    {
+        switch (key)
+        {
+            case "id":
+                Identifier = reader.ReadLongText() ?? Identifier;
+                return true;
+            case "secret":
+                Secret = reader.ReadString()?.ToString() ?? Secret;
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void WriteMembers(JsonFragment json)
+    {
+        json.Put("id", ConvertInvariant.ToString(Identifier));
+        json.Put("secret", Secret);
+    }
 }

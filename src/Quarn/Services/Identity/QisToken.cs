@@ -1,22 +1,33 @@
-using Quarn.Core.Util;
+using Quarn.Core.JsonUtil;
 
 namespace Quarn.Qdk.Services.Identity;
 
-/// <summary>Lets a signed-in player call the services. It belongs into no log.</summary>
-public sealed record QisToken(string Token, DateTime IssuedAt, DateTime ExpiresAt)
+/// <summary>Lets a signed-in player call the services.</summary>
+public sealed record QisToken : IdentityToken<QisToken>
 {
-    public static QisToken? Parse(IDictionary<string, object?>? json) => json is null ? null : new QisToken(
-        json.GetString("token") ?? "",
-        TimeUtil.TimestampToDateTime(json.GetLong("issued_at")),
-        TimeUtil.TimestampToDateTime(json.GetLong("expires_at")));
-
-    public Dictionary<string, object?> ToJson() => new()
+    public QisToken()
     {
-        ["token"] = Token,
-        ["issued_at"] = ConvertInvariant.ToString(TimeUtil.DateTimeToTimestamp(IssuedAt)),
-        ["expires_at"] = ConvertInvariant.ToString(TimeUtil.DateTimeToTimestamp(ExpiresAt)),
-        ["auth_context"] = new List<object?>(),
-    };
+    }
 
-    public override string ToString() => $"expires {ExpiresAt:u}";
+    public QisToken(string? token, DateTime issuedAt, DateTime expiresAt, IEnumerable<AuthenticationMethod>? authenticationContexts = null)
+        : base(token, issuedAt, authenticationContexts, "Token") => ExpiresAt = token is null ? default : expiresAt;
+
+    public DateTime ExpiresAt { get; private set; }
+
+    public bool Equals(QisToken? other) => base.Equals(other) && AreClose(ExpiresAt, other!.ExpiresAt);
+
+    public override int GetHashCode() => base.GetHashCode();
+
+    protected override bool ReadMember(string key, JsonReader reader)
+    {
+        if (key != "expires_at")
+        {
+            return base.ReadMember(key, reader);
+        }
+
+        ExpiresAt = reader.ReadTime() ?? ExpiresAt;
+        return true;
+    }
+
+    protected override void WriteExpiry(JsonFragment json) => json.Put("expires_at", IdentityJson.ToText(ExpiresAt));
 }

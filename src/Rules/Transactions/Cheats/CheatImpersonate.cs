@@ -19,7 +19,7 @@ public sealed partial class CheatImpersonate : Transaction
 
         var reply = await context.TransactionContext.ServiceLocator.Identity!.Service.Impersonate(new Pid(PlayerId));
         return reply.IsSuccessful
-            ? new TransactionResult(TransactionResultType.Success, reply.SuccessValue.ToJson())
+            ? new TransactionResult(TransactionResultType.Success, reply.SuccessValue.ToJson().ToString())
             : new TransactionResult(TransactionResultType.ImpersonationFailed, reply.ErrorInfo.Message);
     }
 
