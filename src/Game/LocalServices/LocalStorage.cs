@@ -28,9 +28,6 @@ public sealed class LocalStorage : StorageServiceBase
 
     public void Save() => files?.Save();
 
-    /// <summary>Whether any player has a blob of that name.</summary>
-    public bool HasAny(string blobName) => entries.Keys.Any(k => k.Id.BlobName == blobName);
-
     /// <summary>Forgets a blob whose text is damaged. Its file is kept aside.</summary>
     public void SetAside(BlobId id, BlobType type, string reason)
     {

@@ -10,41 +10,33 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, string 
 {
     public const string DefaultPreferencesKey = "quarn_accounts_v2";
 
+    private const string DamagedSuffix = "_damaged";
+
     private readonly string key = $"{DefaultPreferencesKey}_{appId}";
 
-    public override AccountDetails? GetLastUsedAccount() => GetAccounts().MaxBy(static a => a.QisToken?.IssuedAt ?? default);
+    public override AccountDetails? GetLastUsedAccount() =>
+        GetAccounts().Where(static a => a is { InstallCredentials: not null, QisToken: not null }).MaxBy(static a => a.QisToken!.IssuedAt);
 
-    public override IReadOnlyList<AccountDetails> GetAccounts()
-    {
-        try
-        {
-            var stored = Json.Deserialize(preferences.GetString(key)) as List<object?> ?? [];
-            return [.. stored.OfType<Dictionary<string, object?>>().Select(AccountDetails.Parse).OfType<AccountDetails>()];
-        }
-        catch (FormatException exception)
-        {
-            Log<AccountStorePreferences>.Error(exception, "The stored accounts can't be read.");
-            return [];
-        }
-    }
+    public override IReadOnlyList<AccountDetails> GetAccounts() =>
+        [.. GetStored().OfType<Dictionary<string, object?>>().Select(AccountDetails.Parse).OfType<AccountDetails>()];
 
     public override void Save(AccountDetails accountDetails)
     {
-        var accounts = GetAccounts().ToList();
-        var known = accounts.FindIndex(a => a.InstallCredentials?.Identifier == accountDetails.InstallCredentials?.Identifier);
+        var accounts = GetStored();
+        var known = accounts.FindIndex(a => GetId(a) is { } id && id == accountDetails.InstallCredentials?.Identifier);
         if (known < 0)
         {
-            accounts.Add(accountDetails);
+            accounts.Add(accountDetails.ToJson());
         }
         else
         {
-            accounts[known] = accountDetails;
+            accounts[known] = accountDetails.ToJson();
         }
 
         Write(accounts);
     }
 
-    public override void Delete(long deviceId) => Write(GetAccounts().Where(a => a.InstallCredentials?.Identifier != deviceId));
+    public override void Delete(long deviceId) => Write(GetStored().Where(a => GetId(a) != deviceId));
 
     public override void DeleteAll()
     {
@@ -52,9 +44,40 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, string 
         preferences.Save();
     }
 
-    private void Write(IEnumerable<AccountDetails> accounts)
+    private static long? GetId(object? account) =>
+        AccountDetails.Parse(account as Dictionary<string, object?>)?.InstallCredentials?.Identifier;
+
+    /// <summary>All entries, so that one that this version can't read outlives the next <see cref="Save"/>.</summary>
+    private List<object?> GetStored()
     {
-        preferences.SetString(key, Json.Serialize(accounts.Select(static a => (object?)a.ToJson()).ToList()));
+        var text = preferences.GetString(key);
+        if (text.Length == 0)
+        {
+            return [];
+        }
+
+        try
+        {
+            if (Json.DeserializeWhole(text) is List<object?> stored)
+            {
+                return stored;
+            }
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException)
+        {
+            Log<AccountStorePreferences>.Warn(exception, "The list of accounts is no JSON.");
+        }
+
+        // It may hold the only secret of a city.
+        Log<AccountStorePreferences>.Error("The list of accounts can't be read. It is kept as {0}.", key + DamagedSuffix);
+        preferences.SetString(key + DamagedSuffix, text);
+        DeleteAll();
+        return [];
+    }
+
+    private void Write(IEnumerable<object?> accounts)
+    {
+        preferences.SetString(key, Json.Serialize(accounts.ToList()));
         preferences.Save();
     }
 }

@@ -95,14 +95,16 @@ public abstract partial class TimeBasedTransaction : Transaction
         }
 
         var mode = blob.TimestampCheckingMode.Value;
-        var mostRecent = blob.MostRecentTransactionMap.TryGetValue(deviceId, out var known) ? known : DateTimeOffset.MinValue;
-        if (CheckTimestamp(mode, mostRecent, context.TransactionContext.TimeContext.UtcNow) is { } refusal)
+        if (CheckTimestamp(mode, blob.MostRecentTransactionMap.GetValueOrDefault(deviceId), context.TransactionContext.TimeContext.UtcNow) is { } refusal)
         {
             return refusal;
         }
 
+        // The rule may make a fresh player, whose first transaction it then is.
         var result = await ProcessWithTimestampAsync(context);
-        if (result.ResultType == TransactionResultType.Success && !mode.HasFlag(TimestampCheckingMode.DisableUpdateMRT) && Timestamp > mostRecent)
+        if (result.ResultType == TransactionResultType.Success
+            && !mode.HasFlag(TimestampCheckingMode.DisableUpdateMRT)
+            && Timestamp > blob.MostRecentTransactionMap.GetValueOrDefault(deviceId))
         {
             blob.MostRecentTransactionMap[deviceId] = Timestamp;
             blob.IsDirty = true;

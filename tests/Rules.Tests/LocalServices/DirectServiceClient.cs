@@ -7,6 +7,9 @@ namespace Rules.Tests.LocalServices;
 /// <summary>Hands JSON texts to the local services and back, without frames or a network in between.</summary>
 internal sealed class DirectServiceClient(Spirefold.LocalServices services, string token) : ServiceClientCommon
 {
+    /// <summary>Who asks.</summary>
+    public string Token { get; set; } = token;
+
     public override ServicesSettings Settings { get; } = new();
 
     /// <summary>Every request since the beginning.</summary>
@@ -15,7 +18,7 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
     protected override async Task<ServiceClientResult<string>> DoRequest(
         string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
     {
-        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, new Dictionary<string, string> { ["Authorization"] = "token " + token }, jsonStr ?? "");
+        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, new Dictionary<string, string> { ["Authorization"] = "token " + Token }, jsonStr ?? "");
         Requests.Add(request);
         var answer = await services.Answer(request);
         var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);

@@ -5,6 +5,8 @@ namespace Rules.Tests.LocalServices;
 
 public sealed class LocalGameServerTests
 {
+    private static readonly Pid Another = new(43);
+
     [Fact]
     public async Task TheServerRunsWhatTheDeviceRan()
     {
@@ -135,6 +137,64 @@ public sealed class LocalGameServerTests
         await elsewhere.Commit(new SetBlobFlag("f", 2));
         await elsewhere.Synchronize();
         AssertInStep(elsewhere);
+    }
+
+    /// <summary>With something that no server has heard of yet, and another player's game on the same server.</summary>
+    [Fact]
+    public async Task WhoseAccountIsLostGoesOnWithTheSameCity()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Synchronize();
+        await world.Commit(new SetBlobFlag("f", 1));
+        world.Accounts.Clear();
+        await world.RestartAs(Another);
+        await world.Commit(new SetBlobFlag("f", 2));
+        await world.Synchronize();
+        await world.Commit(new SetBlobFlag("f", 3));
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal((3, world.Blob.ComputeChecksum()), (world.Blob.Flags["f"], world.GetServerBlob(Another).ComputeChecksum()));
+        Assert.False(world.ServerBlob.Flags.ContainsKey("f"));
+    }
+
+    /// <summary>The program may stop before the other city is there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task WhoChangesTheAccountLosesNeitherCity(bool isStopped)
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("first", 1));
+        Assert.Equal(HardSyncResultType.NoRemoteBlob, await Change(Another));
+        await world.Commit(new NewPlayer(freshBlobsOnly: false, lootTableSeed: 5, world.Time.UtcNow));
+        await world.Commit(new SetBlobFlag("second", 1));
+        Assert.Equal("second", Assert.Single(world.Blob.Flags.Keys, static f => f != "ftue"));
+        if (isStopped)
+        {
+            await world.Synchronize();
+            await world.RestartAs(OnlineWorld.Player);
+            await world.Commit(new SetBlobFlag("stray", 1));
+            await world.Synchronize();
+        }
+        else
+        {
+            Assert.Equal(HardSyncResultType.Success, await Change(OnlineWorld.Player));
+        }
+
+        Assert.Equal("first", Assert.Single(world.Blob.Flags.Keys, static f => f != "ftue"));
+        Assert.Equal("second", Assert.Single(world.GetServerBlob(Another).Flags.Keys, static f => f != "ftue"));
+        await world.Commit(new SetBlobFlag("first", 2));
+        await world.Synchronize();
+        AssertInStep(world);
+
+        async Task<HardSyncResultType> Change(Pid player)
+        {
+            var change = await world.Processor.HardSynchronizeAsync(() =>
+            {
+                world.SignIn(player);
+                return Task.CompletedTask;
+            });
+            return change.ResultType;
+        }
     }
 
     private static void AssertInStep(OnlineWorld world)

@@ -45,6 +45,9 @@ internal sealed class OnlineWorld
 
     public IFileSystem ServerDisk { get; init; } = new FileSystemInMemory();
 
+    /// <summary>Everybody who ever signed in, and whose account is not lost.</summary>
+    public HashSet<Pid> Accounts { get; } = [];
+
     /// <summary>Answers in the server's place, from the next start on.</summary>
     public IEndpointCaller? Caller { get; set; }
 
@@ -61,15 +64,7 @@ internal sealed class OnlineWorld
     public PlayerBlob Blob => Processor.PrimaryPlayerBlob;
 
     /// <summary>The saved game as the server has it.</summary>
-    public PlayerBlob ServerBlob
-    {
-        get
-        {
-            var blob = new PlayerBlob(Blob.ProtoDB, null);
-            blob.HandleFetchResult(Storage.GetBlob(new BlobId(Player, PlayerBlob.kBlobName), BlobType.Regular).Result);
-            return blob;
-        }
-    }
+    public PlayerBlob ServerBlob => GetServerBlob(Player);
 
     /// <summary>A player who has just begun, and is in step with the server.</summary>
     public static async Task<OnlineWorld> WithNewPlayer(bool allowCheats = false, params (string Id, ProtoData Record)[] records)
@@ -96,6 +91,20 @@ internal sealed class OnlineWorld
 
     public Task<SyncResult> Synchronize(bool alwaysPull = false) => Processor.SynchronizeAsync(new SyncOptions { AlwaysPull = alwaysPull });
 
+    /// <summary>The program ends, and starts again with that player signed in.</summary>
+    public Task<StartupBlobLoadResult> RestartAs(Pid player)
+    {
+        Start(player);
+        return Load();
+    }
+
+    public void SignIn(Pid player)
+    {
+        Accounts.Add(player);
+        Client.Token = Services.SignIn(player);
+        Processor.Context.PrimaryPid.Value = player;
+    }
+
     /// <summary>Has the server run a single transaction, past the device's queue.</summary>
     public async Task<TransactionResult> Send(Transaction transaction)
     {
@@ -105,12 +114,21 @@ internal sealed class OnlineWorld
         return Assert.Single(answer.BatchResult!.TransactionResults);
     }
 
-    private void Start()
+    public PlayerBlob GetServerBlob(Pid player)
+    {
+        var blob = new PlayerBlob(Blob.ProtoDB, null);
+        blob.HandleFetchResult(Storage.GetBlob(new BlobId(player, PlayerBlob.kBlobName), BlobType.Regular).Result);
+        return blob;
+    }
+
+    private void Start() => Start(Player);
+
+    private void Start(Pid player)
     {
         Storage = new LocalStorage(new LocalStorageFiles(ServerFolder, ServerDisk));
         Server = new LocalGameServer(Endpoint, createDatabase(), Storage, ServerTime, allowCheats);
         Services = new Spirefold.LocalServices(Server, Storage);
-        Client = new DirectServiceClient(Services, Services.SignIn(Player));
+        Client = new DirectServiceClient(Services, "");
 
         var database = createDatabase();
         database.LoadCustom(static d =>
@@ -122,7 +140,7 @@ internal sealed class OnlineWorld
         var patcher = BrindlePatcherSetup.Create(database);
         var files = new SaveFiles(DeviceFolder, DeviceDisk, new PlayerBlob(database, patcher));
         var context = new TransactionContext(
-            new Observable<Pid>(Player),
+            new Observable<Pid>(player),
             new Observable<long>(7),
             "1",
             database,
@@ -143,6 +161,8 @@ internal sealed class OnlineWorld
             null,
             new CrashReporterNoOp());
         Server.FindDeviceGame = Processor.GetSettledGame;
+        Processor.HasAccount = Accounts.Contains;
+        SignIn(player);
         Processor.RegisterProcessHook(new TransactionProcessorHookStats());
         Processor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
     }

@@ -82,6 +82,42 @@ public sealed class StartTests : IDisposable
         host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
     }
 
+    [Theory]
+    [InlineData("preferences.json")]
+    [InlineData("accounts/accounts.json")]
+    [InlineData("accounts/accounts.json.copy")]
+    public void ALostOrDamagedFileCostsNoAccount(string file)
+    {
+        Play("Ada");
+        var player = Game.LocalPlayerInfo.Pid.Value;
+        End();
+        File.WriteAllText(Path.Combine(Data, file), "spoilt");
+        StartAgain(Monday.AddHours(1));
+        Assert.Equal(("Ada", player), (Game.LocalPlayerInfo.Blob.PlayerName.Value, Game.LocalPlayerInfo.Pid.Value));
+        End();
+        File.Delete(Path.Combine(Data, file));
+        StartAgain(Monday.AddHours(2));
+        Assert.Equal(("Ada", player), (Game.LocalPlayerInfo.Blob.PlayerName.Value, Game.LocalPlayerInfo.Pid.Value));
+    }
+
+    [Fact]
+    public void WhoseAccountIsLostKeepsTheCityAndTheServerKnowsIt()
+    {
+        Play("Ada");
+        var player = Game.LocalPlayerInfo.Pid.Value;
+        End();
+        Directory.Delete(Path.Combine(Data, "accounts"), recursive: true);
+        StartAgain(Monday.AddHours(1));
+        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+        Assert.NotEqual(player, Game.LocalPlayerInfo.Pid.Value);
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync());
+
+        End();
+        Directory.Delete(Path.Combine(Data, "0"), recursive: true);
+        StartAgain(Monday.AddHours(2));
+        host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
+    }
+
     /// <summary>While the game runs, and before the next start.</summary>
     [Theory]
     [InlineData(0.5)]

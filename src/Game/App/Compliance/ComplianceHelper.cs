@@ -76,7 +76,7 @@ public sealed class ComplianceHelper : IDisposable
         game.TransactionProcessor.SuspendAsync().LogExceptions();
         Preferences.DeleteAll();
         PlayerPrefsUtils.Save("deleteAllUserData");
-        foreach (var folder in (string[])[ModelRoot.SaveFolder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath])
+        foreach (var folder in (string[])[ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath])
         {
             Delete(folder);
         }

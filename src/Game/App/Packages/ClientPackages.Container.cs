@@ -25,6 +25,7 @@ using Quarn.Qdk.Services.Track;
 using Quarn.Qdk.Services.Vantle;
 using Spirefold.Engine;
 using Container = Quarn.Core.Qdk;
+using DeviceFileSystem = Quarn.Core.Util.FileSystem;
 
 namespace Spirefold;
 
@@ -75,6 +76,8 @@ public sealed partial class ClientPackages
         builder.Register<QdkDependencyCoreUtilEngine>();
         builder.Register<QdkDependencyCoreNetEngine>();
         builder.Register<QdkDependencyServicesStorage>();
+        builder.SetFactory<AccountStoreBase>(static qdk => new AccountStorePreferences(
+            new AccountPreferences(AccountPreferences.Folder, new DeviceFileSystem(), qdk.Get<PreferencesBase>()), qdk.Get<QdkSettings>().AppId));
         builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));
         builder.Set<TrackPackageBase?>(new TrackPackageLogged());
         builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());

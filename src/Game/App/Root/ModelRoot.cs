@@ -102,6 +102,7 @@ public sealed partial class ModelRoot : IDisposable
             gameData?.ServerVersion,
             new CompositeOperationCompleteHandler { OperationCompleteHandlers = { NextRequiredSyncTimeMonitor } },
             clientPackages.CrashReporter);
+        TransactionProcessor.HasAccount = player => clientPackages.Authentication.AccountStore.GetAccounts().Any(a => a.GameAccount?.PlayerId == player);
         if (!ServiceAddress.IsConfigured)
         {
             LocalHome.Instance.GameServer.FindDeviceGame = TransactionProcessor.GetSettledGame;

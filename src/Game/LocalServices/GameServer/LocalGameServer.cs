@@ -59,8 +59,8 @@ public sealed class LocalGameServer : ILocalEndpoint
     public Action? Prepare { get; init; }
 
     /// <summary>
-    /// Gives the device's own saved game as text. The server takes it over when it has none: the game began under another server, or the
-    /// copy here was lost.
+    /// Gives the device's own saved game as text, if it is the player's. The server takes it over when it has none: the game began under
+    /// another server or account, or the copy here was lost.
     /// </summary>
     public Func<string?>? FindDeviceGame { get; set; }
 
@@ -149,8 +149,7 @@ public sealed class LocalGameServer : ILocalEndpoint
 
     private async Task<InitResult> Init(LocalGame game)
     {
-        // After a change of account the device still has the other player's game.
-        if (!game.IsStored && !storage.HasAny(PlayerBlob.kBlobName) && FindDeviceGame?.Invoke() is { } found)
+        if (!game.IsStored && FindDeviceGame?.Invoke() is { } found)
         {
             await game.TakeOver(found);
         }

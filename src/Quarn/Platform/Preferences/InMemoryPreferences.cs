@@ -3,8 +3,9 @@ namespace Quarn.Core.Util;
 /// <summary>Preferences that end with the process. A key holds one value; read as another type, it counts as missing.</summary>
 public class InMemoryPreferences : PreferencesBase
 {
-    private readonly Dictionary<string, object> values = [];
     private bool isChanged;
+
+    protected Dictionary<string, object> Values => field ??= Load();
 
     public override bool IsChanged => isChanged;
 
@@ -32,27 +33,30 @@ public class InMemoryPreferences : PreferencesBase
 
     public override void SetBool(string key, bool val) => Set(key, val);
 
-    public override bool HasKey(string key) => values.ContainsKey(key);
+    public override bool HasKey(string key) => Values.ContainsKey(key);
 
     public override void DeleteKey(string key)
     {
-        values.Remove(key);
+        Values.Remove(key);
         isChanged = true;
     }
 
     public override void DeleteAll()
     {
-        values.Clear();
+        Values.Clear();
         isChanged = true;
     }
 
     public override void Save() => isChanged = false;
 
-    private T Get<T>(string key, T defaultVal) => values.TryGetValue(key, out var value) && value is T match ? match : defaultVal;
+    /// <summary>What there is already. Called at the first use.</summary>
+    protected virtual Dictionary<string, object> Load() => [];
+
+    private T Get<T>(string key, T defaultVal) => Values.TryGetValue(key, out var value) && value is T match ? match : defaultVal;
 
     private void Set(string key, object val)
     {
-        values[key] = val;
+        Values[key] = val;
         isChanged = true;
     }
 }

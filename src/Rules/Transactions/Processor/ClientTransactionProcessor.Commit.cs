@@ -161,12 +161,30 @@ public partial class ClientTransactionProcessor
 
     private void Keep(Transaction transaction, OperationLog log)
     {
+        if (transaction is NewPlayer && IsOfAnotherPlayer)
+        {
+            BeginAnew(transaction);
+        }
+
         Batcher.AddTransaction(transaction, VariantHash, BatchLabel, saveToStorage: !isSuspended);
         log.AppendLineFormat(LogLevel.Info, "Added transaction to batch {0}", Batcher.CurrentBatch?.Guid);
         if (!isSuspended)
         {
             files.Blob.TakeSnapshot();
         }
+    }
+
+    /// <summary>Under another account. What was played before belongs to the old one, and the server of the new one had nothing until now.</summary>
+    private void BeginAnew(Transaction first)
+    {
+        using var nothing = new PlayerBlob(Context.ProtoDB, Context.Patcher);
+        nothing.Deserialize(null, throwIfBadJson: true);
+        first.ChecksumAtBeginning = nothing.ComputeChecksum();
+        LastSyncedCas = null;
+        files.LastSyncedCas.TakeSnapshot(null);
+        files.Blob.KeepWhenReplaced("A new account begins another game.");
+        Batcher.DiscardAll();
+        NoteOwner(default);
     }
 
     /// <summary>Puts back what a failed transaction changed, and answers with the checksum after that.</summary>

@@ -1,4 +1,5 @@
 using Quarn.Core.QLogger;
+using Quarn.Qdk.Services.Common;
 
 namespace TransactionSystem;
 
@@ -21,8 +22,14 @@ public partial class ClientTransactionProcessor
             return new PullResult(PullResultType.Suspended);
         }
 
+        if (IsOfAnotherPlayer)
+        {
+            isOrphaned = !HasAccount(Owner);
+            log.AppendLineFormat(LogLevel.Warn, "Pull: The saved game is player {0}'s{1}.", Owner, isOrphaned ? ", whose account is lost" : "");
+        }
+
         var mayLoseBatches = !pullOptions.SkipUnpushedBatchesCheck || pullOptions.TakeRemoteBlobMode != TakeRemoteBlobMode.Never;
-        if (mayLoseBatches && Batcher.GetFirstTransaction() is not null)
+        if (mayLoseBatches && !IsOfAnotherPlayer && Batcher.GetFirstTransaction() is not null)
         {
             log.AppendLine(LogLevel.Error, "Pull: Local batches must be pushed first.");
             return new PullResult(PullResultType.MustPushFirst);
@@ -164,7 +171,7 @@ public partial class ClientTransactionProcessor
 
         var checksum = remote.ComputeChecksum();
         log.AppendLineFormat(LogLevel.Info, "Pull: Checksum = {0}", checksum);
-        return mode != TakeRemoteBlobMode.Always && LastSyncedChecksum == checksum
+        return mode != TakeRemoteBlobMode.Always && LastSyncedChecksum == checksum && !IsOfAnotherPlayer
             ? KeepLocalBlob(answer, log)
             : FastForward(answer, remote, checksum, log);
     }
@@ -176,6 +183,7 @@ public partial class ClientTransactionProcessor
             LogBlobContents ? "Pull: Keeping LocalBlob: " + PrimaryPlayerBlob.SerializeAsLatestSupportedVersion() : "Pull: Keeping LocalBlob");
         log.AppendLineFormat(LogLevel.Info, "Actual LocalBlob Checksum: {0}", PrimaryPlayerBlob.ComputeChecksum());
         log.AppendLine(LogLevel.Info, "Pull: AlreadyInSync");
+        NoteOwner(Context.PrimaryPid.Value);
         return new PullResult(PullResultType.AlreadyInSync, answer);
     }
 
@@ -186,6 +194,12 @@ public partial class ClientTransactionProcessor
             files.Blob.KeepWhenReplaced("The server's saved game takes its place.");
         }
 
+        if (IsOfAnotherPlayer)
+        {
+            // It was played in the other game.
+            Batcher.DiscardAll();
+        }
+
         PrimaryPlayerBlob.CopyFrom(remote);
         LastSyncedChecksum = checksum;
         LastProcessedChecksum = PrimaryPlayerBlob.ComputeChecksum();
@@ -193,8 +207,18 @@ public partial class ClientTransactionProcessor
         files.LastSyncedChecksum.TakeSnapshot(LastSyncedChecksum);
         files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
         files.Blob.TakeSnapshot();
+        NoteOwner(Context.PrimaryPid.Value);
         var result = new PullResult(PullResultType.FastForward, answer);
         log.AppendLineFormat(LogLevel.Info, "Pull: {0}", result);
         return result;
+    }
+
+    private void NoteOwner(Pid player)
+    {
+        if (Owner != player)
+        {
+            Owner = player;
+            files.Owner.TakeSnapshot(player == default ? null : player.ToString());
+        }
     }
 }

@@ -22,7 +22,7 @@ public partial class ClientTransactionProcessor
         }
 
         Batcher.EndCurrentBatch();
-        if (Batcher.BatchList.Batches.Count == 0)
+        if (Batcher.BatchList.Batches.Count == 0 || IsOfAnotherPlayer)
         {
             log.AppendLine(LogLevel.Info, "Push: NoLocalChanges");
             return new PushResult(PushResultType.NoLocalChanges);
@@ -90,6 +90,7 @@ public partial class ClientTransactionProcessor
         LastSyncedChecksum = PrimaryPlayerBlob.ComputeChecksum();
         files.LastSyncedChecksum.TakeSnapshot(LastSyncedChecksum);
         files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
+        NoteOwner(Context.PrimaryPid.Value);
         var result = push.End(push.IsDesynced ? PushResultType.Desync : PushResultType.PushedAllChanges);
         log.AppendLineFormat(LogLevel.Info, "Push: {0}", result.ResultType);
         return result;

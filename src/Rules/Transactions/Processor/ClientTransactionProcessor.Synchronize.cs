@@ -63,7 +63,7 @@ public partial class ClientTransactionProcessor
     protected virtual async Task<SyncIterationResult> SynchronizeIteration(OperationContext context, SyncOptions syncOptions)
     {
         var push = await PushAsyncInternal(context);
-        var pull = syncOptions.AlwaysPull ? await PullAsyncInternal(context, syncOptions.PullOptions) : null;
+        var pull = syncOptions.AlwaysPull || IsOfAnotherPlayer ? await PullAsyncInternal(context, syncOptions.PullOptions) : null;
         return push.ResultType switch
         {
             PushResultType.Desync when pull is null =>
@@ -93,6 +93,8 @@ public partial class ClientTransactionProcessor
             return new HardSyncResult(HardSyncResultType.PushFailed, syncResult);
         }
 
+        // A stop in the middle of the change must not leave anything of the old account in the queue.
+        await StageAndCommit(log);
         await taskFunction();
         Batcher.DiscardAll();
         var pullResult = await PullAsyncInternal(context, TakeEverything);

@@ -1,6 +1,7 @@
 using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Game.CrashReporting;
+using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Storage;
 using TransactionSystem.Hooks;
 
@@ -19,6 +20,9 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     private readonly IOperationCompleteHandler? operationCompleteHandler;
     private readonly CrashReporter crashReporter;
     private bool isSuspended;
+
+    /// <summary>Nobody can sign in any more as whom the saved game belongs to. Known before each pull, since servers ask from other threads.</summary>
+    private bool isOrphaned;
 
     public ClientTransactionProcessor(
         TransactionContext context,
@@ -46,6 +50,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         VariantHash = Variants.Value is { } variants ? MD5Util.HashString(variants) : "0";
         LastSyncedChecksum = files.LastSyncedChecksum.Load();
         LastSyncedCas = files.LastSyncedCas.Load();
+        Owner = new Pid(files.Owner.Load());
     }
 
     /// <summary>A commit succeeds even so.</summary>
@@ -77,6 +82,18 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     /// <summary>The version of the server's copy at that time.</summary>
     public Cas? LastSyncedCas { get; private set; }
 
+    /// <summary>Whose saved game this is: the player with whose copy on the server it last agreed. 0 while no server has seen it.</summary>
+    public Pid Owner { get; private set; }
+
+    /// <summary>
+    /// Somebody else is signed in than whose saved game this is: after a change of account that was stopped, or when the account was lost.
+    /// Until the next pull has settled it, nothing is sent.
+    /// </summary>
+    public bool IsOfAnotherPlayer => Owner != default && Context.PrimaryPid.Value != default && Owner != Context.PrimaryPid.Value;
+
+    /// <summary>Tells whether this device can still sign in as that player. Who can't goes on with the same city under a new account.</summary>
+    public Func<Pid, bool> HasAccount { get; set; } = static _ => true;
+
     /// <summary>Between operations it is the checksum of the saved game. Otherwise something changed that without a transaction.</summary>
     public int LastProcessedChecksum { get; private set; }
 
@@ -105,9 +122,14 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         LastProcessedChecksum = PrimaryPlayerBlob.ComputeChecksum();
     }
 
-    /// <summary>The saved game as text, or null while the game server still has to hear of something in it.</summary>
+    /// <summary>
+    /// The saved game as text, for a server that has none of the player who is signed in. Null while that server still has to hear of
+    /// something in it, and when the game is somebody else's.
+    /// </summary>
     public string? GetSettledGame() =>
-        !isSuspended && Batcher.GetFirstTransaction() is null && PrimaryPlayerBlob is { Initialized: true, LoadState.Value: not BlobLoadState.Corrupted }
+        !isSuspended
+        && (IsOfAnotherPlayer ? isOrphaned : Batcher.GetFirstTransaction() is null)
+        && PrimaryPlayerBlob is { Initialized: true, LoadState.Value: not BlobLoadState.Corrupted }
             ? PrimaryPlayerBlob.SerializeAsLatestSupportedVersion()
             : null;
 

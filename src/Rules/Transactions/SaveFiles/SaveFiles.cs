@@ -28,6 +28,7 @@ public sealed class SaveFiles
         LastSyncedChecksum = new BinaryStorage<int?>(
             Store("LastSyncedChecksum.bin"), static reader => reader.ReadInt32(), static (value, writer) => writer.Write(value!.Value));
         LastSyncedCas = new ProtobufStorage<Cas?>(Store("LastSyncedCas.bin"), serializer);
+        Owner = new StringStorage(Store("Owner.txt"));
     }
 
     /// <summary>All of the files.</summary>
@@ -43,6 +44,9 @@ public sealed class SaveFiles
     public IObjectStorage<int?> LastSyncedChecksum { get; }
 
     public IObjectStorage<Cas?> LastSyncedCas { get; }
+
+    /// <summary>The id of the player whose saved game it is.</summary>
+    public IObjectStorage<string> Owner { get; }
 
     private BackingStoreFile Store(string name)
     {
