@@ -116,6 +116,14 @@ internal static class Bindings
         return place;
     }
 
+    /// <summary>A hero who is always the same.</summary>
+    public static CanvasRect ShowsHero(this CanvasRect place, string id, CitizenState state = CitizenState.WAITING)
+    {
+        var binder = place.SceneObject.Add<UICitizenHeroBinder>();
+        (binder.HeroId, binder.UsualState) = (id, state);
+        return place;
+    }
+
     /// <summary>Makes a button of a face. A click calls the method of the view model.</summary>
     public static CanvasRect Calls(this CanvasRect face, string method)
     {

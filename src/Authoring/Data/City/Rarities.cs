@@ -9,10 +9,10 @@ internal static class Rarities
 
     public static IEnumerable<ProtoData> All =>
     [
-        Make(Common, 0, "6C8A9C", "8FA9B8"),
-        Make(Rare, 1, "3F8FC0", "6FB6DE"),
-        Make(Epic, 2, "8F5FC0", "B88ADF"),
-        Make(Legendary, 3, "E08A3C", "F7C948"),
+        Make(Common, 0, "6C8A9C", "8FA9B8", "#5B7587"),
+        Make(Rare, 1, "3F8FC0", "6FB6DE", "#2A78A8"),
+        Make(Epic, 2, "8F5FC0", "B88ADF", "#8350B8"),
+        Make(Legendary, 3, "E08A3C", "F7C948", "#B8611A"),
     ];
 
     /// <summary>How much more than a common building of its level one earns and counts.</summary>
@@ -24,7 +24,8 @@ internal static class Rarities
         _ => 1,
     };
 
-    private static ProtoRarity Make(string id, int order, string color, string light) => new()
+    /// <param name="font">For words on white; it goes into texts as it stands.</param>
+    private static ProtoRarity Make(string id, int order, string color, string light, string font) => new()
     {
         id = id,
         Order = order,
@@ -41,7 +42,7 @@ internal static class Rarities
             FooterAccent = color,
             FooterGradientStart = light,
             FooterGradientStop = color,
-            Font = "24455E",
+            Font = font,
         },
     };
 }

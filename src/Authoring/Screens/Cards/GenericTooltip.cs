@@ -15,9 +15,21 @@ internal static class GenericTooltip
     public static SceneObject Build<T>(Action<CanvasRect>? fill = null)
         where T : TooltipViewModel, new()
     {
+        var bubble = Bubble<T>();
+        var root = bubble.Parent!.SceneObject;
+        root.Add<ViewportFollower>();
+        bubble.Text("", Theme.Value).ShowsText("Dialogs", nameof(TooltipViewModel.GetHeaderLocKey)).ShownWhen(nameof(TooltipViewModel.GetState), 0);
+        bubble.Text("", Theme.Note with { Size = 32 }).ShowsText("Dialogs", nameof(TooltipViewModel.GetBodyLocKey));
+        fill?.Invoke(bubble);
+        return root;
+    }
+
+    /// <summary>An empty bubble, whose parent stands where its tail points to, with the view model on it.</summary>
+    public static CanvasRect Bubble<T>(float width = Width)
+        where T : ViewModelBase, new()
+    {
         var root = CanvasRect.New("Tooltip").Sized(0, 0).At(Align.Center);
         root.SceneObject.Add<T>();
-        root.SceneObject.Add<ViewportFollower>();
         root.SceneObject.Add<Tooltip>();
         var place = root.SceneObject.Add<TooltipPositioner>();
 
@@ -28,13 +40,10 @@ internal static class GenericTooltip
         (box.Color, box.Radius, box.TakesInput) = (Theme.CardColor, 8, false);
         var anchor = CanvasRect.New("Anchor", tip).Sized(0, 0).At(Align.Center, Distance, 0);
 
-        var bubble = CanvasRect.New("Bubble", root).At(Align.Center).AsColumn(8, new Edges(32, 24)).Fitted(width: false).Asking(Width);
-        bubble.Width = Width;
+        var bubble = CanvasRect.New("Bubble", root).At(Align.Center).AsColumn(8, new Edges(32, 24)).Fitted(width: false).Asking(width);
+        bubble.Width = width;
         bubble.Plate(Theme.CardColor).ShadowSoftness = 16;
-        bubble.Text("", Theme.Value).ShowsText("Dialogs", nameof(TooltipViewModel.GetHeaderLocKey)).ShownWhen(nameof(TooltipViewModel.GetState), 0);
-        bubble.Text("", Theme.Note with { Size = 32 }).ShowsText("Dialogs", nameof(TooltipViewModel.GetBodyLocKey));
-        fill?.Invoke(bubble);
         (place.Tip, place.Anchor90, place.Anchor45, place.Bubble) = ([tip], anchor, anchor, [bubble]);
-        return root.SceneObject;
+        return bubble;
     }
 }

@@ -8,6 +8,7 @@ public static partial class GameHelper
 
     private static readonly TextName DefaultPlayerName = new(MainScreen, "Default_Wizard_Name");
     private static readonly TextName Days = new(MainScreen, "TimeSpan_Days");
+    private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
 
     /// <summary>By the parts that are shown: days 8, hours 4, minutes 2, seconds 1.</summary>
     private static readonly TextName[] Durations =
@@ -73,6 +74,9 @@ public static partial class GameHelper
 
     /// <summary>Words to be put into another text, in the form for the count.</summary>
     public static LocalizerToken TK(string package, string key, decimal? count = null) => Translator.TK(package, key, count);
+
+    /// <summary>What one of something is called; empty for nothing.</summary>
+    public static string NameOf(LocalizedObjectReference? name) => name is { Package: { } package, Key: { } key } ? T(ObjectSingular, TK(package, key)) : "";
 
     /// <summary>A player's or a city's name to be put into a text.</summary>
     public static LocalizerToken TN(string name, Gender? gender = null) => Translator.TN(name, gender);

@@ -68,18 +68,9 @@ public sealed class BuyButtonViewModel : ViewModelBase
         }
 
         OnOutOfCurrency.Raise();
-        var missing = CurrencyQuantity - Wallet.GetAmount();
-        switch (CurrencyId)
+        if (!StoreEntryHelper.OfferMissing(CurrencyId!, CurrencyQuantity - Wallet.GetAmount()))
         {
-            case PlayerBlob.CurrencyCashId:
-                OutOfCashDialogController.Show(missing, null);
-                break;
-            case PlayerBlob.CurrencyCoinId:
-                OutOfCoinDialogController.Show(missing, null);
-                break;
-            default:
-                Log<BuyButtonViewModel>.Error("Unexpected currency type {0}", CurrencyId);
-                break;
+            Log<BuyButtonViewModel>.Error("Unexpected currency type {0}", CurrencyId);
         }
 
         return false;

@@ -1,4 +1,57 @@
+using Quarn.Core.QLogger;
+
 namespace Spirefold;
 
-/// <summary>Opens crates. There are none yet.</summary>
-public sealed class LootPackCollectionController : ClosedScreenController;
+/// <summary>The crates that the player has, and the way to open one.</summary>
+public sealed class LootPackCollectionController : ClosedScreenController
+{
+    public enum OpenSource
+    {
+        Store = 0,
+        Inventory = 1,
+    }
+
+    /// <summary>Opens a crate that the player owns, and shows what was in it.</summary>
+    /// <param name="isPaidPack">Bought for real money.</param>
+    public static async Task OpenLootPackAsync(string lootPackId, OpenSource source, bool isPaidPack)
+    {
+        var game = ModelRoot.Instance;
+        if (game.ProtoDB.GetDataByTypeAndId<ProtoLootPack>(lootPackId) is not { } pack)
+        {
+            return;
+        }
+
+        var commit = await game.TransactionProcessor.CommitAsync(new OpenLootPack(game.TimeContext.UtcNow, lootPackId, isPaidPack));
+        if (commit.ResultType != CommitResultType.Success)
+        {
+            Log<LootPackCollectionController>.Error("Failed to open loot pack");
+        }
+        else if (commit.TransactionResult is not OpenLootPackResult opened)
+        {
+            Log<LootPackCollectionController>.Error("Unexpected result transaction returned");
+        }
+        else
+        {
+            var kingdom = GetSourceStr(source);
+            Track("game_action", "open");
+            Track("dialog", "view");
+            ToDoList.Add(new GrantResultController(opened.LootPackResults ?? [], GameHelper.NameOf(pack.Name), pack.Icon, () => Track("dialog", "close")));
+
+            void Track(string counter, string @class) => StatManager.TrackCount(counter, kingdom, "pack", @class, lootPackId, game.CityScoreText, 1);
+        }
+    }
+
+    public static string GetSourceStr(OpenSource source)
+    {
+        switch (source)
+        {
+            case OpenSource.Store:
+                return "store";
+            case OpenSource.Inventory:
+                return "inventory";
+            default:
+                Log<LootPackCollectionController>.Error("Unknown open source {0}", source);
+                return "unknown";
+        }
+    }
+}

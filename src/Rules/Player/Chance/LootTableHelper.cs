@@ -39,6 +39,18 @@ public static class LootTableHelper
         }
     }
 
+    /// <summary>In how many of a hundred rolls each entry comes. The steps of a roll make this differ a little from the weights.</summary>
+    public static IEnumerable<(ProtoGrantEntry Entry, int Rolls)> CountRolls(ProtoLootTable lootTable)
+    {
+        var entries = new List<ProtoGrantEntry>(Percentiles);
+        for (var percentile = 0; percentile < Percentiles; percentile++)
+        {
+            GetRandomRoll(lootTable, percentile / 100f, entries);
+        }
+
+        return entries.CountBy(static e => e).Select(static e => (e.Key, e.Value));
+    }
+
     private static List<ProtoGrantEntry> Roll(ProtoLootTable lootTable, FullCycle cycle, int rolls, int count)
     {
         var entries = new List<ProtoGrantEntry>();

@@ -16,7 +16,13 @@ public sealed class UICitizenHeroBinder : UIBinderBase
     [BindableProperty]
     public string HeroIdProperty { get; set; } = "";
 
-    /// <summary>The member that yields what the hero does; by default it waits.</summary>
+    /// <summary>A hero who is always the same; then no member is asked.</summary>
+    [Authored] public string HeroId { get; set; } = "";
+
+    /// <summary>What the hero does while no member says it.</summary>
+    [Authored] public CitizenState UsualState { get; set; } = CitizenState.WAITING;
+
+    /// <summary>The member that yields what the hero does.</summary>
     [Authored]
     [BindableProperty]
     public string CitizenStateProperty { get; set; } = "";
@@ -37,7 +43,7 @@ public sealed class UICitizenHeroBinder : UIBinderBase
     {
         heroInstance?.Destroy();
         heroInstance = null;
-        if (Invoke(HostViewModel, HeroIdProperty) is not string id || ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCitizen>(id) is not { } record)
+        if ((HeroId.Length > 0 ? HeroId : Invoke(HostViewModel, HeroIdProperty)) is not string id || ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCitizen>(id) is not { } record)
         {
             return;
         }
@@ -61,6 +67,6 @@ public sealed class UICitizenHeroBinder : UIBinderBase
     {
         yield return Engine.Wait.EndOfFrame;
         yield return Engine.Wait.EndOfFrame;
-        heroInstance?.Get<CitizenViewModel>()?.SetState(Invoke(HostViewModel, CitizenStateProperty) as string ?? "WAITING");
+        heroInstance?.Get<CitizenViewModel>()?.SetState(Invoke(HostViewModel, CitizenStateProperty) as string ?? UsualState.ToString());
     }
 }

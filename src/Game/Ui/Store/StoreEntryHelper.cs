@@ -1,0 +1,148 @@
+using static Spirefold.ProtoStoreEntry;
+using ResultType = Spirefold.StoreEntryPurchaseResult.ResultType;
+
+namespace Spirefold;
+
+/// <summary>Buys an entry of the store, whatever it costs, and shows what it brought.</summary>
+public static class StoreEntryHelper
+{
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    public static void Purchase(ProtoStoreEntry? storeEntry) => Purchase(storeEntry, null);
+
+    public static void Purchase(ProtoStoreEntry? storeEntry, Action<bool>? processingStatusChanged) =>
+        PurchaseAsync(storeEntry, processingStatusChanged).LogExceptions();
+
+    public static Task<StoreEntryPurchaseResult> PurchaseAsync(ProtoStoreEntry? storeEntry) => PurchaseAsync(storeEntry, null);
+
+    /// <summary>Who can't pay hears how to get what is missing.</summary>
+    /// <param name="processingStatusChanged">Told true while the player pays real money, and false when all is over.</param>
+    public static async Task<StoreEntryPurchaseResult> PurchaseAsync(ProtoStoreEntry? storeEntry, Action<bool>? processingStatusChanged)
+    {
+        if (storeEntry is null || !CanPay(storeEntry))
+        {
+            return new(ResultType.Failed);
+        }
+
+        try
+        {
+            return new(await (storeEntry.CostCase == CostOneofCase.InAppPurchase ? PayMoney(storeEntry, processingStatusChanged) : Take(storeEntry)));
+        }
+        finally
+        {
+            processingStatusChanged?.Invoke(false);
+        }
+    }
+
+    /// <summary>Opens what helps a player who lacks gems or coins.</summary>
+    /// <returns>False for anything else.</returns>
+    internal static bool OfferMissing(string currencyId, long amount)
+    {
+        var missing = (int)Math.Min(int.MaxValue, amount);
+        switch (currencyId)
+        {
+            case PlayerBlob.CurrencyCashId:
+                OutOfCashDialogController.Show(missing, null);
+                return true;
+            case PlayerBlob.CurrencyCoinId:
+                OutOfCoinDialogController.Show(missing, null);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    // What the city has just earned counts too. The counter may stand still, so the purse itself is asked.
+    private static bool CanPay(ProtoStoreEntry entry)
+    {
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
+        var (currency, price) = entry.CostCase switch
+        {
+            CostOneofCase.Currency => (entry.CostCurrencyId!, entry.CostCurrencyAmount),
+            CostOneofCase.DynamicCash => (PlayerBlob.CurrencyCashId, PurchaseStoreEntry.DynamicCashCost(entry, Blob)),
+            _ => ("", 0),
+        };
+        var missing = currency.Length == 0 ? 0 : price - Blob.Wallet.GetCurrency(currency).GetAmount();
+        return missing <= 0 || !OfferMissing(currency, missing);
+    }
+
+    private static async Task<ResultType> PayMoney(ProtoStoreEntry entry, Action<bool>? processingStatusChanged)
+    {
+        processingStatusChanged?.Invoke(true);
+        var purchases = ModelRoot.Instance.InAppPurchaseManager;
+        var payment = await purchases.PurchaseItem(entry);
+        if (!payment.IsSuccessful)
+        {
+            var failure = payment.ErrorInfo.Error;
+            ToDoList.Add(new PurchaseFailedController(failure));
+            return failure == InAppPurchaseManager.PurchaseFailed.Cancelled ? ResultType.Cancelled : ResultType.Failed;
+        }
+
+        // What isn't granted yet is reported again, and comes then. Another try would cost the player twice.
+        if (await purchases.Grant(payment.SuccessValue))
+        {
+            ToDoList.Add(new PurchaseSuccessfulController(payment.SuccessValue));
+        }
+
+        return ResultType.Success;
+    }
+
+    private static async Task<ResultType> Take(ProtoStoreEntry entry)
+    {
+        if (entry.Section == SectionType.Coins)
+        {
+            return await TakeCoins(entry);
+        }
+
+        if (await Commit(entry) is not { } granted)
+        {
+            return ResultType.Failed;
+        }
+
+        if (entry.GetLootPack() is { } pack)
+        {
+            await LootPackCollectionController.OpenLootPackAsync(pack, LootPackCollectionController.OpenSource.Store, isPaidPack: false);
+        }
+        else if (entry.Section == SectionType.LootPacks)
+        {
+            ToDoList.Add(new GrantResultController(granted, GameHelper.NameOf(entry.Name), null));
+        }
+
+        return ResultType.Success;
+    }
+
+    // The counter stands still until the coins have flown there.
+    private static async Task<ResultType> TakeCoins(ProtoStoreEntry entry)
+    {
+        var board = ModelRoot.Instance.GameboardModel;
+        board.FreezeWallet();
+        var isShown = false;
+        try
+        {
+            if (await Commit(entry) is not { } granted)
+            {
+                return ResultType.Failed;
+            }
+
+            var amounts = granted.Where(static g => g.GrantType == ProtoGrantResult.Type.Currency).GroupBy(static g => g.Id!);
+            CollectGenericController.Show(amounts.ToDictionary(static a => a.Key, static a => a.Sum(static g => g.Amount)));
+            isShown = true;
+            return ResultType.Success;
+        }
+        finally
+        {
+            if (!isShown)
+            {
+                board.ThawWallet();
+            }
+        }
+    }
+
+    /// <returns>What it brought; null when it was refused.</returns>
+    private static async Task<IReadOnlyCollection<ProtoGrantResult>?> Commit(ProtoStoreEntry entry)
+    {
+        var game = ModelRoot.Instance;
+        var commit = await game.TransactionProcessor.CommitAsync(new PurchaseStoreEntry(game.TimeContext.UtcNow, entry.id, null));
+        return commit.TransactionResult is PurchaseStoreEntryResult { ResultType: TransactionResultType.Success } purchase ? purchase.GrantResults ?? [] : null;
+    }
+}

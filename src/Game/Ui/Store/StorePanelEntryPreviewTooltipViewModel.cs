@@ -1,0 +1,46 @@
+using System.Globalization;
+using System.Numerics;
+using Plugins.Game.GrantHelpers;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Says what a reward is: its name, its level and how rare it is.</summary>
+public sealed class StorePanelEntryPreviewTooltipViewModel : ViewModelBase
+{
+    private static readonly TextName BuildingLevel = new("Building", "BuildingLevel");
+
+    private GrantPreviewDirect? preview;
+    private ProtoRarity? rarity;
+
+    public new string Name => GameHelper.NameOf(preview?.Name);
+
+    /// <summary>Empty for what has no levels.</summary>
+    public string Level
+    {
+        get
+        {
+            var database = ModelRoot.Instance.ProtoDB;
+            return preview?.Source is { GrantType: ProtoGrantItemType.Building, Id: { } id } && database.GetDataByTypeAndId<ProtoBuilding>(id) is { HasLevels: true } building
+                ? GameHelper.T(BuildingLevel, (building.Level(database) + 1).ToString(CultureInfo.InvariantCulture))
+                : "";
+        }
+    }
+
+    public string Rarity => rarity is null ? "" : GameHelper.T(rarity.Name.Package, rarity.Name.Key);
+
+    public Color Color => Color.TryParse(rarity?.Color?.Font, out var color) ? color : Color.White;
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        base.Initialize(parent, models);
+        preview = models is [GrantPreviewDirect grant, ..] ? grant : null;
+        rarity = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoRarity>(preview?.RarityId ?? "");
+        if (models is [_, Vector3 place, ..])
+        {
+            Transform.Position = place;
+        }
+
+        NotifyAllPropertiesChanged();
+    }
+}
