@@ -10,6 +10,7 @@ namespace Spirefold.Engine;
 public static class Preferences
 {
     private static readonly Lock Gate = new();
+    private static readonly Lock Writing = new();
     private static Dictionary<string, object>? loaded;
     private static bool hasChanged;
 
@@ -53,21 +54,31 @@ public static class Preferences
     /// <exception cref="PreferencesException">The file could not be written.</exception>
     public static void Save()
     {
-        lock (Gate)
+        lock (Writing)
         {
-            if (!hasChanged)
+            PreferencesContent content;
+            lock (Gate)
             {
-                return;
+                if (!hasChanged)
+                {
+                    return;
+                }
+
+                (content, hasChanged) = (PreferencesContent.Of(Load()), false);
             }
 
+            // Meanwhile others read and change.
             try
             {
-                var content = PreferencesContent.Of(Load());
                 AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(content, PreferencesJson.Default.PreferencesContent));
-                hasChanged = false;
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
+                lock (Gate)
+                {
+                    hasChanged = true;
+                }
+
                 throw new PreferencesException($"The preferences could not be written: {exception.Message}", exception);
             }
         }

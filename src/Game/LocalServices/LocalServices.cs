@@ -24,7 +24,10 @@ public sealed class LocalServices
         new LocalIdentityEndpoint(storage, SignIn),
         new LocalStorageEndpoint(storage),
         gameServer,
+        Tracking,
     ];
+
+    public LocalTrackingEndpoint Tracking { get; } = new();
 
     /// <summary>False while there is no way to the services, as without a network.</summary>
     public bool IsReachable { get; set; } = true;

@@ -76,7 +76,9 @@ public sealed class ComplianceHelper : IDisposable
         game.TransactionProcessor.SuspendAsync().LogExceptions();
         Preferences.DeleteAll();
         PlayerPrefsUtils.Save("deleteAllUserData");
-        foreach (var folder in (string[])[ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath])
+        ClientPackages.InstanceOrNull?.ForgetTracked();
+        string[] folders = [ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath];
+        foreach (var folder in folders.Concat(ClientPackages.TrackedFolders))
         {
             Delete(folder);
         }

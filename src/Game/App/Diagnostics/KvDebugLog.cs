@@ -82,7 +82,6 @@ public static class KvDebugLog
         {
             ["systemLanguage"] = CultureInfo.CurrentUICulture.EnglishName,
             ["deviceModel"] = Device.Model,
-            ["deviceName"] = Device.Name,
             ["deviceType"] = "Desktop",
             ["errorType"] = string.IsNullOrEmpty(errorType) ? "debugLog" : errorType,
         };

@@ -3,6 +3,7 @@ using Quarn.Content.QLocalization;
 using Quarn.Core;
 using Quarn.Core.EngineUtil;
 using Quarn.Core.Net;
+using Quarn.Core.Platform;
 using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Core.Util;
@@ -42,7 +43,6 @@ public sealed partial class ClientPackages
         Qdk = ConstructQdk();
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
-        ApplicationLifecycle.Start();
         Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);
         RegisterLocales();
         ReloadLocaleStrings();
@@ -79,7 +79,15 @@ public sealed partial class ClientPackages
         builder.SetFactory<AccountStoreBase>(static qdk => new AccountStorePreferences(
             new AccountPreferences(AccountPreferences.Folder, new DeviceFileSystem(), qdk.Get<PreferencesBase>()), qdk.Get<QdkSettings>().AppId));
         builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));
-        builder.Set<TrackPackageBase?>(new TrackPackageLogged());
+        builder.Set(new TrackingConsent());
+        builder.Register<QdkDependencyServicesTrack>();
+        builder.Register<QdkDependencyServicesLog>();
+        builder.SetFactory(static qdk => new LogSettings
+        {
+            SplunkLoggingEnabled = true,
+            SplunkLoggingMatchPattern = null,
+            StoragePath = qdk.Get<DeviceInformation>().PersistentDataPath,
+        });
         builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());
         if (!ServiceAddress.IsConfigured)
         {
@@ -97,7 +105,6 @@ public sealed partial class ClientPackages
         builder.Set<FinderPackageBase?>(null);
         builder.Set<GuildsPackageBase?>(null);
         builder.Set<LeaderboardPackageBase?>(null);
-        builder.Set<LogPackageBase?>(null);
         builder.Set<MessagingPackageBase?>(null);
         builder.Set<ProfanityFilterPackageBase?>(null);
         builder.Set<QTrackPackageBase?>(null);

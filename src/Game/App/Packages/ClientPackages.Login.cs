@@ -11,11 +11,13 @@ public sealed partial class ClientPackages
     private bool loggingIn;
     private float loginAttemptCooldownSeconds;
 
-    /// <summary>The first attempt. <see cref="LoginAttempted"/> says when it has ended.</summary>
+    /// <summary>The first attempt. <see cref="LoginAttempted"/> says when it has ended. The data folder is this program's by now.</summary>
     public void StartLogin()
     {
         if (!isDisposed)
         {
+            RecallConsent();
+            ApplicationLifecycle.Start();
             Net.NetStatus.StartPeriodicCheck();
             GameComponent.InstanceOrNull?.LoadReport.RecordStart("BrevickLogin");
             _ = AttemptLogin(loginNew: false);
@@ -30,7 +32,7 @@ public sealed partial class ClientPackages
             return;
         }
 
-        ApplicationLifecycle.Update(Clock.Delta);
+        ApplicationLifecycle.Update(Clock.UnscaledDelta);
         loginAttemptCooldownSeconds = Math.Max(0, loginAttemptCooldownSeconds - Clock.Delta);
         if (!LoggedIn.Value && Net.NetStatus.IsOnline && !loggingIn && loginAttemptCooldownSeconds <= 0)
         {

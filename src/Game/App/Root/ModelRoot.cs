@@ -126,6 +126,7 @@ public sealed partial class ModelRoot : IDisposable
         InAppPurchaseManager = iapManager;
         InAppPurchaseManager.Initialize(TimeContext, TransactionProcessor, LocalPlayerInfo);
         SessionStartStats = new SessionStartStats(this);
+        clientPackages.FollowConsent(LocalPlayerInfo.Blob);
         Stats = new StatManager(LocalPlayerInfo);
         ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
         PlayerNameCache = new PlayerNameCache(TimeContext);

@@ -9,5 +9,6 @@ public class QdkDependencyCoreUtilEngine : Qdk.Dependency<QdkDependencyCoreUtil>
     {
         qdkBuilder.SetFactory<ThreadDispatcherBase>(static _ => new EngineThreadDispatcher());
         qdkBuilder.SetFactory<PreferencesBase>(static _ => new EnginePreferences());
+        qdkBuilder.SetFactory(static _ => new GatheredPreferences());
     }
 }

@@ -16,6 +16,7 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
 {
     private const int UnixDiskFull = 28;
     private const int UnixQuotaExceeded = 122;
+    private const int JobsPerFrame = 200;
 
     private static readonly Dictionary<string, FileJobStorage<T>> Instances = [];
     private static readonly Lock InstancesLock = new();
@@ -186,18 +187,35 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
     private void Start()
     {
         Log<FileJobStorageLog>.Trace("Loading track calls from file storage.");
-        foreach (var file in StoredFiles())
+        var left = StoredFiles().Where(IsOwn).Select(MoveAside).ToArray();
+        if (disposed)
         {
-            if (!disposed && file.Contains(Path.DirectorySeparatorChar + fileName, StringComparison.Ordinal))
-            {
-                Load(file);
-            }
+            return;
         }
 
-        if (!disposed)
+        isStarted = true;
+        OpenBatch(0);
+        foreach (var file in left.Where(_ => !disposed))
         {
-            isStarted = true;
-            OpenBatch(0);
+            Load(file);
+        }
+    }
+
+    private bool IsOwn(string file) => file.Contains(Path.DirectorySeparatorChar + fileName, StringComparison.Ordinal);
+
+    // Out of the way of the new batches: the file stays until its jobs are stored again.
+    private string MoveAside(string file)
+    {
+        var aside = Path.Combine(path, $"{fileName}-{Guid.NewGuid():N}.txt");
+        try
+        {
+            fileSystem.File.Move(file, aside);
+            return aside;
+        }
+        catch (Exception exception)
+        {
+            LogException(exception, "Error while moving " + file);
+            return file;
         }
     }
 
@@ -225,6 +243,7 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
         try
         {
             var loaded = 0;
+            var jobs = new List<T>();
             foreach (var line in ReadLines(file, ref linesRead))
             {
                 if (JobLine.FindFault(line) is { } fault)
@@ -235,11 +254,14 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
                 }
 
                 loaded++;
-                HandOver(line, file);
+                if (Read(line, file) is { } job)
+                {
+                    jobs.Add(job);
+                }
             }
 
             Log<FileJobStorageLog>.Info("Loaded {0} calls from {1}.", loaded, file);
-            fileSystem.File.Delete(file);
+            HandOver(jobs, file);
         }
         catch (Exception exception)
         {
@@ -291,19 +313,42 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
         return lines;
     }
 
-    private void HandOver(string line, string file)
+    private T? Read(string line, string file)
     {
         try
         {
-            if (JobLine.Read(line, serializer) is { } job)
-            {
-                mainThreadDispatcher.Invoke(() => OnJobLoaded?.Invoke(this, new JobEventArgs<T>(job)));
-            }
+            return JobLine.Read(line, serializer);
         }
         catch (Exception exception)
         {
             Log<FileJobStorageLog>.Error(exception, "Error while deserializing saved call from line: {0} in file {1} -- skipping line.", line, file);
+            return default;
         }
+    }
+
+    // Some each frame. Whoever takes them has stored them again when the last one is through: only then may the file go.
+    private void HandOver(List<T> jobs, string file, int from = 0)
+    {
+        if (from >= jobs.Count)
+        {
+            TryDelete(file);
+            return;
+        }
+
+        mainThreadDispatcher.Invoke(() =>
+        {
+            if (disposed)
+            {
+                return;
+            }
+
+            foreach (var job in jobs.Skip(from).Take(JobsPerFrame))
+            {
+                OnJobLoaded?.Invoke(this, new JobEventArgs<T>(job));
+            }
+
+            fileIODispatcher.Invoke(() => HandOver(jobs, file, from + JobsPerFrame));
+        });
     }
 
     private void SwitchTo(int batchId)
@@ -411,13 +456,18 @@ public sealed class FileJobStorage<T> : IBatchedJobStorage<T>
         }
 
         Log<FileJobStorageLog>.Trace("Deleting file {0}/{1}{2}.txt", path, fileName, batchId);
+        TryDelete(FileOf(batchId));
+    }
+
+    private void TryDelete(string file)
+    {
         try
         {
-            DeleteFile(FileOf(batchId));
+            DeleteFile(file);
         }
         catch (Exception exception)
         {
-            LogException(exception, $"Could not delete batchId {batchId}");
+            LogException(exception, $"Could not delete {file}");
         }
     }
 

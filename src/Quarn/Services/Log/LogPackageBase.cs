@@ -5,3 +5,8 @@ public abstract class LogPackageBase
 {
     public abstract LogServiceBase Service { get; }
 }
+
+public sealed class LogContainerPackage(LogServiceBase service) : LogPackageBase
+{
+    public override LogServiceBase Service { get; } = service;
+}

@@ -6,5 +6,21 @@ public abstract class TrackPackageBase
     public abstract TrackServiceBase Service { get; }
 
     /// <summary>Sends what it is told together, a little later.</summary>
-    public virtual TrackServiceBase BatchedService => Service;
+    public abstract BatchedTrackServiceBase BatchedService { get; }
+
+    /// <summary>Sends each call by itself, at once.</summary>
+    public abstract TrackServiceBase RawService { get; }
+
+    public abstract TrackHooksBase TrackHooks { get; }
+}
+
+public sealed class TrackContainerPackage(BatchedTrackServiceBase batchedService, TrackServiceBase rawService, TrackHooksBase trackHooks) : TrackPackageBase
+{
+    public override TrackServiceBase Service => BatchedService;
+
+    public override BatchedTrackServiceBase BatchedService { get; } = batchedService;
+
+    public override TrackServiceBase RawService { get; } = rawService;
+
+    public override TrackHooksBase TrackHooks { get; } = trackHooks;
 }

@@ -1,0 +1,143 @@
+namespace Quarn.Core.Util.Storage;
+
+/// <summary>
+/// Keeps jobs on the device for as long as a batcher has them: whenever the program is killed, the next start finds each one that wasn't done.
+/// Any thread may use it.
+/// </summary>
+/// <param name="files">A file goes when its last job is done, so there are many small ones.</param>
+public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
+    where T : class
+{
+    /// <summary>More than a full queue needs. Beyond that the oldest file makes room.</summary>
+    private const int MaxFiles = 400;
+
+    /// <summary>After a kill as many may come back although they were done.</summary>
+    private const int JobsPerFile = 50;
+
+    private readonly Lock gate = new();
+    private readonly Dictionary<T, Page> pages = new(ReferenceEqualityComparer.Instance);
+    private readonly Page?[] closed = new Page?[MaxFiles];
+    private Page current = new(0);
+
+    /// <param name="mainThreadDispatcher">Brings what an earlier run has left.</param>
+    /// <param name="path">The folder above.</param>
+    /// <param name="jobPath">The files' own folder.</param>
+    /// <param name="fileName">What their names begin with.</param>
+    /// <param name="limits">Those of the batcher.</param>
+    /// <param name="serializer">Writes a job as a line.</param>
+    public static FileJobStorage<T> MakeStorage(
+        ThreadDispatcherBase mainThreadDispatcher, string path, string jobPath, string fileName, BatcherSettings limits, IJobSerializer<T> serializer) =>
+        new(
+            mainThreadDispatcher,
+            jobPath,
+            path,
+            fileName,
+            new BatcherSettings(limits.MaxQueuedJobs, MaxFiles - 1, limits.MaxBatchSize, 0, 0),
+            serializer,
+            new SingleThreadDispatcher(int.MaxValue));
+
+    /// <summary>Reads back what an earlier run has left. Store those jobs as new ones.</summary>
+    public void Init(Action<T> load)
+    {
+        files.OnJobLoaded += (_, args) => load(args.Job);
+        files.Init();
+    }
+
+    /// <summary>Jobs that are neither done nor given up.</summary>
+    public int Count
+    {
+        get
+        {
+            lock (gate)
+            {
+                return pages.Count;
+            }
+        }
+    }
+
+    public void Store(T job)
+    {
+        lock (gate)
+        {
+            if (files.IsDisposed || !pages.TryAdd(job, current))
+            {
+                return;
+            }
+
+            files.Store(job);
+            current.Open++;
+            if (++current.Stored == JobsPerFile)
+            {
+                TurnPage();
+            }
+        }
+    }
+
+    /// <summary>The jobs are done, or given up.</summary>
+    public void Remove(params IEnumerable<T> jobs)
+    {
+        lock (gate)
+        {
+            if (files.IsDisposed)
+            {
+                return;
+            }
+
+            foreach (var job in jobs)
+            {
+                if (!pages.Remove(job, out var page) || --page.Open > 0 || page.IsOverwritten)
+                {
+                    continue;
+                }
+
+                if (page == current)
+                {
+                    TurnPage();
+                }
+
+                files.EndBatch(page.Id);
+                closed[page.Id] = null;
+            }
+        }
+    }
+
+    /// <summary>The batcher has given a job up. One that only had no luck comes back with the next start.</summary>
+    public void Drop(JobDroppedEventArgs<T> dropped)
+    {
+        if (dropped.Cause != JobDroppedCause.MaxRetriesReached)
+        {
+            Remove(dropped.Job);
+            return;
+        }
+
+        lock (gate)
+        {
+            pages.Remove(dropped.Job);
+        }
+    }
+
+    public void Dispose() => files.Dispose();
+
+    // The storage counts its files from 0, and begins there again after the last one.
+    private void TurnPage()
+    {
+        files.BeginBatch();
+        closed[current.Id] = current;
+        current = new Page((current.Id + 1) % MaxFiles);
+        if (closed[current.Id] is { } oldest)
+        {
+            oldest.IsOverwritten = true;
+        }
+    }
+
+    private sealed class Page(int id)
+    {
+        public int Id { get; } = id;
+
+        public int Stored { get; set; }
+
+        public int Open { get; set; }
+
+        public bool IsOverwritten { get; set; }
+    }
+}

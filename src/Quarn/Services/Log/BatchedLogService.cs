@@ -1,0 +1,229 @@
+using Quarn.Core.ErrorHandling;
+using Quarn.Core.Net;
+using Quarn.Core.QLogger;
+using Quarn.Core.Util;
+using Quarn.Core.Util.Storage;
+using Quarn.Qdk.Services.Common;
+
+namespace Quarn.Qdk.Services.Log;
+
+/// <summary>
+/// Takes records on any thread, and sends them together a little later. Log entries survive the program's end; performance records don't. That a
+/// record was taken is all that its result says.
+/// </summary>
+public sealed class BatchedLogService : LogServiceBase
+{
+    private readonly LogServiceBase transport;
+    private readonly ServiceClientBase serviceClient;
+    private readonly NetStatusBase netStatus;
+    private readonly TrackingConsent consent;
+    private readonly JobJournal<LogEntry> journal;
+    private readonly Batcher<LogEntry> logBatcher;
+    private readonly Batcher<IPerformanceMetric> performanceBatcher;
+    private readonly Lock modifiersLock = new();
+    private Dictionary<string, string> batchModifiers = [];
+
+    public BatchedLogService(
+        LogServiceBase transport,
+        ServiceClientBase serviceClient,
+        NetStatusBase netStatus,
+        IHeartBeat heartBeat,
+        LogSettings settings,
+        IBatchedJobStorage<LogEntry> storage,
+        TrackingConsent consent)
+    {
+        (this.transport, this.serviceClient, this.netStatus, this.consent) = (transport, serviceClient, netStatus, consent);
+        journal = new JobJournal<LogEntry>(storage);
+        logBatcher = new Batcher<LogEntry>(heartBeat, (entries, end) => _ = Upload([.. entries], end), settings.LogBatcherSettings);
+        performanceBatcher = new Batcher<IPerformanceMetric>(heartBeat, (metrics, end) => _ = Upload([.. metrics], end), settings.PerformanceBatcherSettings);
+        logBatcher.OnJobDropped += (_, dropped) =>
+        {
+            journal.Drop(dropped);
+            OnCallDropped?.Invoke(this, dropped);
+        };
+        transport.BeginLog += RaiseBeginLog;
+        transport.BeginLogBatch += RaiseBeginLogBatch;
+        consent.WhenGiven(() =>
+        {
+            if (!IsDisposed)
+            {
+                journal.Init(Add);
+            }
+        });
+    }
+
+    public event EventHandler<JobDroppedEventArgs<LogEntry>>? OnCallDropped;
+
+    private bool CanSend => !IsDisposed && consent.IsGiven && netStatus.IsOnline && serviceClient.HasUserAuth;
+
+    public override Task<Result> Log(string level, IReadOnlyDictionary<string, string> entry)
+    {
+        var checks = CheckUsable();
+        checks.NotNullOrEmpty(level, "!string.IsNullOrEmpty(level)");
+        checks.True(entry is { Count: > 0 }, "entry.Count > 0");
+        if (!checks.IsSuccessful)
+        {
+            return Task.FromResult(Result.Error(null, checks.ErrorMessage));
+        }
+
+        if (consent.IsGiven)
+        {
+            Add(new LogEntry(level, entry));
+        }
+
+        return Task.FromResult(Result.Success());
+    }
+
+    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries, IReadOnlyDictionary<string, string>? batchModifiers = null) =>
+        Take(entries, "entries", () =>
+        {
+            lock (modifiersLock)
+            {
+                foreach (var (key, value) in batchModifiers ?? new Dictionary<string, string>())
+                {
+                    this.batchModifiers[key] = value;
+                }
+            }
+
+            foreach (var entry in entries)
+            {
+                Add(entry);
+            }
+        });
+
+    public override async Task<Result> LogPerformance(IPerformanceMetric metric) => await LogPerformance([metric]);
+
+    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
+        Take(metrics, "metrics", () => performanceBatcher.Add(metrics));
+
+    /// <summary>Sends what waits, without waiting for its turn.</summary>
+    public void Flush()
+    {
+        if (!IsDisposed)
+        {
+            logBatcher.SendBatchImmediately();
+            performanceBatcher.SendBatchImmediately();
+        }
+    }
+
+    public void PauseBatchers()
+    {
+        logBatcher.Pause();
+        performanceBatcher.Pause();
+    }
+
+    public void ResumeBatchers()
+    {
+        logBatcher.Resume();
+        performanceBatcher.Resume();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        transport.BeginLog -= RaiseBeginLog;
+        transport.BeginLogBatch -= RaiseBeginLogBatch;
+        transport.Dispose();
+        logBatcher.Dispose();
+        journal.Dispose();
+        performanceBatcher.Dispose();
+    }
+
+    private MultiPreconditions CheckUsable()
+    {
+        var checks = new MultiPreconditions();
+        checks.False(IsDisposed, "disposed");
+        return checks;
+    }
+
+    private Task<LogBatchResult> Take<T>(IReadOnlyList<T> items, string name, Action add)
+    {
+        var checks = CheckUsable();
+        checks.NotNull(items, name);
+        if (!checks.IsSuccessful)
+        {
+            return Task.FromResult(new LogBatchResult(checks.ErrorMessage));
+        }
+
+        if (consent.IsGiven)
+        {
+            add();
+        }
+
+        return Task.FromResult(new LogBatchResult([.. items.Select(static _ => Result.Success())]));
+    }
+
+    private void Add(LogEntry entry)
+    {
+        journal.Store(entry);
+        logBatcher.Add(entry);
+    }
+
+    private async Task Upload(List<LogEntry> entries, Action<BatchRetryType> end)
+    {
+        if (!CanSend)
+        {
+            end(BatchRetryType.UncountedRetry);
+            return;
+        }
+
+        Dictionary<string, string> modifiers;
+        lock (modifiersLock)
+        {
+            (modifiers, batchModifiers) = (batchModifiers, []);
+        }
+
+        var results = await Send(() => transport.Log(entries, modifiers));
+        if (results is null)
+        {
+            lock (modifiersLock)
+            {
+                batchModifiers = new(modifiers.Concat(batchModifiers).GroupBy(static m => m.Key).Select(static m => m.Last()));
+            }
+
+            end(BatchRetryType.CountedRetry);
+            return;
+        }
+
+        // What the service has refused is offered once more after the next start.
+        journal.Remove(entries.Where((_, i) => i >= results.Count || results[i].IsSuccessful));
+        end(BatchRetryType.None);
+    }
+
+    private async Task Upload(List<IPerformanceMetric> metrics, Action<BatchRetryType> end)
+    {
+        if (!CanSend)
+        {
+            end(BatchRetryType.UncountedRetry);
+            return;
+        }
+
+        var results = await Send(() => transport.LogPerformance(metrics));
+        foreach (var (metric, result) in metrics.Zip(results ?? []).Where(static pair => !pair.Second.IsSuccessful))
+        {
+            Log<BatchedLogService>.Error("Log failed in batch; dropped.  {0}", metric.Metric);
+        }
+
+        end(results is null ? BatchRetryType.CountedRetry : BatchRetryType.None);
+    }
+
+    /// <summary>Null when the batch did not arrive.</summary>
+    private static async Task<IReadOnlyList<Result>?> Send(Func<Task<LogBatchResult>> send)
+    {
+        try
+        {
+            var result = await send();
+            if (result.IsSuccessful)
+            {
+                return result.EntryResults;
+            }
+
+            Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result.ErrorInfo);
+        }
+        catch (Exception exception)
+        {
+            Log<BatchedLogService>.Error(exception, "Exception occurred while sending logs to the Log service.");
+        }
+
+        return null;
+    }
+}
