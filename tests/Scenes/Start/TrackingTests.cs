@@ -1,0 +1,58 @@
+using Spirefold.Engine;
+
+namespace Scenes.Start;
+
+/// <summary>What the whole game tells the services about its player.</summary>
+public sealed class TrackingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly List<TrackedRecord> records = [];
+    private HeadlessHost host = null!;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void OnlyAfterTheTermsAreAcceptedAndFromThenOnAtOnce()
+    {
+        Start();
+        Play();
+        Assert.Empty(records);
+        Assert.DoesNotContain(ClientPackages.TrackedFolders, Directory.Exists);
+
+        ModelRoot.Instance.LocalPlayerInfo.Blob.SetFlag(PlayerBlob.TermsOfServiceVersion, 1);
+        host.Run(static () => ModelRoot.Instance.TransactionProcessor.CommitAsync(new ChangePlayerName("Ada", "en")));
+        Play();
+        Assert.Contains(records, static r => r.Kind == "count" && Equals(r.Data["counter"], "test"));
+        Assert.Contains(records, static r => r.Kind == "count.cold_app_load_id.1.0.0");
+        var first = records.Count;
+
+        // The next start knows it before the game is loaded, and the end of the last one has sent the rest.
+        StatManager.TrackCount("last", "word", 1);
+        host.Dispose();
+        Assert.Contains(records.Skip(first), static r => r.Data.GetValueOrDefault("counter") is "last");
+        Start();
+        Play();
+        Assert.Equal(2, records.Count(static r => r.Kind == "count.cold_app_load_id.1.0.0"));
+        Assert.Equal(records.Count, records.Select(static r => (r.BatchUuid, r.Index)).Distinct().Count());
+        Assert.DoesNotContain(records, static r => r.Data.Values.Contains(Environment.MachineName));
+    }
+
+    private void Start()
+    {
+        host = new HeadlessHost(new DateTimeOffset(2030, 1, 7, 9, 0, 0, TimeSpan.Zero), Path.Combine(folder, "data"));
+        FTUESystem.IsFTUEDisabled = true;
+        GameStart.Begin();
+        LocalHome.Instance.Services.Tracking.Received += records.Add;
+        host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
+    }
+
+    private void Play()
+    {
+        StatManager.TrackCount("test", "play", 1);
+        host.StepSeconds(130);
+    }
+}
