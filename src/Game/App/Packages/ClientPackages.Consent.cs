@@ -16,7 +16,7 @@ public sealed partial class ClientPackages
 
     /// <summary>Where records wait for the network.</summary>
     public static IEnumerable<string> TrackedFolders =>
-        ((string[])[QdkDependencyServicesTrack.NormalFolder, QdkDependencyServicesTrack.HighFolder, QdkDependencyServicesLog.Folder])
+        ((string[])[TrackPackage.NormalFolder, TrackPackage.HighFolder, QdkDependencyServicesLog.Folder])
         .Select(static folder => Path.Combine(DataFolder.Path, folder));
 
     private TrackingConsent Consent => Qdk.Get<TrackingConsent>();

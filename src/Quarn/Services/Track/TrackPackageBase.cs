@@ -13,14 +13,3 @@ public abstract class TrackPackageBase
 
     public abstract TrackHooksBase TrackHooks { get; }
 }
-
-public sealed class TrackContainerPackage(BatchedTrackServiceBase batchedService, TrackServiceBase rawService, TrackHooksBase trackHooks) : TrackPackageBase
-{
-    public override TrackServiceBase Service => BatchedService;
-
-    public override BatchedTrackServiceBase BatchedService { get; } = batchedService;
-
-    public override TrackServiceBase RawService { get; } = rawService;
-
-    public override TrackHooksBase TrackHooks { get; } = trackHooks;
-}
