@@ -32,6 +32,7 @@ internal static class BoardScene
         }
 
         root.Find("Traffic")!.Add<TrafficStage>();
+        new SceneObject("LandBorder", root).Add<LandBorder>().Line = GroundMarks.Border();
         new SceneObject("PassersBy", root).Add<PassersBy>().Figures = Inhabitants.PassersBy();
         root.Find("Critters")!.Add<GameboardViewCritters>();
         return root;

@@ -9,6 +9,7 @@ internal static class GroundMarks
 {
     // Above lawns and pavements.
     private const float PlateHeight = 0.035f;
+    private const float BorderWidth = 0.05f;
 
     private static readonly Color Free = Color.Rgb(0xFFFFFF, 0.5f);
     private static readonly Color Taken = Color.Rgb(0xE2402A, 1);
@@ -28,6 +29,16 @@ internal static class GroundMarks
         var kit = new MeshKit();
         kit.Ground(1, 1, Paints.Pavement);
         return Templates.Plain("Lot", kit.ToMesh("Lot"));
+    }
+
+    /// <summary>A chalk line along one side of a tile.</summary>
+    public static SceneObject Border()
+    {
+        var kit = new MeshKit();
+        kit.At(0.5f, PlateHeight).Ground(1, BorderWidth, Paints.White);
+        var line = Templates.Plain("Border", kit.ToMesh("Border"));
+        line.Get<MeshRenderer>()!.CastsShadow = false;
+        return line;
     }
 
     private static SceneObject Plate(string name, Color reach)

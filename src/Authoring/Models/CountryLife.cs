@@ -28,7 +28,7 @@ internal static class CountryLife
     public static IReadOnlyList<Scene> All { get; } =
     [
         new("Paddock", new(-8, -2), 2, 2, Paddock),
-        new("Windmill", new(-6.5f, 5.5f), 1, 1, Windmill),
+        new("Windmill", new(-5.5f, 6.5f), 1, 1, Windmill),
         new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
         new("Fields", new(-8.5f, 4.5f), 1, 1, Fields),
         Garden("Flowers", -8, 2),

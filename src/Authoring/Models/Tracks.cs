@@ -13,7 +13,7 @@ internal static class Tracks
     private static readonly (string Name, Vector2[] Way)[] Ways =
     [
         ("ToTheJetty", [new(-5.5f, -2.06f), new(-5.35f, -2.6f), new(-4.8f, -3.2f), new(-4.4f, -3.8f), new(-4.2f, -4.6f)]),
-        ("ToTheMill", [new(-5.5f, 2.06f), new(-5.4f, 2.8f), new(-5.6f, 3.7f), new(-6.1f, 4.6f), new(-6.35f, 5.2f)]),
+        ("ToTheMill", [new(-5.5f, 2.06f), new(-5.4f, 2.8f), new(-5.6f, 3.7f), new(-6.1f, 4.6f), new(-6, 5.5f), new(-5.6f, 6.2f)]),
         ("Westwards", [new(-9.2f, 1.5f), new(-9.75f, 1.65f), new(-10.5f, 1.9f), new(-11.6f, 1.8f), new(-13, 1.2f), new(-14.2f, 0.3f), new(-15.1f, -2), new(-15.9f, -4.2f)]),
         ("ToThePaddock", [new(-9.65f, 1.5f), new(-9.5f, 0.6f), new(-9.4f, -0.2f), new(-8.7f, -0.6f), new(-7.8f, -0.65f), new(-7.35f, -0.95f), new(-7.3f, -1.5f)]),
         ("Eastwards", [new(-0.8f, -1.5f), new(0.2f, -1.45f), new(1.3f, -1.8f), new(2.6f, -2.5f), new(4.1f, -2.4f), new(5.8f, -2.6f), new(7.4f, -3.4f), new(9.2f, -4.6f)]),

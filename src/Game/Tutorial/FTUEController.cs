@@ -45,7 +45,8 @@ public sealed partial class FTUEController : GameController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
-    public override IEnumerable<Transform>? EnabledUI => enabledUI;
+    /// <summary>Where anything can be touched, so can the settings.</summary>
+    public override IEnumerable<Transform>? EnabledUI => enabledUI is { Count: > 0 } parts && FindSettings() is { } settings ? parts.Append(settings) : enabledUI;
 
     public ProtoFTUE Data { get; }
 
@@ -58,6 +59,8 @@ public sealed partial class FTUEController : GameController
     private static ClientTransactionProcessor Processor => ModelRoot.Instance.TransactionProcessor;
 
     private static PlayerBlob Player => LocalPlayerInfo.Instance.Blob;
+
+    private Transform? settingsButton;
 
     private bool IsSkipping => skip || FTUESystem.IsFTUEDisabled;
 
@@ -73,6 +76,9 @@ public sealed partial class FTUEController : GameController
         lessons.OnFTUESkipped += Skip;
         lessons.OnFTUEReset += Reset;
         Player.CompletedFTUEs.CollectionModified += OnCompletedFTUEsChanged;
+
+        // Nobody loses what the city has earned before by leaving a lesson.
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
         Processor.SuspendAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Suspending the saved game");
         routine = GameComponent.Instance.StartRoutine(Run());
     }
@@ -141,6 +147,8 @@ public sealed partial class FTUEController : GameController
 
     /// <summary>Puts back the latest effect of a kind of step.</summary>
     public void Undo(Type type, Action? callback = null) => undoActions.Undo(type, callback);
+
+    private Transform? FindSettings() => settingsButton = settingsButton is { IsDestroyed: false } known ? known : GameHelper.FindObjectByName("SettingsButton")?.Transform;
 
     // Where the lesson decides what can be touched, it goes along with the player.
     private void FollowPlayer()

@@ -7,7 +7,7 @@ namespace Spirefold.Scenes;
 public sealed class FirstHourTests : IDisposable
 {
     /// <summary>All that the player is told in the first ten minutes.</summary>
-    private static readonly string[] Lessons = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}"), "FTUEHero", "FTUEFives", "FTUECritters", "FTUEBalloons"];
+    internal static readonly string[] Lessons = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}"), "FTUEHero", "FTUEFives", "FTUECritters", "FTUEBalloons"];
 
     private static readonly double Minutes = LongRuns.Choose(seconds: 35, full: 65);
 

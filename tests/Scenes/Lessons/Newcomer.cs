@@ -51,24 +51,33 @@ internal sealed class Newcomer
         return Drag(grip, () => Eyes.At(to) + way);
     }
 
+    /// <summary>Where the hand on the screen begins; null when there is none.</summary>
+    public static Vector2? FindHand() => FindGesture() is { } gesture ? OnScreen(gesture.Actions[0]) : FindPointer();
+
     /// <summary>Does once what the hand on the screen does.</summary>
     private bool FollowHand()
     {
-        if (FindShown<QuestHint>() is { } gesture && gesture.Actions.All(static a => OnScreen(a) is not null))
+        if (FindGesture() is { } gesture)
         {
             var (first, last) = (gesture.Actions[0], gesture.Actions[^1]);
             return gesture.Actions.Select(FindPlace).OfType<Vector3>().All(p => Eyes.IsInWindow(Eyes.At(p)) || LookAt(() => p))
                 && Drag(OnScreen(first)!.Value, () => OnScreen(last) ?? Middle);
         }
 
-        if (FindShown<LessonPointer>(static p => p.SceneObject.IsCalled("HintFinger") && p.Transform.LocalScale != Vector3.Zero) is { } pointer)
+        return FindPointer() is { } pixel && Eyes.IsInWindow(pixel) && Tap(pixel);
+    }
+
+    private static QuestHint? FindGesture() => FindShown<QuestHint>(static g => g.Actions.All(static a => OnScreen(a) is not null));
+
+    private static Vector2? FindPointer()
+    {
+        if (FindShown<LessonPointer>(static p => p.SceneObject.IsCalled("HintFinger") && p.Transform.LocalScale != Vector3.Zero) is not { } pointer)
         {
-            var point = UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position);
-            var pixel = new Vector2(point.X, point.Y);
-            return Eyes.IsInWindow(pixel) && Tap(pixel);
+            return null;
         }
 
-        return false;
+        var point = UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position);
+        return new Vector2(point.X, point.Y);
     }
 
     /// <summary>A card is answered by its last button.</summary>
@@ -79,7 +88,8 @@ internal sealed class Newcomer
             return Tap(offer.SceneObject.GetBelow<BasicButton>()?.SceneObject);
         }
 
-        if (ToDoList.Controller is not DialogController || Engine.Scenes.FindComponents<DialogTween>().LastOrDefault() is not { } card)
+        var screen = ToDoList.OuterController as DialogController ?? ToDoList.Controller;
+        if (screen is not DialogController || Engine.Scenes.FindComponents<DialogTween>().LastOrDefault() is not { } card)
         {
             return false;
         }
@@ -90,7 +100,7 @@ internal sealed class Newcomer
         }
 
         // Asked whether he means what he did, he does: that is the first of two.
-        return card.SceneObject.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((ToDoList.Controller is ConfirmController ? first : buttons[^1]).SceneObject);
+        return card.SceneObject.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((screen is ConfirmController ? first : buttons[^1]).SceneObject);
     }
 
     /// <summary>A card on the HUD says when there are enough points. While he is told something he listens first.</summary>
@@ -175,7 +185,7 @@ internal sealed class Newcomer
     /// <summary>Out of a screen that he didn't mean to open.</summary>
     private bool GoBack()
     {
-        if (ToDoList.Controller is null or PlanningController)
+        if (ToDoList.Controller is null or MergeController)
         {
             return false;
         }

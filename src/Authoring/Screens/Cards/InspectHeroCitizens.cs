@@ -31,10 +31,10 @@ internal static class InspectHeroCitizens
         row.Inlay(24).TakesInput = false;
         row.Line("", Theme.Body).Growing().ShowsText("Heroes", nameof(InspectCitizenActionCell.GetNameKey));
         row.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon1));
-        row.Line("", Theme.Value).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "{0:N0}");
+        row.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "+{0:N0}");
         var second = row.Row(12, Align.Center).ShownWhen(nameof(InspectCitizenActionCell.HasSecondReward));
         second.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon2));
-        second.Line("", Theme.Value).Shows(nameof(InspectCitizenActionCell.GetRewardAmount2), "{0:N0}");
+        second.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount2), "+{0:N0}");
         row.ButtonFace("…", ButtonLook.Main).Says("Go").Calls(nameof(InspectCitizenActionCell.OnButtonPressed))
             .ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Offered);
         var isLocked = row.Row(8, Align.Center).ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Locked);

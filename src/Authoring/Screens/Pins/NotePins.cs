@@ -13,7 +13,7 @@ internal static class NotePins
         Icons.Road, Theme.Warning, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, Theme.Ink, "Merge", "Drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
+        Icons.Up, Theme.Ink, "Merge", "Hold it, and drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
 
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>

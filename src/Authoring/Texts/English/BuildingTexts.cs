@@ -35,7 +35,7 @@ internal static class BuildingTexts
         ["Lighthouse"] = (Ornament, ["Lighthouse"]),
         ["GiantTree"] = (Ornament, ["Giant Tree"]),
         ["Bank"] = ("Where the coins of the city feel at home.", ["Bank"]),
-        ["PostOffice"] = ("Brings letters out, and trade points back.", ["Post Office"]),
+        ["PostOffice"] = ("Brings letters out, and stars back.", ["Post Office"]),
         ["TrainStation"] = ("The five o'clock is on time, mostly.", ["Train Station"]),
         ["School"] = ("Its bus collects children and culture points.", ["School"]),
         ["Library"] = ("The book bus comes to you.", ["Library"]),

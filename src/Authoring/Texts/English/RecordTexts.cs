@@ -11,7 +11,7 @@ internal static class RecordTexts
         ["Cash_name"] = Noun("gem", "gems"),
         ["BPPoint_name"] = Noun("season point", "season points"),
         ["Rep_name"] = "reputation",
-        ["EPYellow_name"] = Noun("trade point", "trade points"),
+        ["EPYellow_name"] = Noun("star", "stars"),
         ["EPGreen_name"] = Noun("leisure point", "leisure points"),
         ["EPViolet_name"] = Noun("culture point", "culture points"),
         ["EPPink_name"] = Noun("safety point", "safety points"),

@@ -37,6 +37,7 @@ internal static class ScreenTexts
     {
         ["ExitGameConfirmationTitle"] = "Leave the city?",
         ["ExitGameConfirmationBody"] = "All is saved. Your city goes on earning while you are away.",
+        ["ExitGameConfirmationLesson"] = "Your city is saved. What you are learning right now begins anew when you are back.",
         ["ExitGameConfirmButton"] = "Leave",
         ["ExitGameCancelButton"] = "Stay",
         ["Default_Wizard_Name"] = "Mayor",

@@ -67,10 +67,10 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
     /// <summary>Which content is played.</summary>
     public string GetDLCManifestHash() => ClientPackages?.DLCSystemCoordinator?.GetManifestHash() ?? "";
 
-    /// <summary>Closes a note that is open over the city; without one, asks whether to leave.</summary>
+    /// <summary>Ends what the player is watching, or closes a note that is open over the city; without either, asks whether to leave.</summary>
     public bool OnBackButton()
     {
-        if (!GuitarPick.All.Any(static p => p.SceneObject.Get<IBackButtonHandler>()?.OnBackButton() == true))
+        if (!CitizenViewModel.LookAway() && !GuitarPick.All.Any(static p => p.SceneObject.Get<IBackButtonHandler>()?.OnBackButton() == true))
         {
             ExitGameController.Show();
         }

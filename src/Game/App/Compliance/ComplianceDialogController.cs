@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Says why there is nothing to play. It stays.</summary>
+/// <summary>Says why there is nothing to play. It stays until that is over.</summary>
 public sealed class ComplianceDialogController(ComplianceState state) : DialogController
 {
     private static readonly RecordName<ProtoPrefab> ComplianceDialog = new("ComplianceDialog");
@@ -18,6 +18,9 @@ public sealed class ComplianceDialogController(ComplianceState state) : DialogCo
             ToDoList.Add(new ComplianceDialogController(state));
         }
     }
+
+    /// <summary>The player may play again.</summary>
+    public static void Hide() => (ToDoList.Controller as ComplianceDialogController)?.Close();
 
     public override bool OnBackButton() => true;
 

@@ -57,6 +57,7 @@ public sealed class ComplianceHelper : IDisposable
         var state = GetComplianceState(ComplianceCategoryKeys.GDPR);
         if (state < ComplianceState.Suspend)
         {
+            ComplianceDialogController.Hide();
             return false;
         }
 

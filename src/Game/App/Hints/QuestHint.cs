@@ -18,6 +18,22 @@ public sealed class QuestHint : Component
 
     private SceneObject Pointer => Cursor == null ? SceneObject : Cursor;
 
+    /// <summary>A hint without a cursor of its own must go on looking for its way, so it only shrinks.</summary>
+    private bool IsShown
+    {
+        set
+        {
+            if (Cursor == null)
+            {
+                Transform.LocalScale = value ? Vector3.One : Vector3.Zero;
+            }
+            else
+            {
+                Cursor.Active = value;
+            }
+        }
+    }
+
     public void Run()
     {
         if (!hasBegun)
@@ -108,7 +124,7 @@ public sealed class QuestHint : Component
     private bool Place(QuestHintAction from, QuestHintAction to, float share)
     {
         var (first, second) = (start.Measure(from), stop.Measure(to));
-        Pointer.Active = first is not null && second is not null;
+        IsShown = first is not null && second is not null;
         if (first is not { } a || second is not { } b || UIContext.Instance.UICamera is not { } camera)
         {
             return false;

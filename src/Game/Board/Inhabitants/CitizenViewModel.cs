@@ -25,6 +25,8 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private static readonly RecordName<ProtoPrefab> ReadyPin = new("CitizenGuitarPick");
     private static readonly RecordName<ProtoPrefab> LevelUpPin = new("LevelUpGuitarPick");
 
+    private static readonly PerHost<CitizenViewModel?> Followed = new(static () => null);
+
     private readonly BlipQueue blips;
     private readonly Observable<bool> showReadyPick = new();
     private readonly Observable<bool> showLevelUpPick = new();
@@ -52,6 +54,14 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     /// <summary>The player looks at him: the camera goes where he goes.</summary>
     public bool IsInspectViewUp { get; set; }
+
+    /// <summary>Leaves a hero to his work, when the player is watching one. False when there is none.</summary>
+    public static bool LookAway()
+    {
+        var hero = Followed.Value;
+        hero?.FollowHero(false);
+        return hero is not null;
+    }
 
     public void Show(ICityAgent agent, GameboardRandom random)
     {
@@ -187,6 +197,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         }
 
         isFollowed = shouldFollow;
+        Followed.Value = isFollowed ? this : null;
         UIContext.Instance.GuitarPickRoot?.Active = !isFollowed;
         var settings = ModelRoot.Instance.ProtoDB;
         float zoom = settings.GetSetting(Settings.HeroActionZoom);
@@ -197,13 +208,17 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         camera.SetCameraOffset(isFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
         if (isFollowed)
         {
+            InputSystem.Instance.AnyTouch += LookAwayAt;
             HUDTween.Show("Letterbox");
             Array.ForEach(HiddenParts, HUDTween.Hide);
         }
         else
         {
+            InputSystem.Instance.AnyTouch -= LookAwayAt;
             HUDTween.Hide("Letterbox");
             Array.ForEach(HiddenParts, HUDTween.Show);
         }
     }
+
+    private void LookAwayAt(PointerEvent touch) => FollowHero(false);
 }

@@ -41,6 +41,7 @@ public sealed class Animal : Critter
         if (taps >= ProtoData.NumTaps && System.FindPark(Transform.ToTileCoordinates()) is { } park)
         {
             isLeaping = true;
+            GameboardModel.Instance.SpawnCityFlyoff?.Invoke(SceneObject, ProtoData.id + "_name", 1);
             Do(new ZoopAction(this, new Vector3(park.x + 0.5f, 0, park.y + 0.5f), System.OnZoopComplete));
         }
     }

@@ -228,8 +228,7 @@ public sealed partial class CitySim
         if (lastOffer.IsCompleted
             && IsNextOfferDue()
             && wanderingCitizens.Values.Count(static c => c.IsReady && c.Data.NeglectPoints != int.MaxValue) < most
-            && wanderingCitizens.Values.Where(IsIdle).MaxBy(static c => c.Data.NeglectPoints) is { } next
-            && Offer(next))
+            && wanderingCitizens.Values.Where(IsIdle).OrderByDescending(static c => c.Data.NeglectPoints).FirstOrDefault(Offer) is { } next)
         {
             lastOffer = Commit(new ReadyHero(next.Data.Id));
         }

@@ -11,6 +11,8 @@ namespace Spirefold;
 /// </summary>
 internal sealed class DesktopNotifications
 {
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
+
     private static readonly PerHost<List<Reminder>> Kept = new(static () => []);
 
     /// <summary>As JSON, in the order of telling.</summary>
@@ -44,8 +46,12 @@ internal sealed class DesktopNotifications
     {
         try
         {
-            var wait = DateTimeOffset.FromUnixTimeSeconds(due) - Clock.UtcNow;
-            await MainThread.Delay(wait > TimeSpan.Zero ? wait : TimeSpan.Zero, reminder.End.Token);
+            // In short waits: one that runs stands still while the computer sleeps, and the hour doesn't.
+            for (TimeSpan wait; (wait = DateTimeOffset.FromUnixTimeSeconds(due) - Clock.UtcNow) > TimeSpan.Zero;)
+            {
+                await MainThread.Delay(wait < LongestWait ? wait : LongestWait, reminder.End.Token);
+            }
+
             Kept.Value.Remove(reminder);
             DesktopNotice.Show(title, text);
         }

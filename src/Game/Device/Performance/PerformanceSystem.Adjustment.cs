@@ -67,10 +67,12 @@ public sealed partial class PerformanceSystem
         if (isSlow && stepDowns < tuning.MaxStepDowns && AdjustPerfTier(1))
         {
             stepDowns++;
+            SaveHistory();
         }
         else if (!isSlow && stepUps < tuning.MaxStepUps && AdjustPerfTier(-1))
         {
             stepUps++;
+            SaveHistory();
         }
     }
 

@@ -88,6 +88,7 @@ public sealed class BuildRoads : ProtoActionController
     private IEnumerator Watch()
     {
         State? state = null;
+        var sight = new KeepInSight();
         for (var isLimited = false; ; )
         {
             var bad = tiles.FindAll(static t => !IsRoad(BuildModeModel.Instance, t));
@@ -104,6 +105,10 @@ public sealed class BuildRoads : ProtoActionController
             if (now is State.Drag && now != state)
             {
                 CameraMoves.Show(tiles);
+            }
+            else if (now is State.Drag or State.Tap)
+            {
+                sight.Watch(tiles);
             }
 
             state = now;

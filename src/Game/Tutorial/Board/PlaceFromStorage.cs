@@ -12,7 +12,9 @@ public sealed class PlaceFromStorage : ProtoActionController
     public const string AcceptButton = "Confirm";
 
     private const int FirstTile = 8;
-    private const string Handle = "MergeHandle(Clone)";
+
+    /// <summary>In tiles, between a building that was dropped and the place for it.</summary>
+    private const int LongestWay = 4;
 
     private readonly StagedHint<State>[] hints;
     private List<TileCoordinates> tiles = [];
@@ -115,14 +117,24 @@ public sealed class PlaceFromStorage : ProtoActionController
     {
         // A screen that opens may have its parts only some frames later.
         State? state = null;
+        var sight = new KeepInSight();
         for (var isLimited = false; ; )
         {
             var now = FindState();
             Array.ForEach(hints, h => h.Follow(now));
             isLimited = (isLimited && now == state) || Limit(now);
-            if (now is State.Storage or State.SettledBad && now != state)
+            if (now is State.Storage && now != state)
             {
                 CameraMoves.Show(tiles);
+            }
+            else if (now is State.SettledBad && now != state)
+            {
+                ShowWay(MergeHandleViewModel.activeHandle!);
+            }
+
+            if (now is State.Storage)
+            {
+                sight.Watch(tiles);
             }
 
             state = now;
@@ -130,24 +142,34 @@ public sealed class PlaceFromStorage : ProtoActionController
         }
     }
 
+    /// <summary>The building and its place are to be seen together. One that lies too far away goes back into the storage.</summary>
+    private void ShowWay(MergeHandleViewModel handle)
+    {
+        if ((handle.TargetCoord - tiles[0]).sqrMagnitude > LongestWay * LongestWay)
+        {
+            handle.CancelButton();
+        }
+        else
+        {
+            CameraMoves.Show([.. tiles, handle.TargetCoord]);
+        }
+    }
+
     /// <summary>Input goes to what comes next, and to the city. False as long as that isn't there: then all is free.</summary>
     private bool Limit(State now)
     {
-        var next = now switch
+        Transform[] parts = now switch
         {
-            State.Idle => GetString(2),
-            State.Storage => GetString(3),
-            State.SettledGood => AcceptButton,
-            State.SettledBad => Handle,
-            _ => null,
-        };
-        Transform[] parts = [.. new TransformLocator(next).All];
-        if (now is State.SettledGood or State.SettledBad && MergeHandleViewModel.activeHandle is { } handle)
-        {
-            // It can be carried on, turned and put back.
-            parts = [handle.Transform, .. GuitarPick.Find(handle.SceneObject).Select(static p => p.Transform)];
-        }
+            State.Idle => [.. new TransformLocator(GetString(2)).All],
 
+            // The whole storage answers: who takes another building, or closes it, is led back here.
+            State.Storage when new TransformLocator(GetString(3)).First is not null => [UIContext.Instance.DialogRoot1!.Transform],
+
+            // It can be carried on, turned and put back.
+            State.SettledGood or State.SettledBad when MergeHandleViewModel.activeHandle is { } handle =>
+                [handle.Transform, .. GuitarPick.Find(handle.SceneObject).Select(static p => p.Transform)],
+            _ => [],
+        };
         Controller.enabledUI = parts.Length > 0 ? [.. parts, UIContext.Instance.CityCamera!.Transform] : null;
         return parts.Length > 0;
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
@@ -38,6 +39,7 @@ public sealed class WaitForTileMerge : ProtoActionController
         MergeHandleViewModel.ShowHints = GetBool(3);
         CameraMoves.Show(source, target);
         gesture = Hints.SpawnGesture(GetString(0), hint => Aim(hint, source, target));
+        StartRoutine(KeepInView(source, target));
     }
 
     public override void Finish()
@@ -94,6 +96,15 @@ public sealed class WaitForTileMerge : ProtoActionController
         for (var i = 3; i < ArgumentCount; i++)
         {
             hint.PatchActions($"NamedCoord{i}", GetString(i)!);
+        }
+    }
+
+    private static IEnumerator KeepInView(TileCoordinates source, TileCoordinates target)
+    {
+        for (var sight = new KeepInSight(); ; )
+        {
+            sight.Watch(source, target);
+            yield return null;
         }
     }
 

@@ -20,6 +20,10 @@ internal static class CameraMoves
         }
     }
 
+    /// <summary>Whether it is on the screen, and not below the words at its top.</summary>
+    public static bool IsInSight(TileCoordinates tile) =>
+        UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f)) is { X: > 0.05f and < 0.95f, Y: > 0.08f and < 0.72f, Z: > 0 };
+
     /// <summary>Turns to the middle of some tiles, unless the player will see them well: neither at the edge of the screen nor below what is said.</summary>
     public static void Show(params IReadOnlyCollection<TileCoordinates> tiles)
     {

@@ -6,12 +6,13 @@ namespace Spirefold;
 
 /// <summary>
 /// Ties the camera to a place, a direction and a zoom. The player can pull it away, and it springs back. While a building is held, the place
-/// goes along with it.
+/// goes along with it, and comes back when the building does.
 /// </summary>
 public sealed class SetCameraRubberBand : ProtoActionController
 {
     private const float SecondsAfterZoom = 0.1f;
 
+    private Vector2 home;
     private Vector2 focus;
     private Routine? zoomReturn;
 
@@ -28,7 +29,7 @@ public sealed class SetCameraRubberBand : ProtoActionController
         IsComplete = true;
         if (FindPlace(0) is { } place)
         {
-            focus = new Vector2(place.x, place.y);
+            focus = home = new Vector2(place.x, place.y);
             CameraMoves.LookAt(focus, Seconds);
             Camera.ClampFocusPointFTUE = _ => focus;
         }
@@ -101,6 +102,12 @@ public sealed class SetCameraRubberBand : ProtoActionController
                 }
 
                 focus = target;
+            }
+            else if (wasMoved)
+            {
+                wasMoved = false;
+                focus = home;
+                CameraMoves.LookAt(focus, Seconds);
             }
 
             yield return null;

@@ -19,10 +19,11 @@ public sealed class LimitInteraction : ProtoActionController
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [new ValidateLocators("locators")];
 
-    private bool OnInput(Type handler, SceneObject target)
+    // The settings can be clicked too, and are no answer.
+    private bool OnInput(Type handler, SceneObject target, Transform[] allowed)
     {
         var isClick = handler == typeof(IPointerClickHandler);
-        IsComplete |= isClick;
+        IsComplete |= isClick && InputGate.LiesIn(target, allowed);
         return isClick;
     }
 
@@ -34,7 +35,7 @@ public sealed class LimitInteraction : ProtoActionController
         {
             var isCovered = ToDoList.Controller is { } screen && screen != stage;
             Controller.enabledUI = isCovered ? null : allowed;
-            Controller.filterInput = isCovered ? null : OnInput;
+            Controller.filterInput = isCovered ? null : (handler, target) => OnInput(handler, target, allowed);
             yield return null;
         }
 

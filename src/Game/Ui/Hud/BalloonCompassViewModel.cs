@@ -7,6 +7,7 @@ namespace Spirefold;
 public sealed class BalloonCompassViewModel : ViewModelBase
 {
     private const string Tip = "HotAirBalloon_Tip";
+    private const float SecondsToTurn = 1;
 
     // Half of the marker, as far as the tip of its arrow.
     private static readonly Vector3 Extents = new(76, 76, 0);
@@ -23,7 +24,17 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
 
-    public void OnClick() => Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
+    /// <summary>Turns to where the balloon hangs in the picture.</summary>
+    public void OnClick()
+    {
+        Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
+        if (_target is { } balloon && UIContext.Instance.CityCamera is { } camera)
+        {
+            var (place, way) = (balloon.Transform.Position, camera.Transform.Forward);
+            var ground = place - (way * (place.Y / way.Y));
+            GameboardCameraSystem.Instance.LookAtMe(new Vector2(ground.X, ground.Z), SecondsToTurn);
+        }
+    }
 
     protected override void OnStart()
     {

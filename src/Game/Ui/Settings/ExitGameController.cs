@@ -7,6 +7,7 @@ public sealed class ExitGameController : GenericDialogController
 {
     private static readonly TextName Title = new("MainScreen", "ExitGameConfirmationTitle");
     private static readonly TextName Body = new("MainScreen", "ExitGameConfirmationBody");
+    private static readonly TextName LessonBody = new("MainScreen", "ExitGameConfirmationLesson");
     private static readonly TextName ConfirmButton = new("MainScreen", "ExitGameConfirmButton");
     private static readonly TextName CancelButton = new("MainScreen", "ExitGameCancelButton");
 
@@ -20,7 +21,9 @@ public sealed class ExitGameController : GenericDialogController
         null,
         Title.Bundle,
         Title.Key,
-        Body.Key,
+
+        // A lesson is saved when it is over.
+        (ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.Suspended ? LessonBody : Body).Key,
         [new(ConfirmButton, () => Close(BackButtonStack.ExitGame)), new(CancelButton, () => Close())],
         backButtonIndex: 1);
 }

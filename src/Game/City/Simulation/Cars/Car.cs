@@ -97,6 +97,11 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     public void Cull()
     {
         Load();
+        foreach (var payload in payloads.Take(payloadCount))
+        {
+            payload.IsSilent = true;
+        }
+
         Timeline.Finish();
         sim.Retire(this);
     }

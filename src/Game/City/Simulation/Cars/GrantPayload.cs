@@ -11,13 +11,16 @@ public sealed class GrantPayload : ITimelineAction
 
     public bool IsEmpty => items.Count == 0;
 
+    /// <summary>It counts, and nothing rises: nobody was seen to bring it.</summary>
+    public bool IsSilent { get; set; }
+
     /// <param name="newSim">Where it counts.</param>
     /// <param name="newEarner">The tile of the building that earns it.</param>
     /// <param name="newDestination">The tile of the building from which it is seen to rise.</param>
     /// <param name="newCarrier">When it rises from somebody on the way, and not from a building.</param>
     public void Begin(CitySim newSim, int newEarner, int newDestination, ICityAgent? newCarrier)
     {
-        (sim, earner, destination, carrier) = (newSim, newEarner, newDestination, newCarrier);
+        (sim, earner, destination, carrier, IsSilent) = (newSim, newEarner, newDestination, newCarrier, false);
         items.Clear();
     }
 
@@ -52,7 +55,7 @@ public sealed class GrantPayload : ITimelineAction
 
     public void TimelineAction()
     {
-        var blips = carrier is null ? sim.Stage?.FindBuilding(destination) : carrier.View?.Blips;
+        var blips = IsSilent ? null : carrier is null ? sim.Stage?.FindBuilding(destination) : carrier.View?.Blips;
         foreach (var (itemId, amount) in items)
         {
             sim.GrantCurrency(earner, blips, itemId, amount);

@@ -21,7 +21,8 @@ internal static class InputGate
         && (go.Get<BypassForcedInputFlows>() is not null || !HasScreens || ToDoList.FilterInput(typeof(T), go))
         && EventSystem.Call(go, data, call);
 
-    private static bool LiesIn(SceneObject go, IEnumerable<Transform>? enabled)
+    /// <summary>Whether it is one of these parts, or below one; null stands for everything.</summary>
+    public static bool LiesIn(SceneObject go, IEnumerable<Transform>? enabled)
     {
         if (enabled is null)
         {

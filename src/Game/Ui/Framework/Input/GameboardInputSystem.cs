@@ -62,7 +62,9 @@ public sealed class GameboardInputSystem
 
         (_holdStartTime, _holding) = (Clock.Time, true);
         HoldPercent.Value = 0;
-        (HoldPoint, HoldCoord) = (screenPosition, coord);
+
+        // A large building answers at its origin, wherever it is pressed.
+        (HoldPoint, HoldCoord) = (screenPosition, new TileCoordinates(GameboardModel.Instance.GetOriginIndex(coord.index)));
     }
 
     /// <summary>Once a frame while the finger rests.</summary>

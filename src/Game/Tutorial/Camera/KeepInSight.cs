@@ -1,0 +1,25 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Turns to the places that a lesson is about when the player has lost them, and looks on for a while.</summary>
+internal sealed class KeepInSight
+{
+    private const float Patience = 2.5f;
+
+    private float quiet;
+
+    /// <summary>Called each frame. As long as the player does something, the city is his.</summary>
+    public void Watch(params IReadOnlyCollection<TileCoordinates> places)
+    {
+        quiet = Input.Touches.Length > 0 ? 0 : quiet + Clock.Delta;
+        if (quiet > Patience)
+        {
+            quiet = 0;
+            if (!places.All(CameraMoves.IsInSight))
+            {
+                CameraMoves.Show(places);
+            }
+        }
+    }
+}
