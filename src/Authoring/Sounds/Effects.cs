@@ -10,7 +10,7 @@ internal static class Effects
 
     private static readonly (int First, int Second)[] CoinNotes = [(8, 10), (9, 11), (8, 11), (10, 9), (9, 12)];
 
-    public static IEnumerable<Effect> All => [.. Interface, .. Hand, .. City, .. Wins, .. Merges];
+    public static IEnumerable<Effect> All => [.. Interface, .. Hand, .. City, .. Wins, .. Merges, .. Games];
 
     private static IEnumerable<Effect> Interface =>
     [
@@ -77,6 +77,17 @@ internal static class Effects
         new("PopulationRewardObtained", static t => Run(t, 0, 0.075, Bell, 4, 5, 7, 9), 0.65f) { Priority = 70 },
         new("EPDiscovered", static t => Fanfare(t, 4, 6, 8, 11), 1) { IsFanfare = true, Priority = 90 },
         new("ProjectComplete", static t => Fanfare(t, 1, 3, 6, 8, 11), 1) { IsFanfare = true, Priority = 95 },
+    ];
+
+    // What a ball hits is played up the scale, so it begins low, on the home note.
+    private static IEnumerable<Effect> Games =>
+    [
+        new("DropRelease", static t => t.Play(0, 0.16, Thud(150, 0.14f)).Play(0, 0.3, Air(0.3f, 0.3f, 0.08f), 0.5f), 0.55f) { Priority = 70 },
+        new("DropPeg", static t => t.Play(0, 0.3, Marimba(OfFive(1), 0.28f)).Play(0, 0.05, Shaker(0.04f, 3), 0.15f), 0.5f) { Priority = 60, MostAtOnce = 6 },
+        new("DropDrum", static t => t.Play(0, 0.5, Bell(OfFive(1), 0.45f)).Play(0, 0.25, Marimba(OfFive(1), 0.25f), 0.6f).Play(0, 0.14, Thud(170, 0.12f), 0.5f), 0.65f) { Priority = 70, MostAtOnce = 4 },
+        new("DropLanding", static t => Run(t.Play(0, 0.2, Thud(140, 0.18f)), 0.03, 0.08, Marimba, 4, 6), 0.6f) { Priority = 75 },
+        new("DropGoal", static t => Run(t.Play(0, 1.1, Air(1.1f, 0.1f, 0.35f), 0.6f).Play(0, 0.2, Thud(130, 0.18f)), 0.04, 0.07, Bell, 4, 6, 8, 9, 11), 0.85f) { Priority = 85 },
+        new("DropReturn", static t => Run(t, 0, 0.11, Marimba, 5, 4, 6), 0.5f) { Priority = 60 },
     ];
 
     /// <summary>Level by level higher and richer.</summary>

@@ -1,4 +1,5 @@
 using MinigamePhysics;
+using Spirefold.Engine;
 
 namespace Spirefold;
 
@@ -10,6 +11,11 @@ public interface IMinigame
 
     /// <summary>1 when the pegs have lost their bounce.</summary>
     float NormalizedTime { get; }
+
+    /// <summary>What rises from a peg that pays; null while nobody looks.</summary>
+    SceneObject? FlyoffPrefab { get; }
+
+    SceneObject? FlyoffAnchor { get; }
 
     void AddWinnings(string id, int delta);
     void SetTrigger(CollisionShape zone);

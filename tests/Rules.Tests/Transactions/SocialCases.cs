@@ -174,8 +174,12 @@ internal static class SocialCases
         new(new SetMinigameLastPlayTime("drop", Now)) { Then = (b => b.LastMinigameTimes["drop"], Now) },
         new(new AcknowledgeMinigameResult(City, "dropVisit", Now))
         {
-            Given = b => b.Minigames["dropVisit"] = new() { ["Coin"] = new(6000), ["gone"] = new(1) },
-            Then = (b => (b.Amount("Coin"), b.Minigames.Count), (7000, 0)),
+            Given = b =>
+            {
+                b.Minigames["dropVisit"] = new() { ["Coin"] = new(6000), ["gone"] = new(1), ["Rep"] = new(5) };
+                b.Rep[AcknowledgeContest.GetContestNum(Now)] = 4;
+            },
+            Then = (b => (b.Amount("Coin"), b.Minigames.Count, b.Rep[AcknowledgeContest.GetContestNum(Now)]), (7000, 0, 9)),
         },
         new(new AcknowledgeMinigameResult("nowhere", "drop", Now), UnknownCity),
         new(new AcknowledgeContest(50, 1, Now))

@@ -304,10 +304,4 @@ public sealed class MergePictures : IDisposable
     }
 
     private void Take(string name) => pictures.Take(host, name);
-
-    /// <summary>Takes the better part of a minute.</summary>
-    private sealed class StoryAttribute : FactAttribute
-    {
-        public StoryAttribute() => Skip = LongRuns.AreFull ? null : "Only with --long";
-    }
 }

@@ -92,6 +92,13 @@ internal static class BuildingActs
         building.MinigameData = new() { Home = Minigames.Home, Visiting = Minigames.Visit };
     }
 
+    /// <summary>It stands in our neighbour's town, where guests play.</summary>
+    public static void Hall(ProtoBuilding building, int level)
+    {
+        Landmark("EPGreen", 0.1f)(building, level);
+        building.MinigameData = new() { Home = Minigames.Home, Visiting = Minigames.Neighbour };
+    }
+
     private static void EarnFromVisits(ProtoBuilding building, int level, float share, params ProtoCityLootDrop[] more) =>
         building.OutingData = new() { OutingTarget = true, LootDrops = [Drop(Currencies.Coin, Worth(building, Balance.VisitCoins(level) * share)), .. more] };
 

@@ -68,6 +68,8 @@ internal static class Buildings
         ["Castle"] = Landmark("EPViolet", 0.15f, range: 4),
         ["Aquarium"] = Landmark("EPGreen", 0.25f),
 
+        ["BasketballHall"] = Hall,
+
         // The winner of each contest gets another one.
         ["Highrise"] = Landmark("EPWhite", 0.05f, range: 4),
         ["HomeDuck"] = Home,

@@ -13,7 +13,7 @@ internal static class Neighbours
         "H M S O=H K S H ",
         "a h s o=M h s m ",
         "================",
-        "C L P R=S O M H ",
+        "C L B R=S O M H ",
         "s m h a=K s o h ",
         "================",
         " G T P W F G T  ",
@@ -42,6 +42,7 @@ internal static class Neighbours
         ['C'] = "BuildingCityHall",
         ['L'] = "BuildingLibrary",
         ['R'] = "BuildingPostOffice_1",
+        ['B'] = "BuildingBasketballHall",
     };
 
     public static ProtoNpcCity Make(IProtoDatabase database)

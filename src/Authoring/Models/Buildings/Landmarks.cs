@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Models.Games;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -15,6 +16,7 @@ internal static class Landmarks
         new("TownSquare", ZoneType.FROSTING, TownSquare) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
         new("Castle", ZoneType.FROSTING, Castle) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
         new("Aquarium", ZoneType.FROSTING, Aquarium) { IsNumbered = false, TilesWide = 2, TilesDeep = 2, CommonLevels = 0 },
+        new("BasketballHall", ZoneType.FROSTING, BasketballHall) { IsNumbered = false, CommonLevels = 0 },
         new("Highrise", ZoneType.FROSTING, Highrise) { IsNumbered = false, CommonLevels = 0 },
         new("HomeDuck", ZoneType.HOME, DuckHouse, DuckVilla) { SubType = 9, CommonLevels = 0 },
         new("HomeDespicable", ZoneType.HOME, CrookedHouse, CrookedManor) { SubType = 9, CommonLevels = 0 },
@@ -197,6 +199,37 @@ internal static class Landmarks
 
         lot.At(-0.45f, -0.82f).Pool(0.3f, 0.14f);
         lot.At(0.45f, -0.82f).Pool(0.3f, 0.14f);
+    }
+
+    // A round roof, and over the entrance a ball as large as a door.
+    private static void BasketballHall(Lot lot)
+    {
+        const int Steps = 10;
+        const float Half = 0.38f;
+        const float Wall = 0.26f;
+        lot.Plaza(Paints.Sand);
+        var hall = lot.At(0, 0.06f);
+        hall.Box(Half * 2, Wall, 0.66f, 0xF4EAD8, 0.02f).Sides(s => s.Windows((int)(s.Width / 0.13f), 1, Facades.Wide));
+        for (var i = 0; i < Steps; i++)
+        {
+            var (a, b) = (On(i), On(i + 1));
+            hall.Face(i % 2 == 0 ? 0x7A5FA8u : 0x8D73BAu, a with { Z = -0.36f }, a with { Z = 0.36f }, b with { Z = 0.36f }, b with { Z = -0.36f });
+            hall.Face(0xF4EAD8, new(0, Wall, -0.33f), a with { Z = -0.33f }, b with { Z = -0.33f });
+            hall.Face(0xF4EAD8, new(0, Wall, 0.33f), b with { Z = 0.33f }, a with { Z = 0.33f });
+        }
+
+        hall.At(0, 0, -0.36f).Box(0.3f, 0.2f, 0.1f, Paints.Orange).Front.Door(Paints.DarkWood, 0, 0.16f, 0.15f);
+        hall.At(0, 0.33f, -0.38f).Basketball(0.13f);
+        foreach (var x in (float[])[-0.4f, 0.4f])
+        {
+            lot.At(x, -0.38f).Tree(0.24f, x < 0 ? 1 : 2);
+        }
+
+        static Vector3 On(int step)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * step / Steps);
+            return new(-cos * (Half + 0.02f), Wall + (sin * 0.2f), 0);
+        }
     }
 
     private static void Highrise(Lot lot)

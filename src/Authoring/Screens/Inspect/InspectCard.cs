@@ -52,6 +52,10 @@ internal static class InspectCard
         }
 
         AddCritters(numbers);
+        if (side == Side.NORMAL)
+        {
+            AddGame(face);
+        }
 
         var words = Theme.Note with { Color = Theme.Ink };
         face.Text("", words).ShowsText("Dialogs", nameof(InspectBuildingCardTypeViewModel.GetDetailLocKey)).ShownWhen(nameof(InspectBuildingCardTypeViewModel.HasDetail));
@@ -107,6 +111,18 @@ internal static class InspectCard
         var count = critters.Line("", Theme.KeyValue).SceneObject.Add<UILabelBinder>();
         (count.BindProperties, count.StringFormat) =
             ([new(nameof(InspectBuildingCardTypeViewModel.GetCritterCount)), new(nameof(InspectBuildingCardTypeViewModel.GetCritterMax))], "{0}/{1}");
+    }
+
+    /// <summary>A game that can be played now, or when there is another one.</summary>
+    private static void AddGame(CanvasRect face)
+    {
+        var game = face.Row(Theme.Gap).ShownWhen(nameof(InspectBuildingCardTypeViewModel.GetCardType), CardType.MINIGAME);
+        game.Picture(null, 104).Shows(nameof(InspectBuildingCardTypeViewModel.GetMinigameBanner));
+        game.ButtonFace("…", ButtonLook.Main).Says("Play").Calls(nameof(InspectBuildingCardTypeViewModel.PlayMinigame))
+            .ShownWhen(nameof(InspectBuildingCardTypeViewModel.IsMinigameCoolingDown), false);
+        var wait = game.Column(4, Align.Left).ShownWhen(nameof(InspectBuildingCardTypeViewModel.IsMinigameCoolingDown));
+        wait.Line("", Theme.Note).Says("Next game in");
+        wait.Line("", Theme.KeyValue).Shows(nameof(InspectBuildingCardTypeViewModel.MinigameTimeLeft));
     }
 
     private static LocReplacement Number(string member) =>

@@ -51,6 +51,7 @@ internal static class BuildingTexts
         ["TownSquare"] = ("Everybody meets here.", ["Town Square"]),
         ["Castle"] = ("Older than the island, people say.", ["Castle"]),
         ["Aquarium"] = ("The sea, but dry.", ["Aquarium"]),
+        ["BasketballHall"] = ("The neighbours practise late.", ["Basketball Hall"]),
         ["Highrise"] = ("For cities that won.", ["Highrise"]),
     };
 

@@ -118,7 +118,7 @@ internal static class DialogTexts
                 ["InspectArrivalVisitor_name"] = "Visitor",
                 ["InspectRevenueTooltipTipDescription"] = "More homes nearby bring more visitors.",
                 ["InspectRevenueTooltipTipDescriptionFactory"] = "More shops on its roads bring more orders.",
-                ["TooltipInspectMinigame"] = "The first match will be soon.",
+                ["TooltipInspectMinigame"] = "Drop five balls, and see what they win.",
 
                 // Amounts beside an icon: as they are, an hour, and what the surroundings do to them
                 ["Currency"] = "{num}",

@@ -18,9 +18,6 @@ public sealed class BuildingInspectController : PanelController
     /// <summary>Drags that are wider close the panel.</summary>
     private const float LongestDrag = 2;
 
-    private static readonly string[] HiddenParts =
-        ["ProjectPanel", "BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents", "TopBar", "VisitBottomBar"];
-
     private readonly TileCoordinates coord;
     private SceneObject? panel;
     private BuildingViewModel? building;
@@ -76,11 +73,7 @@ public sealed class BuildingInspectController : PanelController
         panel = null;
         lighting?.Stop();
         spotlight?.Dispose();
-        foreach (var part in HiddenParts.Where(static p => p == "VisitBottomBar" || !Board.Visiting))
-        {
-            HUDTween.Show(part);
-        }
-
+        WholeHud.Show();
         Input.inspectCoords.Value = null;
         Input.OnClick -= OnTileClick;
         Input.OnDrag -= OnTileDrag;
@@ -110,7 +103,7 @@ public sealed class BuildingInspectController : PanelController
     {
         base.Initialize(go);
         panel = go;
-        Array.ForEach(HiddenParts, HUDTween.Hide);
+        WholeHud.Hide();
         Input.OnClick += OnTileClick;
         Input.OnDrag += OnTileDrag;
         ShowBuilding();

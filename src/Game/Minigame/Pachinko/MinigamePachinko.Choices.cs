@@ -6,7 +6,7 @@ namespace Spirefold;
 /// What is drawn by chance, by a seed: all who visit the same host on the same day must find the same game with the same currencies,
 /// on every device and in every version.
 /// </summary>
-public static class MinigamePachinko
+public sealed partial class MinigamePachinko
 {
     private const int Positive = 0x7fffffff;
     private const int SeedOffset = 4;

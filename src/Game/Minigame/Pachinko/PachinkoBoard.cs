@@ -24,6 +24,26 @@ public sealed record PachinkoBoard
     public required IReadOnlyList<BoardZone> Zones { get; init; }
 
     public Vector3 DropPosition => new(0, DropHeight, 0);
+
+    /// <summary>What a game's pieces come to, in the order of the scene.</summary>
+    public static PachinkoBoard Of(MinigamePachinko game)
+    {
+        var (root, ball) = (game.SceneObject, game.Ball!);
+        return new()
+        {
+            NumBalls = game.NumBalls,
+            DropHeight = ball.DropHeight,
+            BallRadius = ball.Radius,
+            BallBounce = ball.Bounce,
+            BallFriction = ball.Friction,
+            Gravity = game.Gravity,
+            DurationSeconds = game.DurationSeconds,
+            Planes = [.. root.GetAllBelow<MinigameCollisionPlane>(includeInactive: true).Select(static piece => piece.Shape)],
+            Rails = [.. root.GetAllBelow<MinigameCollisionCapsule>(includeInactive: true).Select(static piece => piece.Shape)],
+            Pegs = [.. root.GetAllBelow<MinigameCollisionSphere>(includeInactive: true).Select(static piece => piece.Shape)],
+            Zones = [.. root.GetAllBelow<MinigameTriggerCylinder>(includeInactive: true).Select(static piece => piece.Shape)],
+        };
+    }
 }
 
 /// <param name="Normal">Of unit length, into the board.</param>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using MinigamePhysics;
+using Spirefold.Engine;
 
 namespace Spirefold;
 
@@ -30,12 +31,19 @@ public sealed class PachinkoDrop : IMinigame
         for (var i = 0; i < pegs.Length; i++)
         {
             var place = i;
-            pegs[i].OnPaid += _ => Hits.Add(place);
+            pegs[i].OnPaid += _ =>
+            {
+                Hits.Add(place);
+                PegPaid?.Invoke(place);
+            };
         }
 
         zones = physics.Sim.triggers;
         Register();
     }
+
+    /// <summary>Names the peg by its place on the board.</summary>
+    public event Action<int>? PegPaid;
 
     public Sphere Ball { get; }
     public IReadOnlyList<PachinkoPeg> Pegs => pegs;
@@ -51,6 +59,8 @@ public sealed class PachinkoDrop : IMinigame
     public bool IsDone { get; private set; }
     public float ElapsedTime { get; private set; }
     public float NormalizedTime => ElapsedTime / board.DurationSeconds;
+    public SceneObject? FlyoffPrefab => null;
+    public SceneObject? FlyoffAnchor => null;
 
     /// <summary>Where it landed; null before, and outside of all zones.</summary>
     public BoardZone? Zone => trigger is TriggerCylinder zone ? board.Zones[zones.IndexOf(zone)] : null;

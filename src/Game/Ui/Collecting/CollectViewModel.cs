@@ -91,7 +91,9 @@ public sealed class CollectViewModel : ViewModelBase
         (GetState, GetMode) = (State.READY, mode);
         Initialize(null, null);
         NotifyAllPropertiesChanged();
-        MakeRows(new DooberWorker(winnings));
+
+        // A game pays beyond any maximum.
+        MakeRows(new DooberWorker(winnings, hasLimits: mode != Mode.MINIGAME));
     }
 
     private void MakeRows(DooberWorker worker)

@@ -21,15 +21,16 @@ public sealed class DooberWorker
 
     private readonly Dictionary<string, SceneObject> cachedAnchors = [];
 
-    /// <param name="winnings">Amounts by currency; what the player has no room for is taken off.</param>
-    public DooberWorker(Dictionary<string, int> winnings)
+    /// <param name="winnings">Amounts by currency.</param>
+    /// <param name="hasLimits">What the player has no room for is taken off.</param>
+    public DooberWorker(Dictionary<string, int> winnings, bool hasLimits = true)
     {
         Winnings = winnings;
         foreach (var id in CurrencyOrder.Union(winnings.Keys.Order(StringComparer.Ordinal)))
         {
             if (winnings.GetValueOrDefault(id) is > 0 and var amount)
             {
-                winnings[id] = Math.Min(amount, GetItemCap(id));
+                winnings[id] = hasLimits ? Math.Min(amount, GetItemCap(id)) : amount;
                 MaxAmount = Math.Max(MaxAmount, winnings[id]);
                 Animations[id] = new Observable<float>(1);
             }

@@ -86,6 +86,8 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     public float GetMinigameCooldownSeconds => MinigameReady.GetCooldownSeconds(MinigameId);
 
+    public string MinigameTimeLeft => GameHelper.LocalizedDuration(TimeSpan.FromSeconds(Math.Max(GetMinigameCooldownSeconds, 0)), 2);
+
     public bool IsMinigameCoolingDown => GetMinigameCooldownSeconds > 0;
 
     public string GetMinigameBanner => Database.GetDataByTypeAndId<ProtoMinigame>(MinigameId ?? "")?.Banner ?? "";
@@ -122,8 +124,7 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
     {
         if (!IsMinigameCoolingDown && MinigameId is { } game)
         {
-            Card?.Panel?.OnCloseButton();
-            MinigameController.Show(0, game);
+            Card?.Panel?.PlayMinigame(game);
         }
     }
 
@@ -172,6 +173,7 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
         {
             NotifyPropertyChanged(nameof(IsMinigameCoolingDown));
             NotifyPropertyChanged(nameof(GetMinigameCooldownSeconds));
+            NotifyPropertyChanged(nameof(MinigameTimeLeft));
             yield return Engine.Wait.Seconds(CooldownInterval);
         }
     }

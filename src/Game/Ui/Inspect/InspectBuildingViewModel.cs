@@ -129,6 +129,8 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     public void OnCloseButton() => controller?.Close();
 
+    public void PlayMinigame(string id) => controller?.Close(() => MinigameController.Open(id));
+
     /// <summary>What the button says, at the price that it names.</summary>
     public void OnMergeButton()
     {

@@ -2,7 +2,7 @@ using Quarn.Core.ProtoBuf;
 
 namespace TransactionSystem;
 
-/// <summary>Pays out what the minigame won, beyond any maximum.</summary>
+/// <summary>Pays out what the minigame won, beyond any maximum. Reputation also counts in the contest that runs.</summary>
 [ProtoContract]
 public sealed partial class AcknowledgeMinigameResult : TimeBasedTransaction
 {
@@ -46,6 +46,12 @@ public sealed partial class AcknowledgeMinigameResult : TimeBasedTransaction
             {
                 blob.Wallet.GetCurrency(currencyId).IncrementFreeAmount(amount.Value, source, ignoreMax: true);
                 BattlePassTaskHelper.CollectCurrency(database, blob, Timestamp, amount.Value, currencyId);
+            }
+
+            if (currencyId == PlayerBlob.Inventory_Rep_ID)
+            {
+                var contest = AcknowledgeContest.GetContestNum(Timestamp);
+                blob.Rep[contest] = blob.Rep.GetValueOrDefault(contest) + amount.Value;
             }
         }
 

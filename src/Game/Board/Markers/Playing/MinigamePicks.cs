@@ -5,7 +5,9 @@ internal sealed class MinigamePicks() : BuildingPickType<MinigameReadyDataContro
 {
     private static readonly RecordName<ProtoPrefab> Pin = new("MinigameGuitarPick");
 
-    public override bool CanSpawn => ClosedScreenController.IsOpen<MinigameController>() && !QuestHints.BlockMinigamePicks.Value;
+    /// <summary>A guest who has played first goes home to collect.</summary>
+    public override bool CanSpawn =>
+        !QuestHints.BlockMinigamePicks.Value && !(Board.Visiting && ToDoList.HasController<CollectMinigameDialogControllerVisit>());
 
     public override IEnumerable<int> GetTileIndices() =>
         Board.MinigameBuildings.Where(static b => MinigameReady.GetCooldownSeconds(b.Value) <= 0).Select(static b => b.Key);

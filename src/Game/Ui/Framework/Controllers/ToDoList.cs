@@ -46,11 +46,11 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
 
     /// <summary>Whether there is one, on top, suspended or still waiting.</summary>
     public static bool HasController<T>(Func<T, bool>? predicate = null)
-        where T : GameController
-    {
-        var list = Instance;
-        return list.suspended.Append(list.top).Concat(list.pending).OfType<T>().Any(predicate ?? (static _ => true));
-    }
+        where T : GameController => All<T>().Any(predicate ?? (static _ => true));
+
+    /// <summary>The one that is nearest to the top.</summary>
+    public static T? Find<T>()
+        where T : GameController => All<T>().FirstOrDefault();
 
     /// <summary>Until then controllers only wait.</summary>
     public void Enable()
@@ -79,6 +79,8 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
 
         CleanUp(item);
     }
+
+    private static IEnumerable<T> All<T>() => Instance.suspended.Prepend(Instance.top).Concat(Instance.pending).OfType<T>();
 
     private void AddItem(GameController item)
     {

@@ -25,7 +25,7 @@ public sealed class InspectMinigameViewModel : InspectInfoViewModel
     {
         if (GameReady && minigameId is not null)
         {
-            MinigameController.Show(0, minigameId);
+            MinigameController.Open(minigameId);
             UpdateNumber((int)GetCooldownSeconds);
         }
     }

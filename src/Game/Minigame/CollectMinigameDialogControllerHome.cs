@@ -1,0 +1,12 @@
+namespace Spirefold;
+
+/// <summary>After a game in the player's own city.</summary>
+public sealed class CollectMinigameDialogControllerHome : CollectMinigameDialogController
+{
+    private CollectMinigameDialogControllerHome(string cityId, string minigameId)
+        : base(cityId, minigameId)
+    {
+    }
+
+    public static void Show(string cityId, string minigameId) => ToDoList.Add(new CollectMinigameDialogControllerHome(cityId, minigameId));
+}
