@@ -27,7 +27,10 @@ internal static class BootContent
         boot.UIPrefabName = Interface.Screen.Name;
         boot.LogoPrefabName = Logo;
         boot.LoadingPrefabName = Loading;
+
+        // Until the game has its systems, buttons hear the engine itself.
         boot.InputModule = root.Add<InputModule>();
+        boot.InputModule.Enabled = false;
         root.Add<QTween>();
         new SceneObject(QuarnEngineCallbacks.GAME_OBJECT, root).Add<QuarnEngineCallbacks>();
         boot.BuildInfo = new BuildInfo { Name = "BuildInfo", BuildConfiguration = "Release" };

@@ -96,6 +96,15 @@ public static class Preferences
         }
     }
 
+    /// <summary>Another program may have written the file: it is read anew, unless there are changes to be saved.</summary>
+    public static void Refresh()
+    {
+        lock (Gate)
+        {
+            loaded = hasChanged ? loaded : null;
+        }
+    }
+
     /// <summary>Reads the file anew at the next use.</summary>
     internal static void Forget()
     {

@@ -1,9 +1,12 @@
+using System.Globalization;
+
 namespace Spirefold.Engine;
 
 /// <summary>The frame's clocks. Game time is scaled, stands still within a frame, and is what waits and animations run on.</summary>
 public static class Clock
 {
     private static Func<DateTimeOffset> wallClock = static () => DateTimeOffset.UtcNow;
+    private static Func<TimeSpan> upTime = ReadUpTime;
     private static double sceneLoaded;
 
     /// <summary>Frames begun since start.</summary>
@@ -35,6 +38,9 @@ public static class Clock
 
     public static DateTimeOffset Now => UtcNow.ToLocalTime();
 
+    /// <summary>How long the computer has been on, its sleep included. Nobody can set that.</summary>
+    public static TimeSpan UpTime => upTime();
+
     internal static void Advance(double realSeconds)
     {
         Frame++;
@@ -48,10 +54,19 @@ public static class Clock
 
     internal static void SetWallClock(Func<DateTimeOffset>? source) => wallClock = source ?? (static () => DateTimeOffset.UtcNow);
 
+    internal static void SetUpTime(Func<TimeSpan>? source) => upTime = source ?? ReadUpTime;
+
     // The frame count goes on: whoever noted a frame must never meet it again.
     internal static void Restart()
     {
         (Delta, UnscaledDelta, Game, Real, Scale, MaxDelta, sceneLoaded) = (0, 0, 0, 0, 1, 0.1f, 0);
         SetWallClock(null);
+        SetUpTime(null);
     }
+
+    // On Linux the runtime's own count stands still while the computer sleeps.
+    private static TimeSpan ReadUpTime() =>
+        OperatingSystem.IsLinux() && File.ReadAllText("/proc/uptime").Split(' ') is [var seconds, ..]
+            ? TimeSpan.FromSeconds(double.Parse(seconds, CultureInfo.InvariantCulture))
+            : TimeSpan.FromMilliseconds(Environment.TickCount64);
 }

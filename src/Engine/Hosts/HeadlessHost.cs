@@ -22,6 +22,7 @@ public sealed class HeadlessHost : Host
         now = start ?? new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
         Clock.Restart();
         Clock.SetWallClock(() => now);
+        Clock.SetUpTime(() => UpTime);
         Player = new HeadlessInput(this);
     }
 
@@ -37,6 +38,9 @@ public sealed class HeadlessHost : Host
         get => now;
         set => now = value;
     }
+
+    /// <summary>How long the computer has been on. It stands still unless a test sets it.</summary>
+    public TimeSpan UpTime { get; set; }
 
     /// <summary>Web addresses that the game has shown.</summary>
     public IReadOnlyList<string> OpenedAddresses => Browser.Notebook ?? [];

@@ -7,21 +7,12 @@ namespace Spirefold;
 
 /// <summary>
 /// The storage service's stand-in: every player's blobs, in memory. With files they survive restarts, and <see cref="Save"/> writes
-/// all changes since the last one, or none.
+/// all changes since the last one, or none. The files are opened at the first use.
 /// </summary>
-public sealed class LocalStorage : StorageServiceBase
+public sealed class LocalStorage(LocalStorageFiles? files = null) : StorageServiceBase
 {
-    private readonly Dictionary<(BlobId Id, BlobType Type), Entry> entries = [];
-    private readonly LocalStorageFiles? files;
-
-    public LocalStorage(LocalStorageFiles? files = null)
-    {
-        this.files = files;
-        foreach (var (id, type, entry) in files?.Load() ?? [])
-        {
-            entries[(id, type)] = entry;
-        }
-    }
+    private readonly Lazy<Dictionary<(BlobId Id, BlobType Type), Entry>> entries =
+        new(() => files?.Load().ToDictionary(static b => (b.Id, b.Type), static b => b.Entry) ?? []);
 
     /// <summary>Blobs end when their lifetime is over.</summary>
     public Func<DateTimeOffset> Clock { get; init; } = static () => DateTimeOffset.UtcNow;
@@ -168,7 +159,7 @@ public sealed class LocalStorage : StorageServiceBase
 
     private Entry? Find(BlobId id, BlobType type)
     {
-        if (!entries.TryGetValue((id, type), out var stored))
+        if (!entries.Value.TryGetValue((id, type), out var stored))
         {
             return null;
         }
@@ -184,17 +175,17 @@ public sealed class LocalStorage : StorageServiceBase
 
     private Entry Put(BlobId id, BlobType type, string text, long? ttl)
     {
-        var version = entries.GetValueOrDefault((id, type))?.Cas.Value ?? 0;
+        var version = entries.Value.GetValueOrDefault((id, type))?.Cas.Value ?? 0;
         var expires = ttl is > 0 ? Clock().AddSeconds(ttl.Value) : DateTimeOffset.MaxValue;
         var entry = new Entry(text, new Cas(version + 1), expires);
-        entries[(id, type)] = entry;
+        entries.Value[(id, type)] = entry;
         files?.Put(id, type, entry);
         return entry;
     }
 
     private void Remove(BlobId id, BlobType type)
     {
-        if (entries.Remove((id, type)))
+        if (entries.Value.Remove((id, type)))
         {
             files?.Put(id, type, null);
         }

@@ -6,25 +6,19 @@ using Quarn.Qdk.Services.Storage;
 namespace Spirefold;
 
 /// <summary>One text file for each blob. Its first line holds version and end of life, its name says whose it is.</summary>
-public sealed class LocalStorageFiles
+public sealed class LocalStorageFiles(string folder, IFileSystem fileSystem)
 {
     private const string Extension = ".blob";
 
-    private readonly string folder;
-    private readonly IFileSystem fileSystem;
-    private readonly StageAndCommitGroup group;
+    private readonly CommitList commitList = new(folder, fileSystem);
     private readonly Dictionary<string, StringStorage> storages = [];
 
-    public LocalStorageFiles(string folder, IFileSystem fileSystem)
-    {
-        (this.folder, this.fileSystem) = (folder, fileSystem);
-        var commitList = new CommitList(folder, fileSystem);
-        commitList.Recover();
-        group = new StageAndCommitGroup(commitList);
-    }
+    private StageAndCommitGroup Group => field ??= new StageAndCommitGroup(commitList);
 
+    /// <summary>Comes first.</summary>
     public IEnumerable<(BlobId Id, BlobType Type, LocalStorage.Entry Entry)> Load()
     {
+        commitList.Recover();
         string[] files = fileSystem.Directory.Exists(folder) ? fileSystem.Directory.GetFiles(folder) : [];
         foreach (var name in files.Select(BackingStoreFile.NameOf).Where(static f => f.EndsWith(Extension, StringComparison.Ordinal)).Distinct())
         {
@@ -46,7 +40,7 @@ public sealed class LocalStorageFiles
     /// <summary>Copies a file before it goes.</summary>
     public void Keep(BlobId id, BlobType type, string reason) => Open(NameOf(id, type)).BackingStore!.KeepCopy(reason);
 
-    public void Save() => group.StageAndCommit(null);
+    public void Save() => Group.StageAndCommit(null);
 
     private static string NameOf(BlobId id, BlobType type) =>
         string.Create(CultureInfo.InvariantCulture, $"{type}.{id.UserId}.{Uri.EscapeDataString(id.BlobName)}{Extension}");
@@ -56,7 +50,7 @@ public sealed class LocalStorageFiles
         if (!storages.TryGetValue(name, out var storage))
         {
             storages[name] = storage = new StringStorage(new BackingStoreFile(Path.Combine(folder, name), fileSystem));
-            group.AddValidBackingStores(storage.BackingStore);
+            Group.AddValidBackingStores(storage.BackingStore);
         }
 
         return storage;

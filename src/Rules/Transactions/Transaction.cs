@@ -91,6 +91,7 @@ public abstract partial class Transaction
         or TransactionResultType.NotProcessed
         or TransactionResultType.TransactionWasNull
         or TransactionResultType.InvalidTimestampDeviceIdIsZero
+        or TransactionResultType.InvalidTimestampAfterGraceWindow
         or TransactionResultType.ServiceNotResponding
         or TransactionResultType.InternalServerError);
 

@@ -38,6 +38,37 @@ public sealed class OnlinePlayTests
         }
     }
 
+    /// <summary>Not even when the purse is full. All of a city's boxes, and some more.</summary>
+    [Fact]
+    public async Task NoMysteryBoxIsEmpty()
+    {
+        var data = GameData.Write();
+        var world = new OnlineWorld(() => Read(data), allowCheats: true);
+        world.DeviceDisk.File.WriteAllText(OnlineWorld.DeviceFolder + "/PlayerBlob.json", PlayedCity.Read(PlayedCity.Day4));
+        await world.Restart();
+        var coins = world.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        await world.Commit(new CheatSetCurrency(coins.CurrencyId, coins.GetMaxAmount()!.Value, 0));
+        for (var i = 0; i < 30; i++)
+        {
+            var city = world.Blob.Cities[Land.HomeCity];
+            var box = city.TileDict.Where(static t => t.Value.Id == Buildings.MysteryBox).Select(static t => (int?)t.Key).FirstOrDefault();
+            if (box is null)
+            {
+                box = city.TileDict.First(static t => t.Value.IsEmpty).Key;
+                await world.Commit(new CheatModifyTileData(Land.HomeCity, new TileCoordinates(box.Value).x, new TileCoordinates(box.Value).y, Buildings.MysteryBox, 0, null));
+            }
+
+            var before = Count();
+            var open = new MysteryBoxOpen(world.Time.Now, Land.HomeCity, box.Value, Buildings.MysteryBox);
+            Assert.Equal(TransactionResultType.Success, (await world.Commit(open)).ResultType);
+            Assert.True(Count() > before, string.Join(", ", open.Granted.Select(static g => $"{g.Amount} {g.GrantType} {g.Id}")));
+        }
+
+        long Count() =>
+            world.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount() + coins.GetAmount() + world.Blob.BuildingStorage.GetEntryCount()
+            + world.Blob.Citizens.Sum(static c => 1 + c.Xp + (c.Level * 1000));
+    }
+
     private static ProtoDatabase Read(byte[] data)
     {
         var database = new ProtoDatabase();

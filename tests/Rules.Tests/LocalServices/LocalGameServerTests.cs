@@ -1,5 +1,7 @@
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
+using Rules.Tests.Player;
+using Rules.Tests.Transactions;
 
 namespace Rules.Tests.LocalServices;
 
@@ -81,16 +83,94 @@ public sealed class LocalGameServerTests
         }
     }
 
-    [Fact]
-    public async Task AStalledServerAnswersLater()
+    /// <summary>And holds up nobody who plays meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AStalledServerAnswersLater(bool alwaysPull)
     {
         var world = await OnlineWorld.WithNewPlayer();
         await world.Commit(new SetBlobFlag("f", 1));
         world.Server.Fault = LocalGameServerFault.Stall;
-        var sync = world.Synchronize();
+        var sync = world.Synchronize(alwaysPull);
+        for (var i = 2; i < 10; i++)
+        {
+            var commit = world.Commit(new SetBlobFlag("f", i));
+            Assert.True(commit.IsCompletedSuccessfully);
+        }
+
         Assert.False(sync.IsCompleted);
         world.Server.Fault = LocalGameServerFault.None;
-        Assert.Equal(PushResultType.PushedAllChanges, (await sync).GetLastPush().ResultType);
+        Assert.Equal(PushResultType.PushedAllChanges, (await sync).Iterations[0].Push.ResultType);
+        Assert.Equal(9, world.Blob.Flags["f"]);
+        Assert.DoesNotContain((await world.Synchronize()).Iterations, static i => i.Push.ResultType == PushResultType.Desync);
+        Assert.Equal(9, world.Blob.Flags["f"]);
+        AssertInStep(world);
+    }
+
+    [Fact]
+    public async Task AfterAStopInAVeryLongPushNothingCountsTwice()
+    {
+        var disk = new FailingDisk { FailsForGood = true };
+        var world = new OnlineWorld(allowCheats: true) { DeviceDisk = disk };
+        await world.Restart();
+        await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.UtcNow));
+        for (var i = 0; i < 300; i++)
+        {
+            await world.Commit(new CheatAddCityScore(1, world.Time.UtcNow));
+        }
+
+        // In the middle, while it saves.
+        disk.StepsLeft = 30;
+        await world.Synchronize();
+        disk.StepsLeft = null;
+        await world.Restart();
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal((300, 300), (world.Blob.ExtraCityScore.Value, world.ServerBlob.ExtraCityScore.Value));
+    }
+
+    /// <summary>A new version may save another field. Then what waits was played with other checksums.</summary>
+    [Fact]
+    public async Task AnUpdateWithUnsentPlayIsNoDifference()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new SetBlobFlag("f", 1));
+        foreach (var played in world.Processor.Batcher.GetTransactionsBackwards())
+        {
+            (played.ChecksumAtBeginning, played.ChecksumAtEnd) = (played.ChecksumAtBeginning + 1, played.ChecksumAtEnd + 1);
+        }
+
+        // A push that fails still saves the queue.
+        world.Server.Fault = LocalGameServerFault.Fail;
+        await world.Synchronize();
+        await world.Restart();
+        await world.Commit(new SetBlobFlag("f", 2));
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        AssertInStep(world);
+    }
+
+    /// <summary>The server's own clock is right. It must not cost what was played when the device's was ahead, nor take it before its time.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(3)]
+    [InlineData(30 * 24)]
+    public async Task WhatWasPlayedAheadOfTimeWaits(double hours)
+    {
+        var world = new OnlineWorld { ServerTime = new FixedTimeContext { Now = PlayerTestData.Now } };
+        await world.Restart();
+        await world.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, world.Time.UtcNow));
+        world.Time.Now = world.Time.Now.AddHours(hours);
+        await world.Commit(new SetLastSeenStorage(world.Time.UtcNow));
+        await world.Commit(new SetBlobFlag("f", 1));
+        var first = await world.Synchronize(alwaysPull: true);
+        Assert.Equal(hours > 2 ? PushResultType.TransactionWantsToRetryLater : PushResultType.PushedAllChanges, first.Iterations[0].Push.ResultType);
+        Assert.Equal(1, world.Blob.Flags["f"]);
+
+        await world.Restart();
+        world.ServerTime.Now = world.ServerTime.Now.AddHours(hours);
+        await world.Synchronize(alwaysPull: true);
+        Assert.Equal(1, world.Blob.Flags["f"]);
+        AssertInStep(world);
     }
 
     [Fact]

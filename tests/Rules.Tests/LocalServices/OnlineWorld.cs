@@ -160,7 +160,7 @@ internal sealed class OnlineWorld
             null,
             null,
             new CrashReporterNoOp());
-        Server.FindDeviceGame = Processor.GetSettledGame;
+        Server.FindDeviceGame = () => Processor.OfferedGame;
         Processor.HasAccount = Accounts.Contains;
         SignIn(player);
         Processor.RegisterProcessHook(new TransactionProcessorHookStats());

@@ -71,7 +71,9 @@ public sealed class RandomRunTests
             }
         }
 
+        // What was played ahead of time waits until the server's clock has come there.
         world.Server.Fault = LocalGameServerFault.None;
+        world.ServerTime.Now = world.ServerTime.Now.AddHours(ClockErrors.Max());
         PassTime(world, clockError: 0);
         await AssertSameEnd(world);
     }

@@ -138,6 +138,12 @@ public sealed class StartTests : IDisposable
         // No hour comes twice.
         Assert.InRange(seen, Monday.AddHours(hours), Monday.AddHours(hours + 0.1));
 
+        // But the night that the computer was on counts, and no more than that.
+        Begin(Monday.AddMinutes(20));
+        host.UpTime = TimeSpan.FromHours(8);
+        AwaitCity();
+        Assert.InRange(Look(), Monday.AddHours(hours + 8), Monday.AddHours(hours + 8.1));
+
         DateTimeOffset Look()
         {
             var now = Game.TimeContext.UtcNow;
@@ -166,11 +172,11 @@ public sealed class StartTests : IDisposable
         var screen = AwaitError();
         Assert.Equal("Your saved city can't be read. Try again, or start anyway.", screen.TechnicalDifficulties!.Text);
 
-        screen.TryAgainButton!.Clicked.Raise();
+        host.Player.Tap(screen.TryAgainButton!.SceneObject);
         Assert.Same(screen, AwaitError());
 
         LocalHome.Instance.GameServer.Fault = LocalGameServerFault.None;
-        screen.TryAgainButton.Clicked.Raise();
+        host.Player.Tap(screen.TryAgainButton.SceneObject);
         AwaitCity();
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
     }
@@ -185,7 +191,7 @@ public sealed class StartTests : IDisposable
         Begin(Monday);
         var screen = AwaitError();
         File.WriteAllBytes(path, content);
-        screen.TryLoadingAnywayButton!.Clicked.Raise();
+        host.Player.Tap(screen.TryLoadingAnywayButton!.SceneObject);
         AwaitCity();
     }
 
@@ -202,14 +208,20 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void ASecondGameInTheSameFolderWaitsForTheFirstToEnd()
     {
-        Directory.CreateDirectory(Data);
+        // What the first one is about to save, and a setting that it changes while the second one shows the message.
+        var staged = Path.Combine(Directory.CreateDirectory(Path.Combine(Data, "services")).FullName, "x.blob.temp");
+        File.WriteAllText(staged, "");
         using (new FileStream(Path.Combine(Data, "running"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
         {
             Begin(Monday);
             Assert.StartsWith("Spirefold is open already.", AwaitError().TechnicalDifficulties!.Text);
+            Assert.True(File.Exists(staged));
+            File.WriteAllText(Path.Combine(Data, "preferences.json"), """{"Ints":{"firsts":7},"Floats":{},"Texts":{}}""");
         }
 
-        Spirefold.Engine.Scenes.FindComponents<LoadingScreenController>().Single().TryAgainButton!.Clicked.Raise();
+        host.Player.Tap(Spirefold.Engine.Scenes.FindComponents<LoadingScreenController>().Single().TryAgainButton!.SceneObject);
+        host.StepUntil(static () => Preferences.GetInt("firsts") == 7);
+        FTUESystem.IsFTUEDisabled = true;
         AwaitCity();
     }
 
@@ -218,7 +230,7 @@ public sealed class StartTests : IDisposable
     {
         Spoil("manifest.zip");
         Begin(Monday);
-        AwaitError().LeaveButton!.Clicked.Raise();
+        host.Player.Tap(AwaitError().LeaveButton!.SceneObject);
         Assert.True(host.QuitRequested);
     }
 
@@ -232,6 +244,31 @@ public sealed class StartTests : IDisposable
         AwaitCity();
         Assert.NotSame(first, Game);
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+    }
+
+    [Fact]
+    public void AFailedSaveIsToldInFrontOfWhatWasEarnedWhichThenCanBeCollected()
+    {
+        PlayedCity.PutInto(Data, PlayedCity.Day4);
+        StartAgain(Monday);
+        host.StepUntil(static () => ToDoList.Controller is CollectOfflineDialogController);
+        var earnings = ToDoList.Controller!.EnabledUI!.First();
+        LocalSaveFailure.Show();
+        host.StepSeconds(1);
+        var message = Assert.IsType<LocalSaveFailure>(ToDoList.Controller).EnabledUI!.First();
+        Assert.True(message.Parent!.SiblingIndex > earnings.Parent!.SiblingIndex);
+
+        Tap(message, "Try again");
+        Assert.IsType<CollectOfflineDialogController>(ToDoList.Controller);
+        Tap(earnings, "Collect");
+        host.StepSeconds(5);
+        Assert.False(ToDoList.HasController<CollectOfflineDialogController>());
+
+        void Tap(Transform dialog, string words)
+        {
+            host.Player.Tap(dialog.SceneObject.GetAllBelow<BasicButton>().First(b => b.SceneObject.GetBelow<Label>()?.Text == words).SceneObject);
+            host.StepSeconds(1);
+        }
     }
 
     private static string Describe() => string.Join('\n', Game.GameboardModel.Data!.OrderBy(static cell => cell.Key).Select(static cell => $"{cell.Key} {cell.Value.Id} {cell.Value.Seed}"));

@@ -48,6 +48,9 @@ public sealed partial class GameComponent
     private Task ClaimDataFolder()
     {
         dataFolder = new DataFolderClaim();
+
+        // The game that had it until now may have changed them.
+        Preferences.Refresh();
         SeenOnce.Remember(SeenOnce.BlackBackground);
         SeenOnce.Remember(SeenOnce.Letterbox);
         return Task.CompletedTask;
@@ -105,6 +108,7 @@ public sealed partial class GameComponent
         if (InputModule != null)
         {
             InputModule.InputSystem = game.InputSystem;
+            InputModule.Enabled = true;
         }
 
         await Breathe();

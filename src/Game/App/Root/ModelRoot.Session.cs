@@ -66,6 +66,7 @@ public sealed partial class ModelRoot
     /// <summary>Banks what was earned, and waits until the processor has saved all that was played. In the middle of a lesson there is nothing to save.</summary>
     public async Task FinishWork()
     {
+        EngineTimeContext.Instance.Remember();
         if (TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.NotSuspended)
         {
             CitySim.CollectAccumulatedGold();
@@ -97,6 +98,7 @@ public sealed partial class ModelRoot
 
     private async Task ScheduledSync()
     {
+        EngineTimeContext.Instance.Remember();
         try
         {
             Judge(await TransactionProcessor.SynchronizeAsync());

@@ -52,6 +52,7 @@ public sealed partial class ModelRoot : IDisposable
         DeviceInformation = clientPackages.DeviceInformation;
         LoadReport = loadReport;
         TimeContext = EngineTimeContext.Instance;
+        EngineTimeContext.Instance.Recall();
 
         OuterToDoList = new ToDoList(clientPackages.CrashReporter);
         InnerToDoList = new ToDoList(clientPackages.CrashReporter);
@@ -105,7 +106,7 @@ public sealed partial class ModelRoot : IDisposable
         TransactionProcessor.HasAccount = player => clientPackages.Authentication.AccountStore.GetAccounts().Any(a => a.GameAccount?.PlayerId == player);
         if (!ServiceAddress.IsConfigured)
         {
-            LocalHome.Instance.GameServer.FindDeviceGame = TransactionProcessor.GetSettledGame;
+            LocalHome.Instance.GameServer.FindDeviceGame = () => TransactionProcessor.OfferedGame;
         }
 
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookStats());

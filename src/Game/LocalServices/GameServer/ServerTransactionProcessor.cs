@@ -40,7 +40,10 @@ internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMi
 
             Compare(transaction, result, beginning, checksum);
             results.Add(result);
-            if (stopOnFailure && result.ResultType != TransactionResultType.Success)
+
+            // What was played after one from the future has to wait with it.
+            if ((stopOnFailure && result.ResultType != TransactionResultType.Success)
+                || result.ResultType == TransactionResultType.InvalidTimestampAfterGraceWindow)
             {
                 break;
             }

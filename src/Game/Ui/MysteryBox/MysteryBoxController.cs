@@ -99,11 +99,22 @@ public sealed class MysteryBoxController : DialogController
 
             Track(paidThrough ? "skip" : "open", transaction.BuildingId, board.Get(coord)?.Id, timeLeft);
             await TaskUtil.Delay(GlideTime);
+            ShowFinds(transaction);
         }
         finally
         {
             Opening.Value.Remove(coord.index);
             camera.SetExtraZoom(0, seconds, freeze: false);
+        }
+    }
+
+    /// <summary>Whatever is no money: that has been seen to arrive.</summary>
+    private static void ShowFinds(MysteryBoxOpen box)
+    {
+        var finds = box.Granted.Where(static g => g.GrantType != ProtoGrantResult.Type.Currency).ToList();
+        if (finds.Count > 0)
+        {
+            ToDoList.Add(new GrantResultController(finds, GameHelper.NameOf(ProtoBuilding.Find(Game.ProtoDB, box.BuildingId)?.Name), lootPackIcon: null));
         }
     }
 

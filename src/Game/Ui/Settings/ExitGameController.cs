@@ -1,5 +1,3 @@
-using Spirefold.Engine;
-
 namespace Spirefold;
 
 /// <summary>Asks whether to quit, above everything else. Escape means no.</summary>
@@ -12,8 +10,6 @@ public sealed class ExitGameController : GenericDialogController
     private static readonly TextName CancelButton = new("MainScreen", "ExitGameCancelButton");
 
     public override ToDoList.Priority Priority => ToDoList.Priority.EXITGAME;
-
-    protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
 
     public static void Show() => ToDoList.Add(ToDoList.OuterInstance, new ExitGameController());
 

@@ -17,6 +17,9 @@ public sealed partial class MysteryBoxOpen : TimeBasedTransaction
     [ProtoMember(4)] public int TileIndex { get; set; }
     [ProtoMember(5)] public string? BuildingId { get; set; }
 
+    /// <summary>What was in it, on the side that has run this.</summary>
+    public IReadOnlyList<ProtoGrantResult> Granted { get; private set; } = [];
+
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Major, Timestamp);
 
     public override string ToString() => new TransactionStringBuilder(this).Append(Timestamp).Append(CityId).Append(TileIndex).Append(BuildingId).ToString();
@@ -39,8 +42,10 @@ public sealed partial class MysteryBoxOpen : TimeBasedTransaction
         box.City.TileDict[TileIndex] = new TileData(ProtoBuilding.GetCakeEmpty(box.Database)!.id, TileIndex);
         var source = new CurrencyChangeFields { Action = CurrencyChangeFields.ActionRush, SourceType = "mystery_box", SourceId = BuildingId };
         var place = (CityId!, new TileCoordinates(TileIndex));
-        GrantHelper.ApplyToPlayer(
-            new GrantContext(box.Blob, new() { Currency = source }, Timestamp, place), box.Building.ConstructionData.UpgradeGrants);
+
+        // The box is gone then: a full purse must not cost what was in it.
+        Granted = GrantHelper.ApplyToPlayer(
+            new GrantContext(box.Blob, new() { Currency = source }, Timestamp, place, IgnoreCurrencyCap: true), box.Building.ConstructionData.UpgradeGrants);
         box.Blob.IsDirty = true;
         return TaskifyResult(TransactionResultType.Success);
     }

@@ -22,12 +22,6 @@ public partial class ClientTransactionProcessor
             return new PullResult(PullResultType.Suspended);
         }
 
-        if (IsOfAnotherPlayer)
-        {
-            isOrphaned = !HasAccount(Owner);
-            log.AppendLineFormat(LogLevel.Warn, "Pull: The saved game is player {0}'s{1}.", Owner, isOrphaned ? ", whose account is lost" : "");
-        }
-
         var mayLoseBatches = !pullOptions.SkipUnpushedBatchesCheck || pullOptions.TakeRemoteBlobMode != TakeRemoteBlobMode.Never;
         if (mayLoseBatches && !IsOfAnotherPlayer && Batcher.GetFirstTransaction() is not null)
         {
@@ -35,10 +29,24 @@ public partial class ClientTransactionProcessor
             return new PullResult(PullResultType.MustPushFirst);
         }
 
-        var (answer, refusal) = await CallInitEndpoint(log);
+        var (answer, refusal) = await CallInitEndpoint(context, call => Ask(context, call));
+        if (answer is { Blob: null } && GetSettledGame() is { } settled)
+        {
+            // The player's only copy. A server that can takes it over, and what is committed meanwhile would be missing there.
+            OfferedGame = settled;
+            (answer, refusal) = await CallInitEndpoint(context, static call => call());
+            OfferedGame = null;
+        }
+
         if (answer is null)
         {
             return refusal!;
+        }
+
+        if (isSuspended)
+        {
+            log.AppendLine(LogLevel.Info, "Pull: Suspended meanwhile");
+            return new PullResult(PullResultType.Suspended, answer);
         }
 
         TakeBatchLabel(answer, pullOptions.TakeBatchLabelMode, log);
@@ -66,13 +74,15 @@ public partial class ClientTransactionProcessor
         }
     }
 
-    private async Task<(InitResult? Answer, PullResult? Refusal)> CallInitEndpoint(OperationLog log)
+    private async Task<(InitResult? Answer, PullResult? Refusal)> CallInitEndpoint(
+        OperationContext context, Func<Func<Task<InitEndpointResponse>>, Task<InitEndpointResponse>> ask)
     {
+        var log = context.OperationLog;
         InitEndpointResponse response;
         try
         {
-            response = await ColdStartRetryLoop(
-                () => EndpointCaller.CallInitEndpointAsync(Context.PrimaryPid.Value, Context.DeviceId.Value, InitLabel));
+            response = await ask(() => ColdStartRetryLoop(
+                () => EndpointCaller.CallInitEndpointAsync(Context.PrimaryPid.Value, Context.DeviceId.Value, InitLabel)));
         }
         catch (Exception exception)
         {
@@ -171,9 +181,18 @@ public partial class ClientTransactionProcessor
 
         var checksum = remote.ComputeChecksum();
         log.AppendLineFormat(LogLevel.Info, "Pull: Checksum = {0}", checksum);
-        return mode != TakeRemoteBlobMode.Always && LastSyncedChecksum == checksum && !IsOfAnotherPlayer
-            ? KeepLocalBlob(answer, log)
-            : FastForward(answer, remote, checksum, log);
+        if (mode != TakeRemoteBlobMode.Always && LastSyncedChecksum == checksum && !IsOfAnotherPlayer)
+        {
+            return KeepLocalBlob(answer, log);
+        }
+
+        if (Batcher.GetFirstTransaction() is not null && !IsOfAnotherPlayer)
+        {
+            log.AppendLine(LogLevel.Info, "Pull: Something was committed meanwhile.");
+            return new PullResult(PullResultType.MustPushFirst, answer);
+        }
+
+        return FastForward(answer, remote, checksum, log);
     }
 
     private PullResult KeepLocalBlob(InitResult answer, OperationLog log)

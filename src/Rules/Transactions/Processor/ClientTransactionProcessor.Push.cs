@@ -5,6 +5,12 @@ namespace TransactionSystem;
 /// <summary>Has the game server run what was committed here, batch by batch, and takes its answers to heart.</summary>
 public partial class ClientTransactionProcessor
 {
+    /// <summary>The game server remembers its answers to 50 batches. After a stop it must not meet an older one again.</summary>
+    private const int MaxUnsavedBatches = 25;
+
+    /// <summary>The queue is of a version whose saved game had other fields, and with them other checksums. The next push says so.</summary>
+    private bool isOfOlderVersion;
+
     public Task<PushResult> PushAsync() => RunOperation(OperationType.Push, nameof(PushAsync), async context =>
     {
         context.OperationLog.AppendLine(LogLevel.Info, "Starting Push Operation");
@@ -52,11 +58,20 @@ public partial class ClientTransactionProcessor
     {
         var log = context.OperationLog;
         var batches = Batcher.BatchList.Batches;
-        for (var i = 0; i < batches.Count;)
+
+        // What is committed meanwhile comes behind them, and waits for the next push.
+        var (i, left) = (0, batches.Count);
+        while (left > 0)
         {
-            if (i > 0)
+            if (push.BatchResults.Count > 0)
             {
                 log.AppendLine(LogLevel.Info, "---");
+                if (push.BatchResults.Count % MaxUnsavedBatches == 0)
+                {
+                    Batcher.Save();
+                    files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
+                    await StageAndCommit(log);
+                }
             }
 
             var batch = batches[i];
@@ -64,6 +79,13 @@ public partial class ClientTransactionProcessor
             if (batchResult is null)
             {
                 return push.End(PushResultType.Exception, failure);
+            }
+
+            if (isSuspended || batches != Batcher.BatchList.Batches)
+            {
+                // As if the answer had been lost: the server knows a batch that it has answered.
+                log.AppendLine(LogLevel.Info, "Push: Suspended meanwhile");
+                return push.End(PushResultType.Suspended);
             }
 
             await HandleTransactionResults(context, batch, batchResult, push);
@@ -85,9 +107,12 @@ public partial class ClientTransactionProcessor
             }
 
             i += isDone || sendAgain ? 0 : 1;
+            left -= sendAgain ? 0 : 1;
         }
 
-        LastSyncedChecksum = PrimaryPlayerBlob.ComputeChecksum();
+        isOfOlderVersion = false;
+        var committedMeanwhile = batches.Skip(i).SelectMany(static b => b.Transactions).FirstOrDefault();
+        LastSyncedChecksum = committedMeanwhile?.ChecksumAtBeginning ?? PrimaryPlayerBlob.ComputeChecksum();
         files.LastSyncedChecksum.TakeSnapshot(LastSyncedChecksum);
         files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
         NoteOwner(Context.PrimaryPid.Value);
@@ -146,14 +171,14 @@ public partial class ClientTransactionProcessor
         batch.Transactions.ForEach(static t => t?.ClientProcessLog = null);
         try
         {
-            var response = await EndpointCaller.CallBatchEndpointAsync(Context.PrimaryPid.Value, new BatchEndpointArgs
+            var response = await Ask(context, () => EndpointCaller.CallBatchEndpointAsync(Context.PrimaryPid.Value, new BatchEndpointArgs
             {
                 Batch = batch,
                 SetOfActiveVariantHashes = push.ActiveVariantHashes,
                 Cas = LastSyncedCas,
                 DeviceId = Context.DeviceId.Value,
-                ChecksumMismatchExpected = push.IsDesynced,
-            });
+                ChecksumMismatchExpected = push.IsDesynced || isOfOlderVersion,
+            }));
             return response.BatchResult;
         }
         finally
@@ -227,6 +252,12 @@ public partial class ClientTransactionProcessor
     /// <summary>What an answered batch means for the rest of the push.</summary>
     private (bool SendAgain, PushResult? End) Judge(TransactionBatch batch, BatchResult batchResult, Push push, OperationLog log)
     {
+        if (batchResult.TransactionResults.Exists(static r => r.ResultType == TransactionResultType.InvalidTimestampAfterGraceWindow))
+        {
+            log.AppendLine(LogLevel.Warn, "Push: The rest was played while the clock was ahead. It waits until the server's has come there.");
+            return (false, push.End(PushResultType.TransactionWantsToRetryLater));
+        }
+
         switch (batchResult.ResultType)
         {
             case BatchResultType.Success:

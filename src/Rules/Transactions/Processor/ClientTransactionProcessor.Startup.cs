@@ -23,6 +23,7 @@ public partial class ClientTransactionProcessor
             }
 
             InitializeLastProcessedChecksum();
+            isOfOlderVersion = Batcher.GetLastTransaction() is { } last && last.ChecksumAtEnd != LastProcessedChecksum;
             var result = new StartupBlobLoadResult(loaded || recovery.ResultType == BlobRecoveryResultType.RecoveredFromRemoteData, recovery);
             await InvokeOperationCompleteHandler(new OperationCompleteInfo(context, result));
             return result;

@@ -5,6 +5,9 @@ namespace TransactionSystem;
 /// <summary>Pushes and pulls until both sides agree, within bounds.</summary>
 public partial class ClientTransactionProcessor
 {
+    /// <summary>Who plays while a slow server answers always has something new.</summary>
+    private const int MaxIterations = 10;
+
     private static readonly PullOptions TakeEverything = new() { TakeRemoteBlobMode = TakeRemoteBlobMode.Always };
 
     private static readonly PullOptions TakeOnlyLabelAndVariants =
@@ -27,13 +30,13 @@ public partial class ClientTransactionProcessor
         return RunOperation(OperationType.HardSynchronize, nameof(HardSynchronizeAsync), context => HardSynchronize(context, taskFunction));
     }
 
-    /// <summary>A round in which the server accepted something is free; of the others there are two.</summary>
+    /// <summary>A round in which the server accepted something is free, up to a point; of the others there are two.</summary>
     protected virtual async Task<SyncResult> SynchronizeAsyncInternal(OperationContext context, SyncOptions syncOptions)
     {
         var log = context.OperationLog;
         var iterations = new List<SyncIterationResult>();
         var automaticRetriesLeft = 1;
-        while (automaticRetriesLeft >= 0)
+        while (automaticRetriesLeft >= 0 && iterations.Count < MaxIterations)
         {
             log.AppendLineFormat(LogLevel.Info, "--- Iteration {0} ---", iterations.Count);
             var iteration = await SynchronizeIteration(context, syncOptions);

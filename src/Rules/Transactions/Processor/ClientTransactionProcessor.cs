@@ -9,20 +9,21 @@ namespace TransactionSystem;
 
 /// <summary>
 /// The device's one way to change the saved game, to save it, and to bring it into line with the game server's copy. Operations take
-/// turns: each holds the lock from its first step to its last, server calls included. So nothing that runs inside of one (a transaction,
-/// a hook, a handler, a task that was passed in) may wait for another.
+/// turns: each holds the lock from its first step to its last, so nothing that runs inside of one (a transaction, a hook, a handler, a
+/// task that was passed in) may wait for another. Only while a server is asked the lock is free, since it may never answer.
 /// </summary>
 public partial class ClientTransactionProcessor : ITransactionProcessor
 {
     private readonly PortableMutex mutex = new();
+
+    /// <summary>Whoever talks to the server takes this one first: one conversation at a time.</summary>
+    private readonly PortableMutex conversation = new();
+
     private readonly List<ITransactionProcessorHook> processorHooks = [];
     private readonly SaveFiles files;
     private readonly IOperationCompleteHandler? operationCompleteHandler;
     private readonly CrashReporter crashReporter;
     private bool isSuspended;
-
-    /// <summary>Nobody can sign in any more as whom the saved game belongs to. Known before each pull, since servers ask from other threads.</summary>
-    private bool isOrphaned;
 
     public ClientTransactionProcessor(
         TransactionContext context,
@@ -97,6 +98,9 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     /// <summary>Between operations it is the checksum of the saved game. Otherwise something changed that without a transaction.</summary>
     public int LastProcessedChecksum { get; private set; }
 
+    /// <summary>The saved game as text while it is offered to a server that answered that it has none.</summary>
+    public string? OfferedGame { get; private set; }
+
     /// <summary>Writes whole saved games into the log.</summary>
     public bool LogBlobContents { get; set; }
 
@@ -124,11 +128,11 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
 
     /// <summary>
     /// The saved game as text, for a server that has none of the player who is signed in. Null while that server still has to hear of
-    /// something in it, and when the game is somebody else's.
+    /// something in it, and when the game belongs to another account that this device still has.
     /// </summary>
     public string? GetSettledGame() =>
         !isSuspended
-        && (IsOfAnotherPlayer ? isOrphaned : Batcher.GetFirstTransaction() is null)
+        && (IsOfAnotherPlayer ? !HasAccount(Owner) : Batcher.GetFirstTransaction() is null)
         && PrimaryPlayerBlob is { Initialized: true, LoadState.Value: not BlobLoadState.Corrupted }
             ? PrimaryPlayerBlob.SerializeAsLatestSupportedVersion()
             : null;
@@ -179,6 +183,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     {
         Trace(name, transaction?.GetType().Name);
         using var metrics = new ClientTransactionMetrics(this, type, transaction);
+        using var talking = type == OperationType.Commit ? null : await conversation.WaitAndGetReleaserAsync();
         using var locked = await mutex.WaitAndGetReleaserAsync();
         metrics.AddMilestone("ReceivedMutex");
         var log = new OperationLog();
@@ -195,6 +200,25 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         finally
         {
             MakeLogCall(log);
+        }
+    }
+
+    /// <summary>Asks the server. Play goes on meanwhile, except at the start and during a change of account.</summary>
+    private async Task<T> Ask<T>(OperationContext context, Func<Task<T>> call)
+    {
+        if (context.OperationType is OperationType.HardSynchronize or OperationType.StartupBlobLoad)
+        {
+            return await call();
+        }
+
+        mutex.Release();
+        try
+        {
+            return await call();
+        }
+        finally
+        {
+            await mutex.WaitAsync();
         }
     }
 

@@ -9,6 +9,9 @@ public abstract class GenericDialogController : DialogController
 
     public override RecordName<ProtoPrefab> ID => GenericDialog;
 
+    /// <summary>In front of every other card, also of one that waits below.</summary>
+    protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
+
     /// <summary>Fills it in.</summary>
     protected abstract void Initialize(GenericDialogViewModel dialog);
 
