@@ -21,7 +21,8 @@ public sealed class LocalServices
 
     public LocalServices(LocalGameServer gameServer, LocalStorage storage) => endpoints =
     [
-        new LocalIdentityEndpoint(storage, SignIn),
+        new LocalIdentityEndpoint(storage, SignIn, () => SendCode),
+        new LocalMessagingEndpoint(storage),
         new LocalStorageEndpoint(storage),
         gameServer,
         Tracking,
@@ -31,6 +32,12 @@ public sealed class LocalServices
 
     /// <summary>False while there is no way to the services, as without a network.</summary>
     public bool IsReachable { get; set; } = true;
+
+    /// <summary>
+    /// Takes codes to the people who are to type them: first the address, then the code. No mail can be sent from here, so without it there are
+    /// anonymous accounts only. With it, more than one device may come.
+    /// </summary>
+    public Action<string, string>? SendCode { get; set; }
 
     /// <summary>Answers on a worker thread. Otherwise they are ready when the request was sent, so that tests need no patience.</summary>
     public bool WorksInBackground { get; init; }

@@ -18,7 +18,7 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, string 
         GetAccounts().Where(static a => a is { InstallCredentials: not null, QisToken: not null }).MaxBy(static a => a.QisToken!.IssuedAt);
 
     public override IReadOnlyList<AccountDetails> GetAccounts() =>
-        [.. GetStored().OfType<Dictionary<string, object?>>().Select(AccountDetails.Parse).OfType<AccountDetails>()];
+        [.. GetStored().Select(Read).OfType<AccountDetails>()];
 
     public override void Save(AccountDetails accountDetails)
     {
@@ -44,8 +44,21 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, string 
         preferences.Save();
     }
 
-    private static long? GetId(object? account) =>
-        AccountDetails.Parse(account as Dictionary<string, object?>)?.InstallCredentials?.Identifier;
+    private static long? GetId(object? account) => Read(account)?.InstallCredentials?.Identifier;
+
+    /// <summary>Null for an entry that this version can't read.</summary>
+    private static AccountDetails? Read(object? account)
+    {
+        try
+        {
+            return AccountDetails.Parse(account as Dictionary<string, object?>);
+        }
+        catch (ParseException exception)
+        {
+            Log<AccountStorePreferences>.Warn("An account can't be read: {0}", exception.Message);
+            return null;
+        }
+    }
 
     /// <summary>All entries, so that one that this version can't read outlives the next <see cref="Save"/>.</summary>
     private List<object?> GetStored()

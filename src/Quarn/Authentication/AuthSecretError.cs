@@ -9,7 +9,7 @@ public enum AuthSecretError
     Inactive = 3,
     ServerInternal = 4,
 
-    /// <summary>A new code is on its way.</summary>
+    /// <summary>Too old, or tried too often. Unless the address was to change, a new one is on its way.</summary>
     Expired = 5,
     Cancel = 6,
     Preconditions = 7,

@@ -1,12 +1,16 @@
 using Quarn.Core;
+using Quarn.Core.Platform;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
+using Quarn.Qdk.Services.Messaging;
 using Quarn.Qdk.Services.Track;
 
 namespace Quarn.Authentication;
 
-public sealed class QdkDependencyAuthentication : Core.Qdk.Dependency<QdkDependencyServicesIdentity, QdkDependencyCoreUtil>
+/// <summary>Signing in. The program sets <see cref="AuthenticationFlowSettings"/> with callbacks of its own, and a tracking package.</summary>
+public sealed class QdkDependencyAuthentication : Core.Qdk.Dependency<
+    QdkDependencyCorePlatform, QdkDependencyCoreUtil, QdkDependencyServicesCommon, QdkDependencyServicesIdentity, QdkDependencyServicesMessaging>
 {
     public override void Init(Core.Qdk.Builder qdkBuilder)
     {
@@ -26,9 +30,51 @@ public sealed class QdkDependencyAuthentication : Core.Qdk.Dependency<QdkDepende
         qdkBuilder.SetFactory<AuthenticationFlowTrackingBase>(static qdk => new AuthenticationFlowTracking(qdk.Get<TrackPackageBase>().Service));
         qdkBuilder.Set(new LoginChannels());
         qdkBuilder.SetFactory(static qdk => new AuthenticationFlow(
-            qdk.Get<AccountStoreBase>(), qdk.Get<IdentityServiceBase>(), qdk.Get<ServiceClientBase>()));
+            qdk.Get<AuthenticationFlowSettings>(),
+            qdk.Get<AccountStoreBase>(),
+            qdk.Get<SingularSsoTokenStoreBase>(),
+            qdk.Get<AuthenticationFlowTrackingBase>(),
+            qdk.Get<IdentityServiceBase>(),
+            qdk.Get<MessagingServiceBase>(),
+            qdk.Get<ServiceClientBase>(),
+            qdk.Get<LoginChannels>()));
         qdkBuilder.SetFactory<AuthenticationFlowBase>(static qdk => qdk.Get<AuthenticationFlow>());
         qdkBuilder.SetFactory<MigrationFlowBase>(static qdk => new MigrationFlow(
             qdk.Get<AuthenticationFlowSettings>(), qdk.Get<IdentityServiceBase>(), qdk.Get<AuthenticationFlow>(), qdk.Get<AuthenticationFlow>()));
     }
+}
+
+/// <summary>Captchas beside the program's own prompts.</summary>
+public sealed class QdkDependencyAuthenticationCaptchaEngine : Core.Qdk.Dependency<QdkDependencyAuthentication>
+{
+    public override void Init(Core.Qdk.Builder qdkBuilder) => qdkBuilder.AddDecorator<AuthenticationFlowSettings>(static (_, settings) =>
+        new AuthenticationFlowSettings.Builder(settings)
+        {
+            AuthFlowCallbacks = new AuthenticationFlowCallbacksCaptchaDecorator(settings.AuthFlowCallbacks!),
+        }.Build());
+}
+
+/// <summary>Signing in through the social network. The program sets <see cref="LoginChannelFacebookSettings"/>.</summary>
+public sealed class QdkDependencyAuthenticationFacebook : Core.Qdk.Dependency<QdkDependencyAuthentication>
+{
+    public override void Init(Core.Qdk.Builder qdkBuilder)
+    {
+        qdkBuilder.SetFactory<FacebookWrapperBase>(static _ => new FacebookWrapperNoOp());
+        qdkBuilder.SetFactory(static qdk => new LoginChannelFacebook(qdk.Get<FacebookWrapperBase>(), qdk.Get<LoginChannelFacebookSettings>()));
+        qdkBuilder.AddDecorator<LoginChannels>(static (qdk, channels) =>
+        {
+            if (channels.TrueForAll(static c => c.AuthenticationMethod != AuthenticationMethod.Facebook))
+            {
+                channels.Add(qdk.Get<LoginChannelFacebook>());
+            }
+
+            return channels;
+        });
+    }
+}
+
+/// <summary>The social network's own library, where there is one.</summary>
+public sealed class QdkDependencyAuthenticationFacebookEngine : Core.Qdk.Dependency<QdkDependencyAuthenticationFacebook>
+{
+    public override void Init(Core.Qdk.Builder qdkBuilder) => qdkBuilder.SetFactory<FacebookWrapperBase>(static _ => new FacebookWrapper());
 }

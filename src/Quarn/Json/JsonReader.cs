@@ -90,7 +90,16 @@ public class JsonReader
         SkipNull();
     }
 
-    public JsonString? ReadString() => Expect(JsonToken.Null | JsonToken.Text) == JsonToken.Null ? null : ScanString();
+    public JsonString? ReadString()
+    {
+        if (Expect(JsonToken.Null | JsonToken.Text) == JsonToken.Text)
+        {
+            return ScanString();
+        }
+
+        SkipNull();
+        return null;
+    }
 
     /// <summary>Cuts off the fraction, and numbers beyond the range at its ends.</summary>
     public int? ReadInt() => (int?)ReadDouble();

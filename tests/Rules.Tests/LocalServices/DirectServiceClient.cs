@@ -15,10 +15,17 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
     /// <summary>Every request since the beginning.</summary>
     public List<LocalRequest> Requests { get; } = [];
 
-    protected override async Task<ServiceClientResult<string>> DoRequest(
-        string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
+    protected override Task<ServiceClientResult<string>> DoRequest(
+        string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings) =>
+        Send(uri, method, jsonStr, new Dictionary<string, string> { ["Authorization"] = "token " + (Session?.Token ?? Token) });
+
+    protected override Task<ServiceClientResult<string>> DoSimpleRequest(
+        string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
+        Send(uri, method, jsonStr, headers ?? new Dictionary<string, string>());
+
+    private async Task<ServiceClientResult<string>> Send(string uri, WebMethod method, string? body, IReadOnlyDictionary<string, string> headers)
     {
-        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, new Dictionary<string, string> { ["Authorization"] = "token " + Token }, jsonStr ?? "");
+        var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, headers, body ?? "");
         Requests.Add(request);
         var answer = await services.Answer(request);
         var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);
@@ -26,8 +33,4 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
             ? new ServiceClientResult<string>(answer.Body, null, response)
             : new ServiceClientResult<string>(TransportError.InternalError, null, response, "Web request error.");
     }
-
-    protected override Task<ServiceClientResult<string>> DoSimpleRequest(
-        string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
-        DoRequest(uri, method, jsonStr, null, overrideSettings);
 }

@@ -1,6 +1,7 @@
 using Quarn.Core.JsonUtil;
 using Quarn.Core.Util;
 using Spirefold.Engine;
+using DeviceFileSystem = Quarn.Core.Util.FileSystem;
 
 namespace Spirefold;
 
@@ -44,6 +45,14 @@ public sealed class AccountPreferences(string folder, IFileSystem fileSystem, Pr
     /// <summary>A file that is damaged like its copy counts as none, and is kept aside.</summary>
     protected override Dictionary<string, object> Load()
     {
+        if (fileSystem is DeviceFileSystem && !OperatingSystem.IsWindows())
+        {
+            // Nobody else who uses this computer may read the secrets. On Windows a user's folders are closed to others anyway.
+            const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+            Directory.CreateDirectory(folder, OwnerOnly);
+            File.SetUnixFileMode(folder, OwnerOnly);
+        }
+
         var commitList = new CommitList(folder, fileSystem);
         commitList.Recover();
         var file = new BackingStoreFile(Path.Combine(folder, "accounts.json"), fileSystem);

@@ -40,7 +40,7 @@ public sealed partial class ClientPackages
         Current.Value = this;
         CrashReporter = new CrashReporterLogging(new CrashReporterNoOp());
         KvCrashReportingManager.Init(CrashReporter);
-        Qdk = ConstructQdk();
+        Qdk = ConstructQdk(facebookWrapper);
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
         Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);
@@ -68,14 +68,23 @@ public sealed partial class ClientPackages
         Localization.LocaleSelector.ChangeLocale(locale.Code);
     }
 
-    private static Container ConstructQdk()
+    private static Container ConstructQdk(FacebookWrapper facebookWrapper)
     {
         var builder = new Container.Builder(new QdkSettings(QuarnConstants.AppId, Device.ApplicationVersion));
         SetMissing(builder);
         builder.Register<QdkDependencyAuthentication>();
+        builder.Register<QdkDependencyAuthenticationCaptchaEngine>();
+        builder.Register<QdkDependencyAuthenticationFacebookEngine>();
         builder.Register<QdkDependencyCoreUtilEngine>();
         builder.Register<QdkDependencyCoreNetEngine>();
         builder.Register<QdkDependencyServicesStorage>();
+        builder.Set(new AuthenticationFlowSettings.Builder(new AuthenticationFlowCallbacksNoOp())
+        {
+            // Nobody's city changes without a question.
+            HandleFrictionlessRecovery = static _ => Task.FromResult(FrictionlessRecoveryChoice.Cancel),
+            DisableSso = true,
+        }.Build());
+        builder.Set(new LoginChannelFacebookSettings(QuarnConstants.FacebookAppId, ["public_profile", "email", "user_friends"], facebookWrapper));
         builder.SetFactory<AccountStoreBase>(static qdk => new AccountStorePreferences(
             new AccountPreferences(AccountPreferences.Folder, new DeviceFileSystem(), qdk.Get<PreferencesBase>()), qdk.Get<QdkSettings>().AppId));
         builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));

@@ -9,7 +9,11 @@ namespace Spirefold;
 public sealed partial class ClientPackages
 {
     private bool loggingIn;
+    private int accountChanges;
     private float loginAttemptCooldownSeconds;
+
+    /// <summary>The player is signing out or over: until that has ended, nobody is signed in beside it.</summary>
+    public bool IsChangingAccount => accountChanges > 0;
 
     /// <summary>The first attempt. <see cref="LoginAttempted"/> says when it has ended. The data folder is this program's by now.</summary>
     public void StartLogin()
@@ -34,9 +38,42 @@ public sealed partial class ClientPackages
 
         ApplicationLifecycle.Update(Clock.UnscaledDelta);
         loginAttemptCooldownSeconds = Math.Max(0, loginAttemptCooldownSeconds - Clock.Delta);
+        if (IsChangingAccount)
+        {
+            return;
+        }
+
+        if (LoggedIn.Value && ServicesCommon.Client.Session is null)
+        {
+            // Signing out announces nothing.
+            LoggedIn.Value = false;
+        }
+
         if (!LoggedIn.Value && Net.NetStatus.IsOnline && !loggingIn && loginAttemptCooldownSeconds <= 0)
         {
             _ = AttemptLogin(loginNew: false);
+        }
+    }
+
+    /// <summary>
+    /// Signs out or over, in as many steps as it takes. The session that it ends with counts; without one the player is signed in again as
+    /// at the next start.
+    /// </summary>
+    public async Task<T> ChangeAccount<T>(Func<AuthenticationFlowBase, Task<T>> change)
+    {
+        accountChanges++;
+        try
+        {
+            return await change(Authentication.Flow);
+        }
+        finally
+        {
+            if (!isDisposed && ServicesCommon.Client.Session is not null)
+            {
+                OnSessionEstablished();
+            }
+
+            accountChanges--;
         }
     }
 
@@ -145,6 +182,6 @@ public sealed partial class ClientPackages
     {
         Session.Value = ServicesCommon.Client.Session;
         Pid.Value = Session.Value?.PlayerId ?? default;
-        AuthCredentialsDeviceId.Value = Authentication.AccountStore.GetLastUsedAccount()?.InstallCredentials?.Identifier ?? 0;
+        AuthCredentialsDeviceId.Value = Authentication.Flow.Account?.InstallCredentials?.Identifier ?? 0;
     }
 }

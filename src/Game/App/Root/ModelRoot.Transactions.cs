@@ -73,9 +73,9 @@ public sealed partial class ModelRoot
     private void NoteTimePlayed(object? sender, ObservableDictionary<long, DateTimeOffset>.ModifiedEventArgs args) =>
         EngineTimeContext.Instance.GoOnFrom(LocalPlayerInfo.Blob.MostRecentTransactionMap.Values.DefaultIfEmpty().Max());
 
-    private static void DeviceId_ChangedValue(object? sender, Observable<long>.ModifiedEventArgs args)
+    private void DeviceId_ChangedValue(object? sender, Observable<long>.ModifiedEventArgs args)
     {
-        if (args.OldValue != 0 && args.NewValue != 0 && args.OldValue != args.NewValue)
+        if (args.OldValue != 0 && args.NewValue != 0 && args.OldValue != args.NewValue && !clientPackages.IsChangingAccount)
         {
             Log<ModelRoot>.Error("DeviceId Changed unexpectedly from {0} to {1}!", args.OldValue, args.NewValue);
         }

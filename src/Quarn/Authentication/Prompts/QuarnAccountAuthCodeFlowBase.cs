@@ -22,7 +22,7 @@ public abstract class QuarnAccountAuthCodeFlowBase
 
     public abstract void Cancel();
 
-    /// <summary>After a failure the player may try again. <see cref="AuthSecretError.Expired"/> says that a new code is on its way.</summary>
+    /// <summary>After a failure the player may try again.</summary>
     public abstract Task<Result<AuthSecretError>> SubmitCode(string? code);
 
     /// <summary>A new code takes the place of the last one.</summary>

@@ -6,22 +6,19 @@ using Quarn.Qdk.Services.Track;
 
 namespace Quarn.Authentication;
 
-/// <summary>Sends each step to the tracking service as a count. Its value is the step's number since the program began.</summary>
-public sealed class AuthenticationFlowTracking : AuthenticationFlowTrackingBase
+/// <summary>Counts each step. The value is the step's number since the program began.</summary>
+/// <param name="count">Takes a counter's name, the value and what is counted.</param>
+public sealed class AuthenticationFlowTracking(Action<string, long, Taxonomy> count) : AuthenticationFlowTrackingBase
 {
     public const string CounterAuth = "qis_auth";
     public const string CounterUpdate = "qis_update";
     public const string KingdomSettings = "settings_manage";
 
-    private readonly TrackServiceBase? trackService;
     private int sessionCounter = 1;
 
     public AuthenticationFlowTracking(TrackServiceBase trackService)
+        : this((counter, value, taxonomy) => trackService.LogCount(counter, value, taxonomy).IgnoreErrors())
     {
-        if (Preconditions.NotNull(trackService, "trackService"))
-        {
-            this.trackService = trackService;
-        }
     }
 
     public override void FlowStep(AuthenticationMethod authMethod, TrackFlowState flowState, TrackPromptAction promptAction, string? contextOrError = null) =>
@@ -110,5 +107,5 @@ public sealed class AuthenticationFlowTracking : AuthenticationFlowTrackingBase
 
     private void CountAuth(Taxonomy taxonomy) => Count(CounterAuth, taxonomy);
 
-    private void Count(string counter, Taxonomy taxonomy) => trackService?.LogCount(counter, sessionCounter++, taxonomy).IgnoreErrors();
+    private void Count(string counter, Taxonomy taxonomy) => count(counter, sessionCounter++, taxonomy);
 }

@@ -104,6 +104,9 @@ public static class IdentityServiceUtils
     public static string AuthContextToString(AuthContext context) =>
         Find(AuthContexts, (int)context, "SECURITY_CHALLENGE", "Unknown AuthenticationContext {0}, returning SECURITY_CHALLENGE");
 
+    /// <summary>Null for what is none.</summary>
+    public static AuthContext? StringToAuthContext(string? text) => Array.IndexOf(AuthContexts, text) is >= 0 and var context ? (AuthContext)context : null;
+
     public static string VerificationMethodToString(VerificationMethod method) =>
         Find(VerificationMethods, (int)method, "code", "Unknown VerificationMethod {0}, returning code");
 

@@ -68,6 +68,9 @@ public static class AuthenticationFlowUtils
         return result;
     }
 
+    /// <summary>The service's own words, or at least its kind of refusal.</summary>
+    internal static string GetReason(IdentityServiceError error) => string.IsNullOrEmpty(error.Message) ? error.Category.ToString() : error.Message;
+
     internal static bool IsEmail(AuthenticationMethod method) =>
         method is AuthenticationMethod.QuarnEmailUnverified or AuthenticationMethod.QuarnEmailAuthCode or AuthenticationMethod.QuarnEmailPassword;
 
