@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Core.QLogger;
 using Spirefold.Authoring;
 using Spirefold.Authoring.Play;
@@ -6,11 +7,12 @@ using Spirefold.Engine;
 
 using var host = new HeadlessHost();
 
-// --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there.
+// --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there. --fortune NUMBER gives other luck.
 if (args.SkipWhile(static a => a != "--play").ElementAtOrDefault(1) is { } playFolder)
 {
     Config.Current = new Config(Array.Empty<Config.LogConfig>());
-    Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder));
+    var fortune = args.SkipWhile(static a => a != "--fortune").Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture)).FirstOrDefault();
+    Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder, fortune));
     return 0;
 }
 

@@ -126,6 +126,7 @@ internal static class BoardScene
         {
             var view = new SceneObject(name, root).Add<T>();
             (view.RoadE, view.RoadC, view.RoadI, view.RoadL, view.RoadT, view.RoadX) = (land.Roads['E'], land.Roads['C'], land.Roads['I'], land.Roads['L'], land.Roads['T'], land.Roads['X']);
+            view.Avenues = land.Avenues;
             (view.EmptyLocked, view.EmptyLockedSign, view.EmptyLockedPremiumSign) = (land.Woods, land.Sign, land.PremiumSign);
             view.SubdivisionColor = new SingleColorPalette { Name = "Parcels", Colors = [Paints.Meadow.Color] };
             view.Target = view is GameboardViewCity ? GameboardModel.CellTarget.BLOB : GameboardModel.CellTarget.PLANNING;
@@ -143,4 +144,4 @@ internal static class BoardScene
 
 /// <summary>What the board is made of.</summary>
 internal sealed record BoardLand(
-    IReadOnlyDictionary<char, SceneObject> Roads, SceneObject Sign, SceneObject PremiumSign, SceneObject Clod, BuildingAsset Woods, WildernessPrefabSet Wilderness);
+    IReadOnlyDictionary<char, SceneObject> Roads, SceneObject[] Avenues, SceneObject Sign, SceneObject PremiumSign, SceneObject Clod, BuildingAsset Woods, WildernessPrefabSet Wilderness);

@@ -27,11 +27,14 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <summary>And, in the end, of what can't grow any further.</summary>
     public int LastLooks { get; init; } = 1;
 
+    /// <summary>Of the levels between those that fill whole towns and the last one.</summary>
+    public int GrownLooks { get; init; } = 1;
+
     /// <summary>How high the lot lies above the grass around it.</summary>
     public float Rise { get; init; } = 0.02f;
 
     /// <summary>How many looks a city can mix.</summary>
-    public int VariationsOf(int level) => level == 1 ? FirstLooks : level == Levels.Length ? LastLooks : level <= CommonLevels ? 2 : 1;
+    public int VariationsOf(int level) => level == 1 ? FirstLooks : level == Levels.Length ? LastLooks : level <= CommonLevels ? 2 : GrownLooks;
 
     public string IdOf(int level) => IsNumbered ? $"Building{Name}_{level}" : $"Building{Name}";
 

@@ -61,11 +61,12 @@ internal static class ModelBundles
     {
         var roads = Roads.ToDictionary(static r => r.Letter[0], static r => Templates.Road($"Road{r.Letter}", RoadModels.Model(r.Shape)));
         AddBuilding(bundle, "Water", Templates.Bare("Water"));
+        SceneObject[] avenues = [roads['I'], .. RoadModels.Avenues.Skip(1).Select(static model => Templates.Road(model.Name, model))];
         var (clod, sign, premiumSign) = (
             Templates.Plain("HolePlug", SiteModels.Turf()),
             Templates.Sign("LandSign", SiteModels.Sign(false), isPremium: false),
             Templates.Sign("LandSignPremium", SiteModels.Sign(true), isPremium: true));
-        Array.ForEach([.. roads.Values, clod, sign, premiumSign], part => bundle.Add(part));
+        Array.ForEach([.. roads.Values, .. avenues.Skip(1), clod, sign, premiumSign], part => bundle.Add(part));
         AddBuilding(bundle, "BuildingHole", Templates.Plain("Hole", SiteModels.Hole()));
 
         var grass = Templates.Wild("Grass", null);
@@ -89,7 +90,7 @@ internal static class ModelBundles
             bundle.Add(blip);
         }
 
-        bundle.Add(BoardScene.Make(new(roads, sign, premiumSign, clod, anyWoods, wilderness)));
+        bundle.Add(BoardScene.Make(new(roads, avenues, sign, premiumSign, clod, anyWoods, wilderness)));
 
         WildernessPrefabSet.WeightedPrefab[] Weigh(string[] names) =>
             [.. names.CountBy(static n => n).SelectMany(n => n.Key.Length == 0 ? [new(n.Value * 3, grass)] : plants[n.Key].Select(p => new WildernessPrefabSet.WeightedPrefab(n.Value, p)))];

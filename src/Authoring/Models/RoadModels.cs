@@ -15,7 +15,21 @@ internal static class RoadModels
 
     private static readonly (RoadShape Side, float Yaw)[] Sides = [(RoadShape.Near, 0), (RoadShape.Left, 90), (RoadShape.Far, 180), (RoadShape.Right, 270)];
 
-    public static Mesh Model(RoadShape shape)
+    /// <summary>What grows along the streets of each quarter; the village comes first.</summary>
+    private static readonly Action<MeshKit>[] StreetTrees =
+    [
+        static k => k.Tree(0.3f, 1, Paints.Leaves),
+        static k => k.Palm(0.4f),
+        static k => k.Fir(0.38f),
+        static k => k.Tree(0.32f, 2, Paint.Rgb(0xE58CA8).Swaying(0.25f)),
+        static k => k.Cypress(0.42f),
+        static k => k.Tree(0.32f, 3, Paint.Rgb(0xD9A441).Swaying(0.25f)),
+    ];
+
+    /// <summary>A straight piece for each quarter.</summary>
+    public static IEnumerable<Mesh> Avenues => Enumerable.Range(0, StreetTrees.Length).Select(static quarter => Model(RoadShape.Straight, quarter));
+
+    public static Mesh Model(RoadShape shape, int quarter = 0)
     {
         var kit = new MeshKit();
         var middle = kit.At(0.5f, 0, 0.5f);
@@ -30,7 +44,7 @@ internal static class RoadModels
             }
             else if (!shape.HasFlag(side))
             {
-                Pavement(edge, shape, Sides[(i + 1) % 4].Side, Sides[(i + 3) % 4].Side);
+                Pavement(edge, shape, Sides[(i + 1) % 4].Side, Sides[(i + 3) % 4].Side, StreetTrees[quarter]);
             }
             else if (shape is RoadShape.Junction or RoadShape.Crossing)
             {
@@ -40,7 +54,7 @@ internal static class RoadModels
 
         Corners(middle, shape);
         Markings(middle, shape);
-        return kit.ToMesh($"Road{shape}");
+        return kit.ToMesh(quarter == 0 ? $"Road{shape}" : $"Road{shape}{quarter}");
     }
 
     // The pavement of a road that ends doesn't go around it.
@@ -60,7 +74,7 @@ internal static class RoadModels
     }
 
     // Along the near side: the path, a strip of grass, the kerb. Where another side is closed too, the path goes on around the corner.
-    private static void Pavement(MeshKit edge, RoadShape shape, RoadShape leftSide, RoadShape rightSide)
+    private static void Pavement(MeshKit edge, RoadShape shape, RoadShape leftSide, RoadShape rightSide, Action<MeshKit> tree)
     {
         const float Half = Walk / 2;
         edge.At(z: -0.5f + Half).Prism(Rise, Paints.Pavement, Paints.Pavement, new(-0.5f, -Half), new(-0.5f, Half), new(0.5f, Half), new(0.5f, -Half));
@@ -83,7 +97,7 @@ internal static class RoadModels
         if (shape == RoadShape.Straight)
         {
             // Who stands in the middle of the pavement is seen past it.
-            edge.At(0.32f, Rise, -0.5f + 0.225f).Tree(0.3f, 1, Paints.Leaves);
+            tree(edge.At(0.32f, Rise, -0.5f + 0.225f));
         }
     }
 

@@ -15,10 +15,10 @@ internal static class PlayedCities
     };
 
     /// <summary>Plays the month, and leaves the saved game of each moment in the folder.</summary>
-    public static Diary Play(IProtoDatabase database, string folder)
+    public static Diary Play(IProtoDatabase database, string folder, int fortune)
     {
         Directory.CreateDirectory(folder);
-        var player = new SimulatedPlayer(database);
+        var player = new SimulatedPlayer(database, fortune);
         foreach (var (name, age) in Moments)
         {
             player.PlayUntil(age);

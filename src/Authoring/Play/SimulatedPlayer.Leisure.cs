@@ -20,7 +20,7 @@ internal sealed partial class SimulatedPlayer
     private DateTimeOffset lastAnimal = Start;
 
     /// <summary>Apart from the choices of the builder, which stay the same whatever is played.</summary>
-    private readonly Random luck = new(12);
+    private readonly Random luck;
 
     /// <summary>Writes down what the player sees for the first time, and what he looks forward to.</summary>
     private void Observe(PlaySession session)

@@ -27,16 +27,17 @@ internal sealed partial class SimulatedPlayer
     private readonly CitySystems city;
     private readonly TownPlanner planner;
     private readonly Streets streets;
-    private readonly Random random = new(11);
+    private readonly Random random;
     private int merges;
 
-    public SimulatedPlayer(IProtoDatabase database)
+    /// <param name="fortune">Cars choose their ways at random, and so do players and crates: always the same for the same number.</param>
+    public SimulatedPlayer(IProtoDatabase database, int fortune = 0)
     {
-        // Cars choose their ways at random, and so do players: always the same, here.
-        SharedRandom.Seed(5);
+        SharedRandom.Seed(5 + fortune);
+        (random, luck) = (new(11 + fortune), new(12 + fortune));
         this.database = database;
         device = new PracticeDevice(database, Start);
-        device.Do(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, Start));
+        device.Do(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5 + fortune, Start));
         device.Do(new SessionStart(Start));
         city = new CitySystems(database, device);
         Board.Start();

@@ -206,6 +206,13 @@ public sealed partial class PlayerBlob : IDisposable
         return true;
     }
 
+    /// <summary>Coins that the purse holds more for that building: the largest that any building allows counts, not their sum.</summary>
+    public int GetPurseGain(string id)
+    {
+        var others = DiscoveredIds.Where(d => d != id).Max(d => ProtoDB.GetDataByTypeAndId<ProtoBuilding>(d)?.MaxGold) ?? 0;
+        return Math.Max(0, (ProtoDB.GetDataByTypeAndId<ProtoBuilding>(id)?.MaxGold ?? 0) - others);
+    }
+
     public void SetFlag(string flag, int value)
     {
         ArgumentNullException.ThrowIfNull(flag);

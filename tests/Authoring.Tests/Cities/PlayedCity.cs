@@ -15,6 +15,9 @@ internal static partial class PlayedCity
     public const string Day4 = "day4";
     public const string Week4 = "week4";
 
+    /// <summary>Four weeks old, from the time when a city had thirteen titles: its eleventh one was "Capital". It stays as it is.</summary>
+    public const string OldCapital = "capital";
+
     public static IReadOnlyList<string> Names { get; } = [Minute10, Hour1, Day4, Week4];
 
     public static string Read(string name)

@@ -28,6 +28,18 @@ public sealed class EconomyTests
         }
     }
 
+    /// <summary>What players have learnt to save for. Who changes a price on purpose changes it here, too.</summary>
+    [Fact]
+    public void PricesAreThoseOfTheTable()
+    {
+        int[] pairs = [10, 45, 200, 910, 4_100, 18_000, 83_000, 370_000, 1_700_000];
+        Assert.Equal(pairs, Enumerable.Range(1, pairs.Length).Select(level => Building("HomeBasic", level).GetUpgradeCost(database)));
+        Assert.Equal(pairs, Enumerable.Range(1, pairs.Length).Select(level => Building("Shop", level).GetUpgradeCost(database)));
+        Assert.Equal(
+            [1, 1.2f, 1.4f, 1.6f, 1.9f, 2.3f, 2.7f, 3.2f, 3.7f, 4.4f, 5.2f, 6.1f, 7.2f, 8.5f, 10],
+            database.EnumerateDataByType<ProtoCityScoreThreshold>().OrderBy(static t => t.Score).Select(static t => MathF.Round(t.MergeCostCoefficient, 1)));
+    }
+
     [Fact]
     public void ThePurseHoldsThePriceOfEveryMerge()
     {

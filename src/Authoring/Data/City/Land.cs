@@ -63,8 +63,11 @@ internal static class Land
     /// <summary>The tutorial gives the first one away.</summary>
     private const char FirstParcel = 'a';
 
-    /// <summary>On sale from that city score on.</summary>
-    private static readonly IReadOnlyDictionary<char, int> Premium = new Dictionary<char, int> { ['1'] = 800, ['2'] = 20_000 };
+    /// <summary>On sale from that city score on: when a road can reach them.</summary>
+    private static IReadOnlyDictionary<char, int> Premium => new Dictionary<char, int> { ['1'] = 800, ['2'] = ScoreFor(Order.IndexOf('n')) };
+
+    /// <summary>The village, the west coast, the firs in the north-west, the gardens in the north, the east coast, and the woods between.</summary>
+    private static IReadOnlyList<(int X, int Z)> QuarterHearts { get; } = [(-4, 0), (-14, 0), (-11, 11), (1, 10), (12, 2), (7, 4)];
 
     /// <summary>Where the tutorial leads a road into the first parcel.</summary>
     public static IReadOnlyList<string> NewRoad { get; } = ["new_road_1", "new_road_2", "new_road_3"];
@@ -84,6 +87,7 @@ internal static class Land
             Subdivisions = [.. ParcelIds],
         },
         .. Parcels(),
+        .. QuarterHearts.Select(static (heart, i) => Place($"quarter_{i}", heart.X, heart.Z)),
         Place("NewCityStartingCameraFocus", -5, -1),
         Place("VisitStartingCameraFocus", -5, -1),
         Place("village_corner", -6, 1),

@@ -33,9 +33,9 @@ internal static class Loot
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
         // What coins buy is grown already, for a city that has little land left.
-        Series("loot_pack_street", Twins(RareFamilies, 2, 3), Grown(4)),
-        Series("loot_pack_quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)], Grown(6)),
-        Series("loot_pack_skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)], Grown(8)),
+        .. GrownBuildings("street", 4, Twins(RareFamilies, 2, 3)),
+        .. GrownBuildings("quarter", 6, [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)]),
+        .. GrownBuildings("skyline", 8, [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)]),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
@@ -47,7 +47,14 @@ internal static class Loot
         Pack("pack_skyline", Grant.Draw("loot_pack_skyline")),
     ];
 
-    private static ProtoGrantEntry[] Grown(int level) => [.. CommonFamilies.Select(f => At(f, level)), .. RareFamilies.Select(f => At(f, level - 1))];
+    /// <summary>Drawn in two steps like other packs, so that the store can show how likely each rarity is. First the twins in order, then chance.</summary>
+    private static IEnumerable<ProtoData> GrownBuildings(string pack, int level, ProtoGrantEntry[] twins)
+    {
+        var (common, rare) = ($"loot_{pack}_common", $"loot_{pack}_rare");
+        var table = Table($"loot_pack_{pack}", (60, Grant.Draw(common)), (40, Grant.Draw(rare)));
+        table.ForcedRolls = twins;
+        return [table, Even(common, [.. CommonFamilies.Select(f => At(f, level))]), Even(rare, [.. RareFamilies.Select(f => At(f, level - 1))])];
+    }
 
     /// <summary>
     /// One family after the other, level by level. Who has merged so far finds the twin of the best there is, and the two become what nobody has
@@ -62,14 +69,6 @@ internal static class Loot
     private static ProtoGrantEntry Single(string name) => Grant.Building($"Building{name}");
 
     private static ProtoLootTable Even(string id, params ProtoGrantEntry[] grants) => Table(id, [.. grants.Select(static g => (1, g))]);
-
-    /// <summary>First these in order, then any of the others.</summary>
-    private static ProtoLootTable Series(string id, ProtoGrantEntry[] first, ProtoGrantEntry[] others)
-    {
-        var table = Even(id, others);
-        table.ForcedRolls = first;
-        return table;
-    }
 
     private static ProtoLootTable Table(string id, params (int Weight, ProtoGrantEntry Grant)[] items) => new()
     {

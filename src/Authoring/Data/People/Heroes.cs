@@ -84,11 +84,18 @@ internal static class Heroes
         Type = type,
         PrimaryDest = calling.Zone,
         SecondaryDest = ZoneType.HOME,
-        LootCurrency1 = calling.Reward,
-        LootAmount1 = calling.Amount * number,
-        LootCurrency2 = Currencies.Cash,
-        LootAmount2 = number == 4 ? 1 : 0,
+        LootCurrency1 = RewardOf(calling, number).Currency,
+        LootAmount1 = RewardOf(calling, number).Amount,
         HeroActionId = performance,
+    };
+
+    /// <summary>A hero offers several things at once: each brings something else, so that there is something to choose.</summary>
+    private static (string Currency, int Amount) RewardOf(Calling calling, int number) => number switch
+    {
+        1 => (calling.Reward, 2 * calling.Amount),
+        2 => calling.Reward == Currencies.Coin ? ("EPYellow", 3) : (Currencies.Coin, 1),
+        3 => (Currencies.BattlePassPoint, 1),
+        _ => (Currencies.Cash, 1),
     };
 
     private static ProtoScriptedHeroActions Performance(string id, string trigger, int seconds, ArriveOptions arrival) => new()

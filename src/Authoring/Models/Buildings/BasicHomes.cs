@@ -7,7 +7,7 @@ namespace Spirefold.Authoring.Models;
 internal static class BasicHomes
 {
     public static BuildingFamily Family { get; } = new(
-        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4, LastLooks = 3 };
+        "HomeBasic", ZoneType.HOME, Cottage, FamilyHouse, PorchHouse, RowHouses, CornerVilla, MansardHouse, ApartmentHouse, TerraceHouse, GardenTowers, CrownTower) { FirstLooks = 4, GrownLooks = 2, LastLooks = 6 };
 
     // The looks differ from afar: one shows the street its eaves, the next its gable; then come a broad hip and a house with a wing.
     private static void Cottage(Lot lot)
@@ -249,6 +249,7 @@ internal static class BasicHomes
         podium.Top.At(0.3f, 0, 0.28f).Tree(0.22f, lot.Seed + 1);
     }
 
+    // A city in its fourth week has a dozen of them: each look has an outline of its own.
     private static void CrownTower(Lot lot)
     {
         var podium = lot.Plaza().Kit.Box(0.84f, 0.22f, 0.84f, Tone.Base);
@@ -256,47 +257,117 @@ internal static class BasicHomes
         podium.Ledge(0.2f, 0.03f, 0.012f, Paints.Gold);
         podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
         podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
-        if (lot.Seed % 4 == 2)
-        {
-            // In three steps, each with a garden.
-            var step = podium;
-            foreach (var (width, height) in ((float, int)[])[(0.62f, 5), (0.46f, 4), (0.3f, 3)])
-            {
-                step = step.Top.Storeys(width, width, height, Tone.SecondWall, (int)(width * 8), floorHeight: 0.135f);
-                step.Parapet(0.04f, Tone.Trim, Paints.Lawn);
-                step.Top.At(width * 0.4f, 0, -width * 0.4f).Bush(0.05f, height);
-                step.Top.At(-width * 0.4f, 0, width * 0.4f).Bush(0.05f, height + 1);
-            }
+        Action<Block>[] towers = [Spire, GlassGarden, Steps, Gate, Shell, Grove];
+        towers[lot.Seed % 16](podium);
+    }
 
-            step.Top.Hip(0.2f, 0.2f, 0.14f, Tone.Roof, 0.02f);
-            return;
-        }
-
-        var (isSlim, floors) = (lot.Seed % 2 == 1, lot.Seed % 2 == 1 ? 10 : 13);
-        var shaft = podium.Top.Storeys(0.54f, 0.54f, floors, Tone.Wall, 4, floorHeight: 0.135f);
-        shaft.Sides(s => s.Panel(0, 0, 0.24f, s.Height + 0.1f, 0.05f, Tone.SecondWall));
-        shaft.Sides(s => new Wall(s.Kit.At(z: -0.05f), 0.24f, s.Height).Windows(2, floors, Facades.Wide));
-        shaft.Belts(3, Tone.Trim);
-        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
-        {
-            podium.Top.At(x * 0.35f, 0, z * 0.35f).Tree(0.2f, (int)(x + z + 2));
-            shaft.Top.At(x * 0.2f, 0, z * 0.2f).Bush(0.05f, (int)(x - z));
-        }
-
-        if (isSlim)
-        {
-            // A garden with a glass dome in place of the spire.
-            shaft.Parapet(0.04f, Paints.Gold, Paints.Lawn);
-            shaft.Top.Cylinder(0.2f, 0.08f, Tone.Roof, 10);
-            shaft.Top.At(y: 0.08f).Lathe(Paint.Glass, 10, null, (0.19f, 0), (0.17f, 0.1f), (0.1f, 0.18f), (0, 0.21f));
-            return;
-        }
-
+    private static void Spire(Block podium)
+    {
+        var shaft = Shaft(podium, floors: 13, Tone.SecondWall);
         var crown = shaft.Top.Storeys(0.36f, 0.36f, 2, Tone.Wall, 3, Facades.Wide, 0.15f);
         crown.Ledge(0.28f, 0.03f, 0.03f, Paints.Gold);
         crown.Hip(0.34f, Tone.Roof, 0.01f);
         crown.Top.At(y: 0.3f).Mast(0.26f, Paints.Gold);
     }
+
+    private static void GlassGarden(Block podium)
+    {
+        var shaft = Shaft(podium, floors: 10, Tone.Accent);
+        shaft.Parapet(0.04f, Paints.Gold, Paints.Lawn);
+        shaft.Top.Cylinder(0.2f, 0.08f, Tone.Roof, 10);
+        shaft.Top.At(y: 0.08f).Lathe(Paint.Glass, 10, null, (0.19f, 0), (0.17f, 0.1f), (0.1f, 0.18f), (0, 0.21f));
+    }
+
+    private static Block Shaft(Block podium, int floors, Paint middle)
+    {
+        var shaft = podium.Top.Storeys(0.54f, 0.54f, floors, Tone.Wall, 4, floorHeight: 0.135f);
+        shaft.Sides(s => s.Panel(0, 0, 0.24f, s.Height + 0.1f, 0.05f, middle));
+        shaft.Sides(s => new Wall(s.Kit.At(z: -0.05f), 0.24f, s.Height).Windows(2, floors, Facades.Wide));
+        shaft.Belts(3, Tone.Trim);
+        foreach (var (x, z) in Corners)
+        {
+            podium.Top.At(x * 0.35f, 0, z * 0.35f).Tree(0.2f, (int)(x + z + 2));
+            shaft.Top.At(x * 0.2f, 0, z * 0.2f).Bush(0.05f, (int)(x - z));
+        }
+
+        return shaft;
+    }
+
+    /// <summary>Each step has a garden.</summary>
+    private static void Steps(Block podium)
+    {
+        var step = podium;
+        foreach (var (width, height) in ((float, int)[])[(0.62f, 5), (0.46f, 4), (0.3f, 3)])
+        {
+            step = step.Top.Storeys(width, width, height, Tone.SecondWall, (int)(width * 8), floorHeight: 0.135f);
+            step.Parapet(0.04f, Tone.Trim, Paints.Lawn);
+            step.Top.At(width * 0.4f, 0, -width * 0.4f).Bush(0.05f, height);
+            step.Top.At(-width * 0.4f, 0, width * 0.4f).Bush(0.05f, height + 1);
+        }
+
+        step.Top.Hip(0.2f, 0.2f, 0.14f, Tone.Roof, 0.02f);
+    }
+
+    /// <summary>Two towers carry a house with a garden: one sees the sky between them.</summary>
+    private static void Gate(Block podium)
+    {
+        const float Floor = 0.135f;
+        foreach (var x in (ReadOnlySpan<float>)[-0.25f, 0.25f])
+        {
+            podium.Top.At(x).Storeys(0.2f, 0.46f, 8, Tone.Wall, 2, floorHeight: Floor).Front.Panel(0, 0, 0.05f, 8 * Floor, 0.02f, Tone.Roof);
+        }
+
+        var bridge = podium.Top.At(y: 8 * Floor);
+        bridge.Closed(0.76f, 0.05f, 0.52f, Tone.Roof);
+        var house = bridge.At(y: 0.05f).Storeys(0.72f, 0.48f, 3, Tone.SecondWall, 6, Facades.Wide, Floor);
+        house.Parapet(0.04f, Tone.Roof, Paints.Lawn);
+        house.Top.At(-0.2f).Pergola(0.2f, 0.3f, 0.12f);
+        house.Top.At(0.14f, 0.002f).Ground(0.2f, 0.26f, Paints.Water);
+        house.Top.At(0.3f, 0, 0.14f).Tree(0.18f, 2);
+        house.Top.At(0.3f, 0, -0.14f).Tree(0.16f, 3);
+    }
+
+    /// <summary>Round floors that wind up like a shell, each with a balcony all around.</summary>
+    private static void Shell(Block podium)
+    {
+        const int Floors = 12;
+        var top = podium.Top;
+        for (var i = 0; i < Floors; i++)
+        {
+            var radius = 0.31f - (i * 0.012f);
+            top = podium.Top.Turned(i * 30).At(0.05f, i * 0.14f).Turned(-i * 30);
+            top.Cylinder(radius - 0.05f, 0.115f, i % 3 == 2 ? Paint.LitGlass : Paint.Glass, 12);
+            top.At(y: 0.11f).Cylinder(radius, 0.035f, i % 2 == 0 ? Tone.Wall : Tone.Roof, 12, top: Paints.Lawn);
+        }
+
+        top.At(y: 0.145f).Lathe(Tone.Roof, 10, null, (0.16f, 0), (0.13f, 0.09f), (0, 0.24f));
+        top.At(y: 0.37f).Mast(0.16f, Paints.Gold);
+    }
+
+    /// <summary>Trees grow on every balcony, up to the roof.</summary>
+    private static void Grove(Block podium)
+    {
+        const int Floors = 11;
+        var shaft = podium.Top.Storeys(0.46f, 0.46f, Floors, Tone.SecondWall, 4, Facades.Wide, 0.14f);
+        for (var i = 1; i < Floors; i++)
+        {
+            // Every other floor on two of its sides.
+            foreach (var side in (ReadOnlySpan<int>)[i % 2, (i % 2) + 2])
+            {
+                var balcony = podium.Top.Turned(side * 90).At(i % 4 < 2 ? -0.08f : 0.08f, i * 0.14f, -0.28f);
+                balcony.Closed(0.28f, 0.03f, 0.13f, Tone.Trim);
+                balcony.At(-0.07f, 0.03f, -0.01f).Ball(0.065f, Paints.Leaves, 0.25f, i);
+                balcony.At(0.07f, 0.03f, -0.01f).Ball(0.055f, i % 3 == 0 ? Paints.PaleLeaves : Paints.DarkLeaves, 0.25f, i + 1);
+            }
+        }
+
+        shaft.Parapet(0.04f, Tone.Trim, Paints.Lawn);
+        shaft.Top.At(-0.1f, 0, 0.08f).Tree(0.3f, 1);
+        shaft.Top.At(0.12f, 0, -0.06f).Tree(0.24f, 2);
+        shaft.Top.At(0.1f, 0, 0.14f).Tree(0.2f, 3);
+    }
+
+    private static (float X, float Z)[] Corners { get; } = [(-1, -1), (1, -1), (1, 1), (-1, 1)];
 
     private static void Garden(Lot lot, float reach, int count = 4) => lot.Scatter(
         ((Vector2[])[new(-reach, -reach), new(-reach, reach), new(reach, reach), new(reach, -reach)]).AsSpan(0, count),

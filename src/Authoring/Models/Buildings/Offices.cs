@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Offices
 {
     public static BuildingFamily Family { get; } = new(
-        "Office", ZoneType.OFFICE, CornerOffice, GlassCube, WingOffice, Atrium, SlabOffice, TwinSlabs, SetbackTower, RoundTower, WedgeTower, SkyTower);
+        "Office", ZoneType.OFFICE, CornerOffice, GlassCube, WingOffice, Atrium, SlabOffice, TwinSlabs, SetbackTower, RoundTower, WedgeTower, SkyTower) { GrownLooks = 2, LastLooks = 4 };
 
     private static void CornerOffice(Lot lot)
     {
@@ -182,6 +182,31 @@ internal static class Offices
         low.Sides(s => s.ArchWindows(5, 1, 0.7f, 0.84f, Paint.LitGlass));
         low.Top.Closed(0.82f, 0.02f, 0.82f, Paints.Gold);
         var place = low.Top.At(y: 0.02f);
+        lot.At(0, -0.4f).Canopy(0.28f);
+        switch (lot.Seed % 16)
+        {
+            case 1:
+                Cone(place);
+                break;
+            case 2:
+                Twist(place);
+                break;
+            case 3:
+                Sail(place);
+                break;
+            default:
+                Bamboo(place);
+                break;
+        }
+
+        foreach (var (x, z) in ((float, float)[])[(-0.35f, -0.35f), (0.35f, -0.35f), (0.35f, 0.35f), (-0.35f, 0.35f)])
+        {
+            lot.At(x, z, 0.26f).Tree(0.2f, (int)((x + z) * 10));
+        }
+    }
+
+    private static void Bamboo(MeshKit place)
+    {
         for (var i = 0; i < 6; i++)
         {
             // Each storey block leans in, like the shoots of a bamboo.
@@ -204,11 +229,50 @@ internal static class Offices
 
         place.Taper(0.2f, 0.2f, 0.2f, 0.1f, 0.1f, Tone.SecondWall, Paints.Gold);
         place.At(y: 0.2f).Mast(0.5f, Paints.Gold);
-        lot.At(0, -0.4f).Canopy(0.28f);
-        foreach (var (x, z) in ((float, float)[])[(-0.35f, -0.35f), (0.35f, -0.35f), (0.35f, 0.35f), (-0.35f, 0.35f)])
+    }
+
+    /// <summary>A fir cone of glass.</summary>
+    private static void Cone(MeshKit place)
+    {
+        (float Radius, float Y)[] profile = [(0.24f, 0), (0.31f, 0.4f), (0.33f, 0.8f), (0.31f, 1.2f), (0.25f, 1.6f), (0.15f, 1.95f), (0, 2.15f)];
+        place.Lathe(Tone.SecondWall, 14, null, profile);
+        foreach (var ((radius, y), (next, above)) in profile.Zip(profile.Skip(1)))
         {
-            lot.At(x, z, 0.26f).Tree(0.2f, (int)((x + z) * 10));
+            place.At(y: y).Cylinder(radius + 0.015f, 0.035f, Tone.Wall, 14);
+            place.At(y: (y + above) / 2).Cylinder(((radius + next) / 2) + 0.02f, 0.03f, Tone.Accent, 14);
         }
+
+        place.At(y: 2.12f).Mast(0.3f, Paints.Gold);
+    }
+
+    /// <summary>Each floor is turned a little further than the one below.</summary>
+    private static void Twist(MeshKit place)
+    {
+        const int Floors = 15;
+        for (var i = 0; i < Floors; i++)
+        {
+            var floor = place.Turned(i * 8).At(y: i * 0.14f);
+            floor.Closed(0.46f, 0.11f, 0.46f, Tone.SecondWall);
+            floor.At(y: 0.11f).Closed(0.52f, 0.03f, 0.52f, i % 5 == 4 ? Tone.Accent : Tone.Wall);
+        }
+
+        place.At(y: Floors * 0.14f).Helipad(0.17f);
+    }
+
+    /// <summary>It leans into the wind, with a white seam.</summary>
+    private static void Sail(MeshKit place)
+    {
+        const int Floors = 9;
+        for (var i = 0; i < Floors; i++)
+        {
+            var depth = 0.56f * MathF.Sqrt(1 - (i / (Floors + 1f)));
+            var floor = place.At(0, i * 0.23f, (0.56f - depth) / 2);
+            floor.Closed(0.5f, 0.2f, depth, Tone.SecondWall);
+            floor.At(y: 0.2f).Closed(0.54f, 0.03f, depth + 0.03f, Tone.Wall);
+        }
+
+        place.At(0, 0, 0.3f).Closed(0.08f, 2.35f, 0.05f, Tone.Accent);
+        place.At(0, 2.35f, 0.3f).Mast(0.2f, Paints.Gold);
     }
 
     private static void Front(Lot lot)

@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Shops
 {
     public static BuildingFamily Family { get; } = new(
-        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, LastLooks = 3 };
+        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, GrownLooks = 3, LastLooks = 4 };
 
     private static void Kiosk(Lot lot)
     {
@@ -171,9 +171,31 @@ internal static class Shops
         body.Sides(s => s.Panel(0, 0, 0.18f, 0.78f, 0.03f, Tone.SecondWall));
         body.Sides(s => new Wall(s.Kit.At(z: -0.03f), 0.18f, 0.78f).ArchWindow(0, 0.04f, 0.11f, 0.5f).Clock(0, 0.66f, 0.06f));
         body.Parapet(0.05f, Tone.Trim, Tone.Roof);
-        body.Top.Cylinder(0.19f, 0.12f, Tone.Wall, 12);
-        body.Top.At(y: 0.12f).Dome(0.205f, Tone.Accent, 12);
-        body.Top.At(y: 0.31f).Flag(0.2f, Tone.SecondAccent);
+        switch (lot.Seed % 16)
+        {
+            case 1:
+                // A clock tower.
+                var tower = body.Top.Box(0.28f, 0.4f, 0.28f, Tone.Wall);
+                tower.Sides(static s => s.Clock(0, 0.26f, 0.09f));
+                tower.Hip(0.26f, Tone.Accent, 0.04f);
+                tower.Top.At(y: 0.24f).Mast(0.16f, Paints.Gold);
+                break;
+            case 2:
+                // What is new this season.
+                body.Top.At(y: 0.02f).Closed(0.46f, 0.05f, 0.38f, Tone.Accent);
+                body.Top.At(y: 0.07f).Box(0.4f, 0.24f, 0.32f, Paints.White);
+                body.Top.At(y: 0.07f).Box(0.08f, 0.26f, 0.34f, Tone.Accent);
+                body.Top.At(y: 0.07f).Box(0.42f, 0.255f, 0.08f, Tone.Accent);
+                body.Top.At(-0.07f, 0.34f).Ball(0.07f, Tone.Accent);
+                body.Top.At(0.07f, 0.34f).Ball(0.07f, Tone.Accent);
+                break;
+            default:
+                body.Top.Cylinder(0.19f, 0.12f, Tone.Wall, 12);
+                body.Top.At(y: 0.12f).Dome(0.205f, Tone.Accent, 12);
+                body.Top.At(y: 0.31f).Flag(0.2f, Tone.SecondAccent);
+                break;
+        }
+
         foreach (var (x, z) in ((float, float)[])[(-0.36f, -0.33f), (0.36f, -0.33f), (0.36f, 0.33f), (-0.36f, 0.33f)])
         {
             body.Top.At(x, 0.03f, z).Flag(0.22f, Tone.Accent, 0.09f);
@@ -193,10 +215,25 @@ internal static class Shops
 
         var top = ring.At(y: 1.05f);
         top.Cylinder(0.2f, 0.03f, Tone.Trim, 12);
-        top.At(y: 0.03f).Dome(0.19f, Paint.Glass, 12, 0.9f);
-        for (var i = 0; i < 6; i++)
+        switch (lot.Seed % 16)
         {
-            top.Turned(i * 60).At(z: -0.28f).Tree(0.15f, i);
+            case 1:
+                top.At(y: 0.03f).FerrisWheel(0.56f, Tone.Accent, Paints.Yellow, Paints.Blue, Paints.Pink, Paints.White);
+                break;
+            case 2:
+                // A circus on the roof.
+                top.At(y: 0.03f).Cylinder(0.26f, 0.1f, Paints.White, 12);
+                top.At(y: 0.13f).Lathe(Tone.Accent, 12, null, (0.3f, 0), (0.12f, 0.14f), (0, 0.3f));
+                top.At(y: 0.42f).Flag(0.18f, Paints.Yellow, 0.12f);
+                break;
+            default:
+                top.At(y: 0.03f).Dome(0.19f, Paint.Glass, 12, 0.9f);
+                for (var i = 0; i < 6; i++)
+                {
+                    top.Turned(i * 60).At(z: -0.28f).Tree(0.15f, i);
+                }
+
+                break;
         }
 
         ring.At(0, 0, -0.42f).Box(0.26f, 0.3f, 0.1f, Tone.Accent).Front.Windows(2, 1, Facades.Shop with { Glass = Paint.LitGlass });
@@ -228,6 +265,22 @@ internal static class Shops
 
             low.Top.At(y: 1.32f).Dome(0.18f, Tone.Accent, 12);
             low.Top.At(y: 1.48f).Mast(0.2f, Paints.Gold);
+            return;
+        }
+
+        if (lot.Seed % 4 == 3)
+        {
+            // Like parcels, one on the other.
+            var place = low.Top;
+            foreach (var (i, paint) in ((Paint[])[Tone.Accent, Tone.Wall, Tone.SecondAccent, Tone.Accent]).Index())
+            {
+                var parcel = place.Turned(i * 24).Box(0.6f - (i * 0.08f), 0.36f, 0.6f - (i * 0.08f), paint);
+                parcel.Sides(s => s.Part(0.12f, 0.1f, 0.76f, 0.8f).Curtain(3, 2));
+                place = low.Top.At(y: (i + 1) * 0.37f);
+            }
+
+            place.Cylinder(0.16f, 0.03f, Paints.Gold, 10);
+            place.At(y: 0.03f).Mast(0.26f, Paints.Gold);
             return;
         }
 

@@ -31,6 +31,7 @@ internal static class CollectDialog
         var plate = sums.Inlay(24);
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
         var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Center));
+        card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);

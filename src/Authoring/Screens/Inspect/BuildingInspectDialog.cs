@@ -51,6 +51,7 @@ internal static class BuildingInspectDialog
         later.Line("", Theme.Note).Says("Level {level}: merge with its like for", level);
         later.Picture(Icons.Coin, 40);
         later.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
+        AddFoot(card, nameof(InspectBuildingViewModel.MergesLater)).Line("", Theme.Note).Says("Merges cost more as your city grows");
         AddFoot(card, nameof(InspectBuildingViewModel.NeedsTwin)).Line("", Theme.Note).Says("Level {level}: merge it, once you have another", level);
         AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Level {level}: tap animals, they come to live here", level);
     }

@@ -54,6 +54,10 @@ internal static class MergePins
         terms.Line("", Theme.Value).Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
         AddPrice(terms, Theme.Value, isPayable: true);
         AddPrice(terms, Theme.Value with { Color = Theme.Warning }, isPayable: false);
+        terms.Line("", Theme.Note).Says("Merges cost more as your city grows").ShownWhen(nameof(MergingToolViewModel.CanAfford), false);
+        terms.Line("", Theme.Note with { Color = Theme.Warning })
+            .Says("Fewer visitors here: {coins} coins an hour less", new LocReplacement { ReplacementKey = "coins", PropertyName = nameof(MergingToolViewModel.IncomeLost) })
+            .ShownWhen(nameof(MergingToolViewModel.LosesIncome));
         return face.RootOf();
     }
 

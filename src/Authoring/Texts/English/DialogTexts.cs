@@ -178,6 +178,7 @@ internal static class DialogTexts
                 ["EPEstimateMinimum"] = "less than a minute",
                 ["EPEstimateMinutes"] = "about {num} {unit}",
                 ["EPEstimateHours"] = "about {num} {unit}",
+                ["EPEstimateDays"] = "about {num} {unit}",
                 ["EPEstimateForever"] = "more than a day",
                 ["schedule_trade_points_tooltip"] = "Stars pay for projects. Post, trains and banks bring them.",
                 ["schedule_leisure_points_tooltip"] = "Leisure points pay for projects. Parks, stadiums and water towers bring them.",

@@ -42,7 +42,7 @@ internal static class PlaceTexts
     [
         "Windmill Lane", "North Green", "East Bank", "South Green", "Clover Corner", "Plum Corner", "Lantern Corner", "High Meadow", "Orchard Hill", "Mill Fields",
         "Lower Fields", "Tern Beach", "Old Quarry", "Harbor Road", "Fisher's End", "West Cliffs", "Sunset Shore", "Heron Marsh", "Pine Rise", "Gull Point",
-        "North Wood", "Fir Hollow", "East Wood", "Pebble Bay", "Lookout Hill", "Seal Rocks", "South Dunes", "Amber Coast", "Sandy Cape", "Little Market", "Golden Beach", "The Sea",
+        "North Wood", "Fir Hollow", "East Wood", "Pebble Bay", "Lookout Hill", "Seal Rocks", "South Dunes", "Amber Coast", "Sandy Cape", "Little Market", "Golden Glade", "The Sea",
     ];
 
     private static readonly string[] Titles =

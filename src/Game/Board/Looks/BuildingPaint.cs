@@ -5,6 +5,8 @@ namespace Spirefold;
 /// <summary>Chooses the colours of a building: those that the player gave it, or else some by its place, so that neighbours differ.</summary>
 internal static class BuildingPaint
 {
+    private const int ColorsOfQuarter = 4;
+
     public static void Apply(SceneObject go, TileCoordinates coord, TileData tile)
     {
         if (go.Get<MeshPainter>() is { } painter)
@@ -27,7 +29,11 @@ internal static class BuildingPaint
             return null;
         }
 
-        // One step along x is one colour on, one along z two: no two tiles side by side have the same.
-        return palettes[(((coord.x + (2 * coord.y)) % palettes.Count) + palettes.Count) % palettes.Count].Palette;
+        // One step along x is one colour on, one along z two: no two tiles side by side have the same. The village wears all of them, every
+        // other quarter some that stand side by side in the list.
+        var quarter = Quarters.Find(coord);
+        var count = quarter == 0 ? palettes.Count : Math.Min(palettes.Count, ColorsOfQuarter);
+        var step = (((coord.x + (2 * coord.y)) % count) + count) % count;
+        return palettes[(step + (quarter * (ColorsOfQuarter - 1))) % palettes.Count].Palette;
     }
 }

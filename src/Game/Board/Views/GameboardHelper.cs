@@ -166,7 +166,7 @@ public static class GameboardHelper
     public static SceneObject? SpawnRoad(ITileGetter tileGetter, GameboardView view, TileCoordinates coord, MultiPoolPrefab? pool = null)
     {
         var road = RoadPiece.At(tileGetter, coord);
-        var go = Spawn(view.GetRoadTemplate(road.Index), view.SceneObject, road.Position, road.Yaw, pool);
+        var go = Spawn(view.GetRoadTemplate(road.Index, coord), view.SceneObject, road.Position, road.Yaw, pool);
         if (go?.Get<RoadViewModel>() is { } vm)
         {
             vm.RoadPoolIndex = road.Index;

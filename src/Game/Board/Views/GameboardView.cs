@@ -28,6 +28,10 @@ public abstract partial class GameboardView : Component
     [Authored] public SceneObject? RoadE { get; set; }
     [Authored] public SceneObject? RoadC { get; set; }
     [Authored] public SceneObject? RoadI { get; set; }
+
+    /// <summary>The straight piece of each quarter, in its own trees.</summary>
+    [Authored] public SceneObject[] Avenues { get; set; } = [];
+
     [Authored] public SceneObject? RoadL { get; set; }
     [Authored] public SceneObject? RoadT { get; set; }
     [Authored] public SceneObject? RoadX { get; set; }
@@ -62,7 +66,8 @@ public abstract partial class GameboardView : Component
 
     protected virtual bool IgnoreRefreshLayers => Target == GameboardModel.CellTarget.BLOB;
 
-    public SceneObject? GetRoadTemplate(int roadIndex) => roadTilePrefabs[roadIndex];
+    public SceneObject? GetRoadTemplate(int roadIndex, TileCoordinates coord) =>
+        Avenues.Length > 0 && RoadLetters[roadIndex] == 'I' ? Avenues[Quarters.Find(coord) % Avenues.Length] : roadTilePrefabs[roadIndex];
 
     /// <summary>What stands on a tile in this view.</summary>
     public SceneObject? GetGameObject(int index) => Tiles.GetValueOrDefault(index)?.Go is { } go && go != null ? go : null;

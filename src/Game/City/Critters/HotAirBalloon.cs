@@ -9,6 +9,9 @@ namespace Spirefold;
 public sealed class HotAirBalloon : Critter
 {
     private const string TapFlyoff = "CarTapFlyoff";
+    /// <summary>Coins an hour up to which a balloon carries what its record says; above, it carries as many times more.</summary>
+    private const float SmallCity = 60_000;
+
     private const float FlashSeconds = 0.5f;
     private const float GliderSeconds = 0.2f;
     private const float ReactScale = 1.5f;
@@ -46,7 +49,7 @@ public sealed class HotAirBalloon : Critter
         if (protoData.Rewards is [var reward, ..])
         {
             // The last tap counts three times.
-            var coins = SharedRandom.Float(reward.RewardParam1, reward.RewardParam2);
+            var coins = SharedRandom.Float(reward.RewardParam1, reward.RewardParam2) * Math.Max(1, CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId) / SmallCity);
             coinsForTap = MathF.Round(coins / (protoData.NumTaps + 2) / 10) * 10;
         }
 

@@ -43,9 +43,20 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>The player's own.</summary>
     public string GetUserName => PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
 
+    /// <summary>Some coins that were earned don't fit into the purse any more.</summary>
+    public bool IsPurseFull { get; private set; }
+
+    /// <summary>Promises no more coins than the purse will take.</summary>
     public void InitializeForOffline(ICollectController controller, PlayerBlob blob, CityData cityData, DateTimeOffset timestamp)
     {
-        Initialize(controller, Mode.OFFLINE, CollectBank.GetBank(cityData, timestamp));
+        var earned = CollectBank.GetBank(cityData, timestamp);
+        var purse = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        if (earned.TryGetValue(PlayerBlob.CurrencyCoinId, out var coins) && purse.GetMaxAmount() is { } most && Math.Max(0, most - purse.GetAmount()) is var room && coins > room)
+        {
+            (earned[PlayerBlob.CurrencyCoinId], IsPurseFull) = (room, true);
+        }
+
+        Initialize(controller, Mode.OFFLINE, earned);
         TrackOffline("view");
     }
 

@@ -13,12 +13,16 @@ public sealed partial class EnhancementContentViewModel
     private static readonly TextName EstimateMinimum = new(Dialogs, "EPEstimateMinimum");
     private static readonly TextName EstimateMinutes = new(Dialogs, "EPEstimateMinutes");
     private static readonly TextName EstimateHours = new(Dialogs, "EPEstimateHours");
+    private static readonly TextName EstimateDays = new(Dialogs, "EPEstimateDays");
     private static readonly TextName EstimateForever = new(Dialogs, "EPEstimateForever");
 
     /// <summary>In words.</summary>
-    public string EPEstimate => EPEstimateKey == EstimateHours.Key
-        ? GameHelper.T2(EstimateHours, "num", EPEstimateHours, "unit", EPEstimateHourToken)
-        : GameHelper.T2(new TextName(Dialogs, EPEstimateKey), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken);
+    public string EPEstimate => EPEstimateKey switch
+    {
+        var key when key == EstimateHours.Key => GameHelper.T2(EstimateHours, "num", EPEstimateHours, "unit", EPEstimateHourToken),
+        var key when key == EstimateForever.Key && DaysLeft is > 0 and var days => GameHelper.T2(EstimateDays, "num", days, "unit", GameHelper.TK("MainScreen", "TimeSpan_Days", days)),
+        var key => GameHelper.T2(new TextName(Dialogs, key), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken),
+    };
 
     public string EPEstimateKey => EstimatedSeconds switch
     {
@@ -37,11 +41,16 @@ public sealed partial class EnhancementContentViewModel
 
     public LocalizerToken EPEstimateHourToken => GameHelper.TK(Hour.Bundle, Hour.Key, EPEstimateHours);
 
+    private int Income => Blob.Cities.Values.Sum(c => c.AverageCurrencyPerHour.GetValueOrDefault(schedule?.Currency ?? ""));
+
+    /// <summary>Null while nothing earns the points.</summary>
+    private int? DaysLeft => Income is > 0 and var income ? (int)Math.Round((EPMax - EPCurrent) / (24d * income)) : null;
+
     private float EstimatedSeconds
     {
         get
         {
-            var income = Blob.Cities.Values.Sum(c => c.AverageCurrencyPerHour.GetValueOrDefault(schedule?.Currency ?? ""));
+            var income = Income;
             var remaining = EPMax - EPCurrent;
             return income * LongestHours < remaining ? LongestHours * SecondsInHour : remaining == 0 ? 0 : remaining / (float)income * SecondsInHour;
         }

@@ -82,11 +82,8 @@ public sealed partial class InspectBuildingCardTypeViewModel
 
     private static Stat Hourly(string itemId, float amount) => Rate(itemId, null, amount, amount) with { PerHour = true, ShowFraction = true };
 
-    private static Stat CapacityOf(ProtoBuilding bank)
-    {
-        var usual = GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).Currency.MaxAmount;
-        return Rate("CoinStorage", "icon_coin_storage", bank.GetUpgradeFrom(Database)?.MaxGold ?? usual, bank.MaxGold) with { ShowDelta = true };
-    }
+    private static Stat CapacityOf(ProtoBuilding bank) =>
+        Rate("CoinStorage", "icon_coin_storage", bank.MaxGold - LocalPlayerInfo.Instance.Blob.GetPurseGain(bank.id), bank.MaxGold) with { ShowDelta = true };
 
     private static float GetLoot(string currency, ProtoCityLootDrop[]? drops, float times) =>
         drops.EmptyIfNull().Where(d => d.ItemId == currency).Sum(d => d.Amount * times);

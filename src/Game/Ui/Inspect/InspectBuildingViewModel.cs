@@ -160,7 +160,7 @@ public sealed class InspectBuildingViewModel : ViewModelBase
             (building.RoutingData is not null, CardType.ROUTE_RATES, CardType.ROUTE_DETAILS),
             (isHome, CardType.AFFECTING_COUNT, CardType.DETAILS),
             (!isHome && building.AreaOfEffect is not null, CardType.AOE_RATES, CardType.AOE_DETAILS),
-            (building.MaxGold > 0, CardType.BANK, CardType.BANK),
+            (LocalPlayerInfo.Instance.Blob.GetPurseGain(building.id) > 0, CardType.BANK, CardType.BANK),
             (building.MinigameData is not null, CardType.MINIGAME, CardType.MINIGAME),
         ];
         return from card in cards where card.Applies select (CardType[])[card.Front, card.Back];

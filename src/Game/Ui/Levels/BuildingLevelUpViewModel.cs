@@ -127,9 +127,9 @@ public sealed class BuildingLevelUpViewModel : ViewModelBase
             yield return new(InfoMode.VehicleCount, title, car?.DepartIcon, null, carsBefore, carsAfter);
         }
 
-        if (from.MaxGold != to.MaxGold)
+        if (LocalPlayerInfo.Instance.Blob.GetPurseGain(to.id) is > 0 and var gain)
         {
-            yield return new(InfoMode.CoinLimit, GameHelper.T(CoinCapTitle), VaultIcon, null, from.MaxGold, to.MaxGold);
+            yield return new(InfoMode.CoinLimit, GameHelper.T(CoinCapTitle), VaultIcon, null, to.MaxGold - gain, to.MaxGold);
         }
     }
 }

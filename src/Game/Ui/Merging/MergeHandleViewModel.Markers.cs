@@ -20,6 +20,9 @@ public sealed partial class MergeHandleViewModel
     private SceneObject? roofTarget;
     private EffectPreview? effects;
 
+    /// <summary>Coins an hour, by the merge that would be made here.</summary>
+    private readonly Observable<int> incomeLost = new();
+
     /// <summary>Closes the ground below the lifted building.</summary>
     [Authored] public SceneObject? HolePlugPrefab { get; set; }
 
@@ -110,7 +113,7 @@ public sealed partial class MergeHandleViewModel
         if (autoApply)
         {
             SpawnBubble(MergeBubble, roofTarget, isHoveringAndCanMerge)?.SceneObject.GetBelow<MergingToolViewModel>(includeInactive: true)?
-                .Initialize(building, numMergeTargets);
+                .Initialize(building, numMergeTargets, incomeLost);
             if (ShowHints)
             {
                 SpawnBubble(MergeAdvice, roofTarget, notIsHoveringAndCanMerge);
@@ -145,5 +148,9 @@ public sealed partial class MergeHandleViewModel
         return bubble;
     }
 
-    private void UpdateEconomy() => effects?.Show(Footprint, Origin, TargetCoord, merges: CanMerge(), swaps: CanSwap());
+    private void UpdateEconomy()
+    {
+        effects?.Show(Footprint, Origin, TargetCoord, merges: CanMerge(), swaps: CanSwap());
+        incomeLost.Value = CanMerge() && numMergeTargets.Value == 2 ? MergeOutlook.FindLoss(Origin, TargetCoord.index) : 0;
+    }
 }

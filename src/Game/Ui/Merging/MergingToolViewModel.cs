@@ -16,6 +16,7 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     private ProtoBuilding? protoData;
     private Observable<int>? numTargets;
+    private Observable<int>? incomeLost;
 
     public enum CanAffordState
     {
@@ -39,6 +40,11 @@ public sealed class MergingToolViewModel : ViewModelBase
         _ => Coins.GetAmount() >= GetUpgradeCost ? CanAffordState.ONE : CanAffordState.NONE,
     };
 
+    /// <summary>Coins that the city would earn less in an hour, since the building comes to a place with fewer visitors.</summary>
+    public int IncomeLost => incomeLost?.Value ?? 0;
+
+    public bool LosesIncome => IncomeLost > 0;
+
     public bool CanAfford => GetCanAffordState != CanAffordState.NONE;
 
     /// <summary>As players count: the first level is 1.</summary>
@@ -61,12 +67,13 @@ public sealed class MergingToolViewModel : ViewModelBase
     public static string SignOf(ProtoBuilding? building) => Sign(Icons.TryGetValue(building?.ZoneData?.Type ?? ZoneType.EMPTY, out var icons) ? icons.Base : AnyIcon);
 
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
-    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets)
+    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeLost)
     {
         Unfollow();
-        (this.protoData, this.numTargets) = (protoData, numTargets);
+        (this.protoData, this.numTargets, this.incomeLost) = (protoData, numTargets, incomeLost);
         base.Initialize(null, null);
         numTargets.Changed += HandleChanged;
+        incomeLost.Changed += HandleChanged;
         NotifyAllPropertiesChanged();
     }
 
@@ -80,10 +87,8 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     private void Unfollow()
     {
-        if (numTargets is not null)
-        {
-            numTargets.Changed -= HandleChanged;
-        }
+        numTargets?.Changed -= HandleChanged;
+        incomeLost?.Changed -= HandleChanged;
     }
 
     private void HandleChanged(object? sender, EventArgs? change) => NotifyAllPropertiesChanged();

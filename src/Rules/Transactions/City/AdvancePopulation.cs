@@ -16,6 +16,9 @@ public sealed partial class AdvancePopulation : TimeBasedTransaction
 
     [ProtoMember(1)] public string? CityId { get; set; }
 
+    /// <summary>Those who live in finished buildings.</summary>
+    internal static int CountPeople(CityData city) => city.TileDict.Values.Where(static t => !t.IsUnderConstruction).Sum(static t => t.Population);
+
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) => new(ProgressLossSeverity.Trivial);
 
     public override string ToString() => new TransactionStringBuilder(this).Append(CityId).Append(Timestamp).ToString();
@@ -35,13 +38,14 @@ public sealed partial class AdvancePopulation : TimeBasedTransaction
         }
 
         var next = milestones[reached + 1];
-        if (city.TileDict.Values.Where(static t => !t.IsUnderConstruction).Sum(static t => t.Population) < next.Population)
+        if (CountPeople(city) < next.Population)
         {
             return TaskifyResult(TransactionResultType.NotEnoughCurrency);
         }
 
         VerifyAboveModifyBelowCheckpoint(context);
         blob.PopulationMilestoneIndex.Value = reached + 1;
+        PatcherPopulationTitles.Mark(blob);
         var source = new CurrencyChangeFields
         {
             Action = CurrencyChangeFields.ActionGameGrant,

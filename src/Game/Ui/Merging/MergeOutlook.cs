@@ -1,0 +1,33 @@
+namespace Spirefold;
+
+/// <summary>What a merge would do to the city's income. A better building earns more, but one at a lonely place has fewer visitors.</summary>
+internal static class MergeOutlook
+{
+    /// <summary>Less than this share of the income isn't worth a word.</summary>
+    private const float LeastShare = 0.001f;
+
+    /// <summary>Coins an hour that the city would earn less, once all sites are finished; 0 when it gains.</summary>
+    public static int FindLoss(int from, int onto)
+    {
+        var (database, board) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance);
+        var now = CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
+        var loss = now - FindIncome(database, FeatureMonitoringSystem.Instance, board, from, onto);
+        return loss > now * LeastShare ? (int)loss : 0;
+    }
+
+    internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, int from, int onto)
+    {
+        if (tiles.Get(onto) is not { } target || ProtoBuilding.Find(database, target.Id) is not { ConstructionData.UpgradeTo: { } better, ZoneData.Type: var zone })
+        {
+            return 0;
+        }
+
+        var planned = new ChangedTileGetter(tiles);
+        planned.Initialize([new(onto, Become(target, better)), new(from, Become(tiles.Get(from)!, ProtoBuilding.GetCake(database, zone, 0)!.id))]);
+        var economy = new CityEconomy(database, features);
+        economy.Recalculate(planned, doItLater: false);
+        return economy.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
+    }
+
+    private static TileData Become(TileData tile, string id) => new(id, tile.Seed) { Rotation = tile.Rotation };
+}
