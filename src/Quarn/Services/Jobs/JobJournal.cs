@@ -11,13 +11,24 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
     /// <summary>More than a full queue needs. Beyond that the oldest file makes room.</summary>
     private const int MaxFiles = 400;
 
-    /// <summary>After a kill as many may come back although they were done.</summary>
     private const int JobsPerFile = 50;
 
     private readonly Lock gate = new();
     private readonly Dictionary<T, Page> pages = new(ReferenceEqualityComparer.Instance);
     private readonly Page?[] closed = new Page?[MaxFiles];
     private Page current = new(0);
+
+    /// <summary>Jobs that are neither done nor given up.</summary>
+    public int Count
+    {
+        get
+        {
+            lock (gate)
+            {
+                return pages.Count;
+            }
+        }
+    }
 
     /// <param name="mainThreadDispatcher">Brings what an earlier run has left.</param>
     /// <param name="path">The folder above.</param>
@@ -43,60 +54,25 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
         files.Init();
     }
 
-    /// <summary>Jobs that are neither done nor given up.</summary>
-    public int Count
-    {
-        get
-        {
-            lock (gate)
-            {
-                return pages.Count;
-            }
-        }
-    }
-
     public void Store(T job)
     {
         lock (gate)
         {
-            if (files.IsDisposed || !pages.TryAdd(job, current))
+            if (!files.IsDisposed && pages.TryAdd(job, current))
             {
-                return;
-            }
-
-            files.Store(job);
-            current.Open++;
-            if (++current.Stored == JobsPerFile)
-            {
-                TurnPage();
+                Write(job);
             }
         }
     }
 
-    /// <summary>The jobs are done, or given up.</summary>
-    public void Remove(params IEnumerable<T> jobs)
+    /// <summary>The jobs are done.</summary>
+    public void Remove(IEnumerable<T> jobs)
     {
         lock (gate)
         {
-            if (files.IsDisposed)
+            foreach (var page in jobs.Select(Forget).OfType<Page>().ToHashSet())
             {
-                return;
-            }
-
-            foreach (var job in jobs)
-            {
-                if (!pages.Remove(job, out var page) || --page.Open > 0 || page.IsOverwritten)
-                {
-                    continue;
-                }
-
-                if (page == current)
-                {
-                    TurnPage();
-                }
-
-                files.EndBatch(page.Id);
-                closed[page.Id] = null;
+                Delete(page);
             }
         }
     }
@@ -104,19 +80,68 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
     /// <summary>The batcher has given a job up. One that only had no luck comes back with the next start.</summary>
     public void Drop(JobDroppedEventArgs<T> dropped)
     {
-        if (dropped.Cause != JobDroppedCause.MaxRetriesReached)
-        {
-            Remove(dropped.Job);
-            return;
-        }
-
         lock (gate)
         {
-            pages.Remove(dropped.Job);
+            if (dropped.Cause == JobDroppedCause.MaxRetriesReached)
+            {
+                pages.Remove(dropped.Job);
+            }
+            else if (Forget(dropped.Job) is { Jobs.Count: 0 } page)
+            {
+                Delete(page);
+            }
         }
     }
 
     public void Dispose() => files.Dispose();
+
+    private void Write(T job)
+    {
+        files.Store(job);
+        current.Jobs.Add(job);
+        if (++current.Stored == JobsPerFile)
+        {
+            TurnPage();
+        }
+    }
+
+    private Page? Forget(T job)
+    {
+        if (!pages.Remove(job, out var page))
+        {
+            return null;
+        }
+
+        page.Jobs.Remove(job);
+        return page;
+    }
+
+    /// <summary>What is still open in the file goes to the current one.</summary>
+    private void Delete(Page page)
+    {
+        if (files.IsDisposed || page.IsOverwritten)
+        {
+            return;
+        }
+
+        if (page == current)
+        {
+            TurnPage();
+        }
+
+        foreach (var job in page.Jobs)
+        {
+            if (pages.ContainsKey(job))
+            {
+                pages[job] = current;
+            }
+
+            Write(job);
+        }
+
+        files.EndBatch(page.Id);
+        closed[page.Id] = null;
+    }
 
     // The storage counts its files from 0, and begins there again after the last one.
     private void TurnPage()
@@ -134,9 +159,10 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
     {
         public int Id { get; } = id;
 
+        /// <summary>Lines in the file. Some may be of jobs that are done.</summary>
         public int Stored { get; set; }
 
-        public int Open { get; set; }
+        public HashSet<T> Jobs { get; } = new(ReferenceEqualityComparer.Instance);
 
         public bool IsOverwritten { get; set; }
     }
