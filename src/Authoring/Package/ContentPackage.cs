@@ -59,7 +59,7 @@ internal sealed class ContentPackage(IReadOnlyDictionary<string, PackageFile[]> 
             writer.Add(new TextAsset($"Localization/Startup/{locale}", StringTables.WriteStartup(locale)));
         }
 
-        foreach (var asset in BootContent.All)
+        foreach (EngineObject asset in (IEnumerable<EngineObject>)[.. Products.Catalogs, .. BootContent.All])
         {
             writer.Add(asset);
         }

@@ -16,7 +16,7 @@ public sealed class LocalHome
         GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, EngineTimeContext.Instance) { Prepare = ReadGameData };
 
         // A test's frames may pass much faster than a thread works.
-        Services = new LocalServices(GameServer, storage) { WorksInBackground = Host.Current is WindowHost };
+        Services = new LocalServices(GameServer, storage, PurchaseSimulator.OpenShop()) { WorksInBackground = Host.Current is WindowHost };
     }
 
     public static LocalHome Instance => Current.Value;

@@ -19,13 +19,15 @@ public sealed class LocalServices
     private readonly ILocalEndpoint[] endpoints;
     private readonly SemaphoreSlim turn = new(1);
 
-    public LocalServices(LocalGameServer gameServer, LocalStorage storage) => endpoints =
+    /// <param name="shop">What can be bought for real money; null for nothing.</param>
+    public LocalServices(LocalGameServer gameServer, LocalStorage storage, LocalShop? shop = null) => endpoints =
     [
         new LocalIdentityEndpoint(storage, SignIn, () => SendCode),
         new LocalMessagingEndpoint(storage),
         new LocalStorageEndpoint(storage),
         gameServer,
         Tracking,
+        .. shop is null ? [] : (ILocalEndpoint[])[new LocalCatalogEndpoint(shop), new LocalPurchaseEndpoint(shop, storage, gameServer)],
     ];
 
     public LocalTrackingEndpoint Tracking { get; } = new();

@@ -15,6 +15,9 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
     /// <summary>Every request since the beginning.</summary>
     public List<LocalRequest> Requests { get; } = [];
 
+    /// <summary>Asked for each request, and again for its answer: false when it gets lost.</summary>
+    public Func<bool> Arrives { get; set; } = static () => true;
+
     protected override Task<ServiceClientResult<string>> DoRequest(
         string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings) =>
         Send(uri, method, jsonStr, new Dictionary<string, string> { ["Authorization"] = "token " + (Session?.Token ?? Token) });
@@ -27,7 +30,12 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
     {
         var request = new LocalRequest(method.ToString().ToUpperInvariant(), uri, headers, body ?? "");
         Requests.Add(request);
-        var answer = await services.Answer(request);
+        var answer = Arrives() ? await services.Answer(request) : null;
+        if (answer is null || !Arrives())
+        {
+            return new ServiceClientResult<string>(TransportError.InternalError, null, null, "Network is unreachable");
+        }
+
         var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);
         return answer.Status < 400
             ? new ServiceClientResult<string>(answer.Body, null, response)

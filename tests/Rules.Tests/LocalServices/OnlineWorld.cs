@@ -51,6 +51,9 @@ internal sealed class OnlineWorld
     /// <summary>Answers in the server's place, from the next start on.</summary>
     public IEndpointCaller? Caller { get; set; }
 
+    /// <summary>What can be bought for real money, from the next start on.</summary>
+    public LocalShop? Shop { get; set; }
+
     public LocalStorage Storage { get; private set; } = null!;
 
     public LocalGameServer Server { get; private set; } = null!;
@@ -127,7 +130,7 @@ internal sealed class OnlineWorld
     {
         Storage = new LocalStorage(new LocalStorageFiles(ServerFolder, ServerDisk));
         Server = new LocalGameServer(Endpoint, createDatabase(), Storage, ServerTime, allowCheats);
-        Services = new Spirefold.LocalServices(Server, Storage);
+        Services = new Spirefold.LocalServices(Server, Storage, Shop);
         Client = new DirectServiceClient(Services, "");
 
         var database = createDatabase();

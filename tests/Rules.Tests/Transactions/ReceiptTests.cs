@@ -30,6 +30,15 @@ public sealed class ReceiptTests
         Assert.Equal(expected == Success ? 70 : 20, world.Blob.Amount("Cash"));
     }
 
+    /// <summary>Ids may begin alike.</summary>
+    [Fact]
+    public void EveryPurchaseIsGrantedOnce()
+    {
+        var world = new TransactionWorld(CreateBlob(("maxPurchaseHistoryLogs", new ProtoSetting("maxPurchaseHistoryLogs", "50"))), ClientServerType.Client);
+        Assert.Equal([Success, Success, GoodsAlreadyGranted, GoodsAlreadyGranted], ((string[])["T12", "T1", "T12", "T1"]).Select(id => world.Run(
+            new PurchaseStoreEntry(Now, "gems", new() { PurchaseTransactionId = id, ProductCode = "gems" })).ResultType));
+    }
+
     private sealed class Receipts(ValidationResult answer) : PaymentsValidationPackageBase
     {
         public override PaymentsValidationServiceBase Service { get; } = new FixedAnswer(answer);
@@ -42,5 +51,7 @@ public sealed class ReceiptTests
     private sealed class FixedAnswer(ValidationResult answer) : PaymentsValidationServiceBase
     {
         public override Task<ValidationResult> ValidateReceipt(Pid pid, string? transactionId) => Task.FromResult(answer);
+
+        public override Task<HistoryResult> GetTransactionHistory(Pid pid, int maxEntries) => throw new NotSupportedException();
     }
 }

@@ -235,7 +235,7 @@ internal static class SocialCases
     ];
 
     private static PurchaseStoreEntry.InAppPurchaseInfo Receipt(string id) =>
-        new() { PurchaseTransactionId = id, ProductCode = "gems", Store = "shop", PriceAmount = 499, RequestId = "request" };
+        new() { PurchaseTransactionId = id, ProductCode = "gems", Store = "simulator", PriceAmount = 499, RequestId = "request" };
 
     /// <summary>From number 0 to the last, alike.</summary>
     private static void AddCitizens(PlayerBlob blob, int last)

@@ -98,6 +98,11 @@ public sealed partial class ClientPackages
             StoragePath = qdk.Get<DeviceInformation>().PersistentDataPath,
         });
         builder.Set<InAppPurchasePackageBase>(new InAppPurchasePackageNone());
+        if (PurchaseSimulator.IsOn)
+        {
+            PurchaseSimulator.Register(builder);
+        }
+
         if (!ServiceAddress.IsConfigured)
         {
             LocalHome.Instance.Services.Register(builder);

@@ -82,6 +82,10 @@ public sealed partial class ClientPackages
         if (!isDisposed)
         {
             ApplicationLifecycle.Pause(pause);
+            if (!pause)
+            {
+                Payments.InAppPurchaser.OnResume();
+            }
         }
     }
 

@@ -13,6 +13,7 @@ public sealed class LocalGameServer : ILocalEndpoint
     private readonly LocalStorage storage;
     private readonly TransactionContext context;
     private readonly PlayerBlobBackup backup;
+    private readonly PurchaseLedger ledger;
     private readonly Dictionary<Pid, LocalGame> games = [];
     private TaskCompletionSource faultChanged = new();
     private bool isPrepared;
@@ -28,6 +29,7 @@ public sealed class LocalGameServer : ILocalEndpoint
         this.baseEndpoint = baseEndpoint;
         this.storage = storage;
         backup = new PlayerBlobBackup(protoDB);
+        ledger = new PurchaseLedger(storage);
         context = new TransactionContext(
             new Observable<Pid>(),
             new Observable<long>(),
@@ -35,7 +37,7 @@ public sealed class LocalGameServer : ILocalEndpoint
             protoDB,
             BrindlePatcherSetup.Create(protoDB),
             new ProtoExpressionBaseEvalContext(null, null, protoDB),
-            new LocalServiceLocator(storage),
+            new LocalServiceLocator(storage, ledger),
             ClientServerType.Server,
             timeContext ?? new DefaultTimeContext())
         {
@@ -102,6 +104,9 @@ public sealed class LocalGameServer : ILocalEndpoint
 
     /// <summary>Loses a player's last batch.</summary>
     public async Task RollBack(Pid player) => await (await GetGame(player)).RollBack();
+
+    /// <summary>The player must not pay for anything.</summary>
+    public async Task<bool> ArePaymentsBlocked(Pid player) => (await GetGame(player)).Blob.ArePaymentsBlocked.Value;
 
     private async Task<string> Run(Pid player, string path, string body)
     {
@@ -190,6 +195,7 @@ public sealed class LocalGameServer : ILocalEndpoint
         {
             game.Remember(new AnsweredBatch(batch.Guid, transactions, results));
             await game.Save();
+            ledger.MarkGranted(batch.Transactions, results);
         }
 
         return new BatchResult

@@ -67,7 +67,7 @@ public sealed class PurchasableItem : IEquatable<PurchasableItem>
 
     public bool Subscription { get; set; }
 
-    public Dictionary<string, long>? Adjustments { get; set; }
+    public Dictionary<string, long> Adjustments { get; set; } = [];
 
     public Dictionary<string, object?>? Metadata { get; set; }
 
@@ -132,7 +132,7 @@ public sealed class PurchasableItem : IEquatable<PurchasableItem>
             ["category"] = Category,
             ["priority"] = Priority,
             ["subscription"] = Subscription,
-            ["adjustments"] = Adjustments ?? [],
+            ["adjustments"] = Adjustments,
             ["metadata"] = Metadata,
             ["tags"] = Tags,
         };
@@ -163,7 +163,7 @@ public sealed class PurchasableItem : IEquatable<PurchasableItem>
         && (Currency, ProductId, Priority, Subscription) == (other.Currency, other.ProductId, other.Priority, other.Subscription)
         && AreEqual(Tags, other.Tags)
         && AreEqual(Metadata, other.Metadata)
-        && AreEqual(Adjustments, other.Adjustments)
+        && Adjustments.SequenceEqual(other.Adjustments)
         && BillingPeriod == other.BillingPeriod;
 
     public override bool Equals(object? obj) => Equals(obj as PurchasableItem);

@@ -3,7 +3,7 @@ using Quarn.Qdk.Services.Common;
 
 namespace Quarn.Ferrow.PaymentsValidation;
 
-/// <summary>Asks the purchase service about a purchase for real money.</summary>
+/// <summary>Asks the purchase service about purchases for real money. Only trusted game logic may.</summary>
 public abstract class PaymentsValidationServiceBase
 {
     public enum ValidationError
@@ -13,6 +13,8 @@ public abstract class PaymentsValidationServiceBase
     }
 
     public abstract Task<ValidationResult> ValidateReceipt(Pid pid, string? transactionId);
+
+    public abstract Task<HistoryResult> GetTransactionHistory(Pid pid, int maxEntries);
 
     public sealed class ValidationResult : Result<ValidationError>
     {
@@ -43,5 +45,29 @@ public abstract class PaymentsValidationServiceBase
         public string? playerID { get; }
         public string? transactionDate { get; }
         public string? customAttributes { get; }
+    }
+
+    /// <summary>A line of the history; what the service does not tell is empty.</summary>
+    public sealed record TransactionEntry
+    {
+        public string transation_identifier { get; init; } = "";
+        public string product_id { get; init; } = "";
+        public string transaction_date { get; init; } = "";
+        public string status { get; init; } = "";
+
+        /// <summary>With its currency.</summary>
+        public string amount { get; init; } = "";
+    }
+
+    public sealed class HistoryResult : Result<ValidationError>
+    {
+        public HistoryResult(List<TransactionEntry> transactions) => this.transactions = transactions;
+
+        public HistoryResult(ErrorInfo<ValidationError> errorInfo)
+            : base(errorInfo)
+        {
+        }
+
+        public List<TransactionEntry> transactions { get; } = [];
     }
 }

@@ -27,6 +27,8 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
     /// <summary>Only when the entry was paid for with real money.</summary>
     [ProtoMember(4)] public InAppPurchaseInfo? InAppPurchase { get; set; }
 
+    private string HistoryLineStart => $"[{InAppPurchase!.PurchaseTransactionId} (";
+
     /// <summary>What an entry costs whose price is a share of the purse: the coins that it stands for, in cash.</summary>
     public static int DynamicCashCost(ProtoStoreEntry storeEntry, PlayerBlob blob)
     {
@@ -42,6 +44,10 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         var parts = productId.Split('.', 4);
         return parts is [_, _, _, { Length: > 0 } code] ? code : productId;
     }
+
+    /// <summary>Whether its goods were granted before. An id that only begins like another one is another purchase.</summary>
+    public bool IsIn(IEnumerable<string> purchaseHistory) =>
+        purchaseHistory.Any(line => line.StartsWith(HistoryLineStart, StringComparison.Ordinal));
 
     public override ProgressLossInfo GetProgressLossInfo(TransactionResult result) =>
         result.ResultType is TransactionResultType.GoodsAlreadyGranted or TransactionResultType.StarterPackAlreadyPurchased
@@ -123,7 +129,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
             case CostCase.InAppPurchase when InAppPurchase is null:
                 return Refuse(log, "is invalid. Missing IAP information.");
             case CostCase.InAppPurchase:
-                return blob.PurchaseHistory.Any(line => line.Contains(InAppPurchase.PurchaseTransactionId ?? "", StringComparison.Ordinal))
+                return IsIn(blob.PurchaseHistory)
                     ? Refuse(TransactionResultType.GoodsAlreadyGranted)
                     : await CheckReceipt(InAppPurchase, context);
             default:
@@ -212,9 +218,9 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
     private void UpdatePurchaseHistory(PlayerBlob blob)
     {
         var date = Timestamp.ToString(CultureInfo.InvariantCulture);
-        blob.PurchaseHistory.Add($"[{InAppPurchase!.PurchaseTransactionId} ({date})]");
+        blob.PurchaseHistory.Add($"{HistoryLineStart}{date})]");
         blob.LastPurchaseDate.Value = Timestamp;
-        if (InAppPurchase.PriceAmount > 0)
+        if (InAppPurchase!.PriceAmount > 0)
         {
             blob.TotalPurchasesAmount.Value += InAppPurchase.PriceAmount;
         }

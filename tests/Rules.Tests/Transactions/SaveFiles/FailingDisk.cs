@@ -63,7 +63,8 @@ internal sealed class FailingDisk : IFileSystem, IFileSystemFile
 
     public void SetAttributes(string path, FileAttributes fileAttributes) => disk.File.SetAttributes(path, fileAttributes);
 
-    private void Step()
+    /// <summary>Whatever else shall fail with the disk counts as a step, too.</summary>
+    public void Step()
     {
         if (StepsLeft is not { } left)
         {
