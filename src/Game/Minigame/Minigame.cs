@@ -71,8 +71,16 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>The record stays, and the next opening goes on with it.</summary>
     public void Close() => controller?.OnBackButton();
 
-    /// <summary>True keeps the game open.</summary>
-    public bool OnBackButton() => IsBusy;
+    /// <summary>True keeps the game open. A started guest game calls the player back to its city, but not one who has only looked at it.</summary>
+    public bool OnBackButton()
+    {
+        if (!IsBusy && Host >= 1 && Record is { } record && record.GetValueOrDefault(UsedBallsKey)?.Value == 0)
+        {
+            Save(host: 0, () => record.Select(static entry => new MinigameResult { id = entry.Key, amount = entry.Value.Value }), null);
+        }
+
+        return IsBusy;
+    }
 
     /// <summary>The last step of a game's start. A record that doesn't know what the board pays begins anew.</summary>
     protected virtual void Startup()
@@ -83,7 +91,7 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
         }
         else
         {
-            Save(() => GetInitialStatePayload(), Restore);
+            Save(Host, GetInitialStatePayload, Restore);
         }
     }
 
@@ -97,6 +105,7 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>Saves the record with these additions. What it doesn't know is left out.</summary>
     /// <param name="whenSaved">Doesn't come when it couldn't be saved: then the game closes.</param>
     protected void AddWinnings(IReadOnlyDictionary<string, int>? delta, IReadOnlyDictionary<string, int> extra, Action? whenSaved) => Save(
+        Host,
         () => Record!.Select(entry => new MinigameResult
         {
             id = entry.Key,
@@ -115,9 +124,9 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     protected void ShowCollect() => controller?.Collect();
 
     // One after the other: each adds to what the one before has left, and that may take as long as a server does.
-    private void Save(Func<IEnumerable<MinigameResult>> payload, Action? whenSaved)
+    private void Save(long host, Func<IEnumerable<MinigameResult>> payload, Action? whenSaved)
     {
-        saves.Enqueue(() => controller!.Save(Host, [.. payload()], () =>
+        saves.Enqueue(() => controller!.Save(host, [.. payload()], () =>
         {
             saves.Dequeue();
             whenSaved?.Invoke();

@@ -40,6 +40,19 @@ public sealed class MinigameController : DialogController
         }
     }
 
+    /// <summary>Games at home that were over when the program ended. Those of guests are called to mind by their host's city.</summary>
+    public static void CollectLeftovers(string cityId, CityData city)
+    {
+        foreach (var (id, record) in LocalPlayerInfo.Instance.Blob.Minigames.ToArray())
+        {
+            var game = new MinigameController(0, cityId, id);
+            if (!city.MinigameHosts.ContainsKey(id) && game.PrefabPath is { } path && KvAssetManager.Load<SceneObject>(path)?.Get<MinigamePachinko>()?.IsOver(record) == true)
+            {
+                game.Collect();
+            }
+        }
+    }
+
     /// <param name="whenSaved">Doesn't come when the record couldn't be saved; then the game closes.</param>
     public void Save(long host, MinigameResult[] payload, Action? whenSaved) => SaveAction(host, payload, whenSaved).LogExceptions();
 
@@ -90,7 +103,13 @@ public sealed class MinigameController : DialogController
     private async Task CollectAction()
     {
         var root = ModelRoot.Instance;
-        await root.TransactionProcessor.CommitAsync(new SetMinigameLastPlayTime(minigameId, root.TimeContext.UtcNow));
+
+        // A stop may have kept the player from collecting; the time doesn't begin anew.
+        if (MinigameReady.GetCooldownSeconds(minigameId) <= 0)
+        {
+            await root.TransactionProcessor.CommitAsync(new SetMinigameLastPlayTime(minigameId, root.TimeContext.UtcNow));
+        }
+
         root.MinigameSystem.MinigamePlayed(minigameId);
         Close(ShowCollect);
     }

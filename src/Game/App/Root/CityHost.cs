@@ -42,7 +42,11 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public void HeroUpdated(CitizenData hero) => game.CitySim.HeroUpdated(hero);
 
-    public void WelcomePlayer(CityData city) => MotdDialogController.ShowIfEligible();
+    public void WelcomePlayer(CityData city)
+    {
+        MotdDialogController.ShowIfEligible();
+        MinigameController.CollectLeftovers(game.GameboardModel.CityId.Value!, city);
+    }
 
     public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);
 

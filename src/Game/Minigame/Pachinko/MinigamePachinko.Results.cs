@@ -79,6 +79,10 @@ public sealed partial class MinigamePachinko
         ? ((code / Seeds / 10f).ToString("0.0", CultureInfo.InvariantCulture), code % Seeds)
         : null;
 
+    /// <summary>Whether such a record has no ball left, and none on its way.</summary>
+    public bool IsOver(IReadOnlyDictionary<string, Observable<int>> record) =>
+        record.GetValueOrDefault(UsedBallsKey)?.Value >= NumBalls && record.GetValueOrDefault(ReleaseKey)?.Value is null or 0;
+
     /// <summary>The ball has landed.</summary>
     public override void End()
     {

@@ -53,7 +53,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     [Authored] public SceneObject[] Bumpers { get; set; } = [];
 
     /// <summary>How much of the purse a bumper with coins pays, so that it is worth something in a city of any size.</summary>
-    [Authored] public float CoinShare { get; set; } = 0.002f;
+    [Authored] public float CoinShare { get; set; } = 0.001f;
 
     /// <summary>How long the ball takes to its real place, when the release was moved to a better one.</summary>
     [Authored] public float EaseInDuration { get; set; } = 0.5f;
@@ -116,6 +116,13 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         }
     }
 
+    /// <summary>The board as it is in this city, with its bumpers.</summary>
+    public PachinkoBoard MakeBoard()
+    {
+        PlaceBumpers(LocalPlayerInfo.Instance.Blob);
+        return PachinkoBoard.Of(this);
+    }
+
     /// <summary>The player knows that the ball comes back.</summary>
     public void GotIt()
     {
@@ -132,8 +139,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         var player = LocalPlayerInfo.Instance.Blob;
         var outcomes = GrantHelper.IsFeatureUnlocked(player, ProtoFeature.NormalMinigameOutcomes) ? ProtoMinigame?.InvalidOutcomes : ProtoMinigame?.UnluckyOutcomes;
         unluckyDrops = outcomes is null ? null : new UnluckyDrops(outcomes);
-        PlaceBumpers(player);
-        board = PachinkoBoard.Of(this);
+        board = MakeBoard();
         pegs = [.. SceneObject.GetAllBelow<MinigameCollisionSphere>(includeInactive: true)];
         zones = [.. SceneObject.GetAllBelow<MinigameTriggerCylinder>(includeInactive: true)];
         foreach (var peg in pegs)
@@ -259,7 +265,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     private void OnPegPaid(int number)
     {
         var peg = pegs[number];
-        AddWinnings(peg.Shape.Currency, peg.Shape.Amount * peg.Multiplier);
+        AddWinnings(peg.Shape.Currency, peg.GetAmount);
         peg.Answer(this, PitchOf(hits++));
     }
 

@@ -40,7 +40,7 @@ public sealed record PachinkoBoard
             DurationSeconds = game.DurationSeconds,
             Planes = [.. root.GetAllBelow<MinigameCollisionPlane>(includeInactive: true).Select(static piece => piece.Shape)],
             Rails = [.. root.GetAllBelow<MinigameCollisionCapsule>(includeInactive: true).Select(static piece => piece.Shape)],
-            Pegs = [.. root.GetAllBelow<MinigameCollisionSphere>(includeInactive: true).Select(static piece => piece.Shape)],
+            Pegs = [.. root.GetAllBelow<MinigameCollisionSphere>(includeInactive: true).Select(static piece => piece.Shape with { Amount = piece.GetAmount })],
             Zones = [.. root.GetAllBelow<MinigameTriggerCylinder>(includeInactive: true).Select(static piece => piece.Shape)],
         };
     }

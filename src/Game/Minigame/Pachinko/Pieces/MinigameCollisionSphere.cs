@@ -30,6 +30,9 @@ public sealed class MinigameCollisionSphere : ViewModelBase
 
     public float GetAlpha { get; private set; }
 
+    /// <summary>What a hit pays.</summary>
+    public int GetAmount => Shape.Amount * Multiplier;
+
     public int GetMultiplier => Multiplier;
 
     public bool HasMultiplier => Multiplier > 1;
@@ -45,7 +48,7 @@ public sealed class MinigameCollisionSphere : ViewModelBase
         if (GameHelper.AddChild(minigame.FlyoffAnchor, minigame.FlyoffPrefab) is { } text)
         {
             text.Transform.Position = Transform.Position with { Z = 0 };
-            text.GetBelow<MinigameFlyoffText>(includeInactive: true)?.Initialize(Shape.Currency, Shape.Amount * Multiplier);
+            text.GetBelow<MinigameFlyoffText>(includeInactive: true)?.Initialize(Shape.Currency, GetAmount);
         }
 
         if (SceneObject.GetBelow<ParticleSystem>(includeInactive: true) is { } sparks)
