@@ -35,6 +35,21 @@ public sealed class DropBoardTests(ITestOutputHelper output)
         double Share(Func<MinigamePachinkoSimulation.Result, bool> condition) => results.Count(condition) / (double)results.Count;
     }
 
+    /// <summary>A hand is some two frames early or late. Of the moments that it can choose, the best tenth are worth waiting for.</summary>
+    [Theory]
+    [MemberData(nameof(Boards))]
+    public void WhoAimsWinsMore(string name)
+    {
+        const int Frames = 120;
+        var values = DropBoards.Sweep(name).ToLookup(static r => r.Angle, static r => r.BaseMultiplier * r.Total);
+        var swing = Enumerable.Range(0, Frames).Select(frame => values[PachinkoPhysics.GetAngle((frame + 0.5f) / 60, PachinkoPhysics.UsualFrequency)].ToArray()).ToArray();
+        var best = Enumerable.Range(0, PachinkoPhysics.MaxSeed + 1).Average(seed => Enumerable.Range(0, Frames)
+            .Select(frame => Enumerable.Range(frame, 5).Average(near => swing[near % Frames][seed])).OrderDescending().Take(Frames / 10).Average());
+        var blind = swing.Average(static drops => drops.Average());
+        output.WriteLine($"{name}: {best:0.0} by aiming, {blind:0.0} blindly");
+        Assert.True(best > 1.7 * blind);
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(60)]

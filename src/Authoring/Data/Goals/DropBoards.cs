@@ -5,15 +5,17 @@ namespace Spirefold.Authoring;
 
 /// <summary>
 /// The boards of the drop game, by template. Their numbers were found by simulation, and a peg that is moved by one unit sends
-/// every ball elsewhere: after a change, `--drops FOLDER` writes how they fall.
+/// every ball elsewhere: after a change, `--drops FOLDER` writes how they fall. On these, who aims wins twice as much as who taps blindly.
 /// </summary>
 internal static class DropBoards
 {
     public const string Football = "MinigameSoccer";
     public const string Basketball = "MinigameBasketball";
 
+    /// <summary>Bumpers of all currencies fit both boards.</summary>
+    public const float DrumRadius = 29;
+
     private const float HalfWidth = 210;
-    private const int CoinsOfADrum = 30_000;
 
     public static IReadOnlyDictionary<string, PachinkoBoard> All { get; } = new Dictionary<string, PachinkoBoard>
     {
@@ -40,43 +42,43 @@ internal static class DropBoards
 
     private static PachinkoBoard MakeFootball()
     {
-        var cone = new PegKind(PlayerBlob.Inventory_Rep_ID, 1, Radius: 7, Bounce: 0.85f, Spread: 0.15f, Friction: 0.15f);
-        var boards = cone with { Radius = 26 };
-        var coins = cone with { Currency = Currencies.Coin, Amount = CoinsOfADrum, Radius = 29, Bounce = 1.65f };
-        var points = coins with { Currency = "EPGreen", Amount = 1 };
+        var cone = new PegKind(PlayerBlob.Inventory_Rep_ID, Radius: 7, Bounce: 0.85f, Spread: 0.05f, Friction: 0.15f);
+        var cushion = cone with { Radius = 23 };
+        var coins = cone with { Currency = Currencies.Coin, Radius = DrumRadius, Bounce = 1.65f };
+        var points = coins with { Currency = "EPGreen" };
         return new()
         {
             NumBalls = 5,
-            DropHeight = 523,
+            DropHeight = 522,
             BallRadius = 17,
             BallBounce = 0.2f,
-            Gravity = 280,
+            Gravity = 285,
             DurationSeconds = 8,
-            Planes = MakeWalls(bounce: 0.85f, floor: 0.3f),
-            Rails = MakePosts(height: 60, -120, -30, 30, 120),
+            Planes = MakeWalls(bounce: 0.85f, floor: 0.05f),
+            Rails = MakePosts(height: 38, -113, -31, 31, 113),
             Pegs =
             [
-                .. coins.Row(363, -120, 120),
-                .. points.Row(308, 0),
-                .. points.Row(212, -75, 75),
-                .. cone.Row(466, -160, -80, 0, 80, 160),
-                .. cone.Row(409, -40, 40),
-                .. boards.Row(409, -218, 218),
-                .. boards.Row(295, -218, 218),
-                .. cone.Row(238, -160, 160),
-                .. boards.Row(181, -218, 218),
-                .. cone.Row(124, -160, -80, 0, 80, 160),
+                .. cone.Row(466, -158, -92, 92, 158, 0),
+                .. cone.Row(411, -40, 40),
+                .. cushion.Row(411, -211, 211),
+                .. cushion.Row(305, -211, 211),
+                .. cushion.Row(174, -211, 211),
+                .. cone.Row(230, -156, 156),
+                .. cone.Row(116, -163, -66, 66, 163, 0),
+                .. coins.Row(363, -111, 111),
+                .. points.Row(310, 0),
+                .. points.Row(203, -60, 60),
             ],
-            Zones = MakeZones([-120, -30, 30, 120], [1, 2, 5, 3, 1]),
+            Zones = MakeZones([-113, -31, 31, 113], [1, 2, 5, 3, 1]),
         };
     }
 
     private static PachinkoBoard MakeBasketball()
     {
-        var stud = new PegKind(PlayerBlob.Inventory_Rep_ID, 1, Radius: 7, Bounce: 0.7f, Spread: 0.2f, Friction: 0);
-        var boards = stud with { Radius = 15 };
-        var coins = stud with { Currency = Currencies.Coin, Amount = CoinsOfADrum, Radius = 29, Bounce = 1.2f };
-        var points = coins with { Currency = "EPGreen", Amount = 1 };
+        var cone = new PegKind(PlayerBlob.Inventory_Rep_ID, Radius: 7, Bounce: 0.7f, Spread: 0.2f, Friction: 0);
+        var cushion = cone with { Radius = 15 };
+        var coins = cone with { Currency = Currencies.Coin, Radius = DrumRadius, Bounce = 1.1f };
+        var points = coins with { Currency = "EPGreen" };
         return new()
         {
             NumBalls = 5,
@@ -86,22 +88,22 @@ internal static class DropBoards
             Gravity = 300,
             DurationSeconds = 8,
             Planes = MakeWalls(bounce: 0.15f, floor: 0.2f),
-            Rails = MakePosts(height: 34, -137, -64, 9, 65, 138),
+            Rails = MakePosts(height: 34, -137, -66, 3, 65, 138),
             Pegs =
             [
+                .. cone.Row(443, -168, -84, 84, 168, 0),
+                .. cone.Row(383, -115, 115),
+                .. cushion.Row(388, -206, 206),
+                .. cushion.Row(263, -206, 206),
+                .. cushion.Row(151, -206, 206),
+                .. cone.Row(315, -168, -84, 84, 168),
+                .. cone.Row(83, -168, 168),
                 .. coins.Row(339, 0),
-                .. points.Row(207, -117, 117),
+                .. coins.Row(90, -53, 53),
+                .. points.Row(208, -117, 117),
                 .. points.Row(220, 0),
-                .. coins.Row(87, -53, 53),
-                .. stud.Row(443, -168, -84, 0, 84, 168),
-                .. stud.Row(383, -126, 126),
-                .. boards.Row(383, -206, 206),
-                .. stud.Row(323, -168, -84, 84, 168),
-                .. boards.Row(263, -206, 206),
-                .. boards.Row(143, -206, 206),
-                .. stud.Row(83, -168, 168),
             ],
-            Zones = MakeZones([-137, -64, 9, 65, 138], [1, 2, 3, 6, 2, 1]),
+            Zones = MakeZones([-137, -66, 3, 65, 138], [1, 2, 3, 6, 2, 1]),
         };
     }
 
@@ -129,9 +131,9 @@ internal static class DropBoards
     }
 
     /// <param name="Spread">From the least bouncy seed to the most.</param>
-    private sealed record PegKind(string Currency, int Amount, float Radius, float Bounce, float Spread, float Friction)
+    private sealed record PegKind(string Currency, float Radius, float Bounce, float Spread, float Friction)
     {
         public IEnumerable<BoardPeg> Row(float y, params float[] places) =>
-            places.Select(x => new BoardPeg(new(x, y), Radius, Currency, Amount, Bounce, Bounce + Spread, Friction));
+            places.Select(x => new BoardPeg(new(x, y), Radius, Currency, Amount: 1, Bounce, Bounce + Spread, Friction));
     }
 }

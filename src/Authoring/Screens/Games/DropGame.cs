@@ -251,7 +251,7 @@ internal static class DropGame
 
     private static SceneObject Bumper(string currency, string color) => Template.Author(() =>
     {
-        const float Radius = 29;
+        const float Radius = DropBoards.DrumRadius;
         var root = new SceneObject($"{currency}Bumper");
         Model(root.Transform, "Model", DropModels.Drum(currency, Color.Rgb(Convert.ToUInt32(color, 16)), Radius));
         MakePeg(root, new BoardPeg(default, Radius, currency, 1, 1, 1), Radius, "DropDrum");

@@ -214,7 +214,7 @@ public sealed partial class MinigamePachinko
         }
 
         var label = zone.Label;
-        var labelScale = ModelRoot.Instance.ProtoDB.GetSetting(Settings.MinigameLabelScale);
+        float labelScale = ModelRoot.Instance.ProtoDB.GetSetting(Settings.MinigameLabelScale);
         Vector3 start = label?.Position ?? default, stop = LabelTargetAnchor?.Position ?? start;
         yield return Animate(ResultAnimationSeconds, u =>
         {
