@@ -29,7 +29,7 @@ internal static class CountryLife
     [
         new("Paddock", new(-8, -2), 2, 2, Paddock),
         new("Windmill", new(-5.5f, 6.5f), 1, 1, Windmill),
-        new("Balloon", new(0.5f, -2.5f), 1, 1, Balloon),
+        new("Balloon", new(3.5f, -1.5f), 1, 1, Balloon),
         new("Fields", new(-8.5f, 4.5f), 1, 1, Fields),
         Garden("Flowers", -8, 2),
         Garden("Grove", -6, 2),

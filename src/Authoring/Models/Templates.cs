@@ -44,7 +44,7 @@ internal static class Templates
         var view = AddView<T>(root, model.Bounds.Max.Y);
         view.TapAnchor!.LocalScale = new Vector3(Math.Max(tilesWide, tilesDeep));
         fill?.Invoke(view);
-        Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep);
+        Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep).IsExact = true;
     });
 
     // Over the first chimney, and of all second looks over none: a town where each house smokes is a town on fire.
@@ -205,11 +205,12 @@ internal static class Templates
         return view;
     }
 
-    private static void Block(SceneObject root, float height, int tilesWide = 1, int tilesDeep = 1)
+    private static BoxCollider Block(SceneObject root, float height, int tilesWide = 1, int tilesDeep = 1)
     {
         var box = root.Add<BoxCollider>();
         box.Center = new Vector3(0, height / 2, 0);
         box.Size = new Vector3(tilesWide * 0.9f, height, tilesDeep * 0.9f);
+        return box;
     }
 
     private static SceneObject Model(SceneObject root, string name, Mesh mesh)

@@ -16,6 +16,10 @@ public sealed class BoxCollider : Component
     [Authored]
     public Vector3 Size { get; set; } = Vector3.One;
 
+    /// <summary>Only what is drawn in it is met, and not the air around a roof.</summary>
+    [Authored]
+    public bool IsExact { get; set; }
+
     /// <summary>The box along the world's axes around it.</summary>
     public Bounds Bounds => Own.Transform(Transform.WorldMatrix);
 
@@ -32,7 +36,18 @@ public sealed class BoxCollider : Component
 
         // Left unscaled, the direction keeps distances as they are in the world.
         var local = new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
-        return Own.Meets(local, out distance);
+        if (!Own.Meets(local, out distance))
+        {
+            return false;
+        }
+
+        if (!IsExact)
+        {
+            return true;
+        }
+
+        distance = float.MaxValue;
+        return DrawnShape.Meets(Transform, ray, ref distance);
     }
 
     protected override void OnEnable() => Live.Add(this);

@@ -118,10 +118,10 @@ public sealed partial class FTUEController : GameController
         base.Exit();
     }
 
-    /// <summary>A player who is free, or plans something, leaves that screen and not the game.</summary>
+    /// <summary>A player who can touch a screen leaves that, and not the game.</summary>
     public override bool OnBackButton()
     {
-        if (ToDoList.Controller is PlanningController || (enabledUI is null && ToDoList.Busy))
+        if (ToDoList.Controller is { } screen && (enabledUI is null || screen.EnabledUI?.Any(enabledUI.Contains) == true))
         {
             return false;
         }

@@ -21,6 +21,7 @@ public sealed class MistakeTests : IDisposable
     private readonly Newcomer player;
     private readonly (string Name, Action Make)[] mistakes;
     private HeadlessHost host = null!;
+    private string data = "";
 
     public MistakeTests()
     {
@@ -60,8 +61,7 @@ public sealed class MistakeTests : IDisposable
     private void PlayWithMistakes(int game)
     {
         SharedRandom.Seed(game + 1);
-        folder.Delete(recursive: true);
-        folder.Create();
+        data = Path.Combine(folder.FullName, $"{game}");
         Begin(DateTimeOffset.UtcNow);
         var seen = new HashSet<Moment>();
         var (step, lastMistake, end) = ((ProtoAction?)null, "", host.Now.AddSeconds(LongestPlay));
@@ -124,7 +124,7 @@ public sealed class MistakeTests : IDisposable
 
     private void Begin(DateTimeOffset now)
     {
-        host = new HeadlessHost(now, folder.FullName);
+        host = new HeadlessHost(now, data);
         PlayedGame.Begin(() => host.Step(), hasLessons: true);
     }
 

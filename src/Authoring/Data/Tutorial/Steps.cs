@@ -78,6 +78,9 @@ internal static class Steps
     public static ProtoAction DrawRoads(string start, string end, params ReadOnlySpan<string> places) =>
         Step<BuildRoads>([Finger, TileArrow, Glow, "RoadButton", "RoadAccept", DragGesture, TapGesture, start, end, .. places]);
 
+    /// <summary>Points at the card of an advisor, and then at the button on his page.</summary>
+    public static ProtoAction PayForProject(string schedule, string card) => Step<PayForProject>(Finger, schedule, card, "CompleteProject");
+
     public static ProtoAction WaitForScreen<T>()
         where T : GameController => Step<WaitForState>(typeof(T).Name);
 

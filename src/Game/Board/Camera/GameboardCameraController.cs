@@ -36,6 +36,9 @@ public sealed class GameboardCameraController : Component,
     private float startYaw;
     private float startPitch;
     private Vector3 pressPoint;
+
+    // Where the drag over the edge began, and how far out it was at the least since then.
+    private (Vector2 Point, float Reach) edgePress;
     private float? zoomGoal;
     private Vector2 zoomCenter;
 
@@ -326,9 +329,17 @@ public sealed class GameboardCameraController : Component,
         return inside + (beyond * (Stretch / (Stretch + beyond.Length())));
     }
 
+    // What is taken up near the edge doesn't move the city until it is carried farther out.
     private void PanAtEdge(PointerEvent data)
     {
-        var edge = GetScreenEdgeMagnitude(data.Position) * EdgeDragScale * Clock.Delta * 60;
+        var way = GetScreenEdgeMagnitude(data.Position);
+        if (edgePress.Point != data.PressPosition)
+        {
+            edgePress = (data.PressPosition, GetScreenEdgeMagnitude(data.PressPosition).Length());
+        }
+
+        edgePress.Reach = MathF.Min(edgePress.Reach, way.Length());
+        var edge = way == default ? default : way * (1 - (edgePress.Reach / way.Length())) * EdgeDragScale * Clock.Delta * 60;
         if (edge != default)
         {
             var right = Transform.Right;
