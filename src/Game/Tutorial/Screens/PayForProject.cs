@@ -48,6 +48,12 @@ public sealed class PayForProject : ProtoActionController
                 _ => State.Unknown,
             };
             Array.ForEach(hints, h => h.Follow(now));
+            if (now is State.Page)
+            {
+                // In a small window the page needs the room.
+                Controller.Undo(typeof(ShowToast));
+            }
+
             Controller.enabledUI = now switch
             {
                 State.City when new TransformLocator(GetString(Card)).First is { } card => [card],
