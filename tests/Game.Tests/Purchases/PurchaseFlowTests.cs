@@ -23,6 +23,21 @@ public sealed class PurchaseFlowTests
         Assert.Empty(Till.Current.Unfinished);
     }
 
+    /// <summary>Until it is finished, the store doesn't sell the product again.</summary>
+    [Theory]
+    [InlineData(Quarn.Payments.IAP.Store.GooglePlay)]
+    [InlineData(Quarn.Payments.IAP.Store.Amazon)]
+    public void ABusyStoreIsToldAgainThatAPurchaseIsFinished(Quarn.Payments.IAP.Store store)
+    {
+        using var world = new PurchaseWorld(store);
+        Till.Current.Refusals = 3;
+        Assert.True(world.Buy());
+        Assert.False(world.Buy(5));
+        world.Wait(10);
+        Assert.True(world.Buy());
+        Assert.Equal((2, 2 * PurchaseWorld.Gems), (Till.Current.Paid, world.Owned));
+    }
+
     [Fact]
     public void ADeviceWithoutBillingSaysSoAtOnce()
     {

@@ -16,6 +16,9 @@ internal sealed class Till
 
     public int Paid => sales.Count;
 
+    /// <summary>How often it is too busy to finish a purchase.</summary>
+    public int Refusals { get; set; }
+
     public IEnumerable<Sale> Unfinished => sales.Where(static sale => !sale.IsFinished);
 
     /// <summary>Null when the player still owns an earlier one.</summary>
@@ -33,6 +36,12 @@ internal sealed class Till
 
     public bool Finish(string orderId)
     {
+        if (Refusals > 0)
+        {
+            Refusals--;
+            return false;
+        }
+
         var sale = sales.Find(s => s.OrderId == orderId);
         sale?.IsFinished = true;
         return sale is not null;

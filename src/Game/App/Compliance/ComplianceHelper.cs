@@ -79,9 +79,10 @@ public sealed class ComplianceHelper : IDisposable
         PlayerPrefsUtils.Save("deleteAllUserData");
         ClientPackages.InstanceOrNull?.ForgetTracked();
         string[] folders = [ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath];
-        foreach (var folder in folders.Concat(ClientPackages.TrackedFolders))
+        var purchases = ClientPackages.InstanceOrNull?.Payments.Settings.GetStoredFiles() ?? [];
+        foreach (var path in (IEnumerable<string>)[.. folders, .. ClientPackages.TrackedFolders, .. purchases])
         {
-            Delete(folder);
+            Delete(path);
         }
     }
 
@@ -112,18 +113,22 @@ public sealed class ComplianceHelper : IDisposable
 
     public void Dispose() => Flag.Changed -= OnFlagChanged;
 
-    private static void Delete(string folder)
+    private static void Delete(string path)
     {
         try
         {
-            if (Directory.Exists(folder))
+            if (Directory.Exists(path))
             {
-                Directory.Delete(folder, recursive: true);
+                Directory.Delete(path, recursive: true);
+            }
+            else if (File.Exists(path))
+            {
+                File.Delete(path);
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log<ComplianceHelper>.Error(exception, "{0} could not be deleted.", folder);
+            Log<ComplianceHelper>.Error(exception, "{0} could not be deleted.", path);
         }
     }
 

@@ -183,20 +183,42 @@ public sealed partial class InAppPurchaser
             return;
         }
 
-        var finished = await Store.FinishPurchase(data);
-        if (!finished.IsSuccessful)
+        // As long as the store doesn't know, it doesn't sell the product again.
+        await new RetryHelper<Result>(
+            FinishInStore,
+            settings.ConsumeInitMaxRetries,
+            settings.ConsumeRetryInitialDelay,
+            settings.ConsumeRetryIntervalMultiplier,
+            settings.ConsumeMaxRetryDelay,
+            Log<InAppPurchaser>.Instance,
+            settings.ThreadDispatcher).RunTask();
+        if (isDisposed || !transactionsPendingCompletion.Remove(transactionId))
         {
-            CountFinish("failed", finished.ErrorInfo.Message, transactionId);
             return;
         }
 
-        transactionsPendingCompletion.Remove(transactionId);
         if (request is not null && passthroughDataRepository.FindByPurchaseRequestId(requestId) is not null)
         {
             passthroughDataRepository.Remove(requestId);
         }
 
         CountFinish("completed", "", transactionId, request?.MillsecondsSinceStartTime);
+
+        async Task<Result> FinishInStore()
+        {
+            if (isDisposed || !transactionsPendingCompletion.ContainsKey(transactionId))
+            {
+                return Result.Success();
+            }
+
+            var finished = await Store.FinishPurchase(data);
+            if (!finished.IsSuccessful)
+            {
+                CountFinish("failed", finished.ErrorInfo.Message, transactionId);
+            }
+
+            return finished;
+        }
 
         void CountFinish(string phylum, string family, string? genus, long? value = 1) =>
             trackService.CountPurchase(new Taxonomy("finishPurchase", phylum, productId, family, genus), requestId, value);

@@ -201,6 +201,19 @@ public record InAppPurchaseSettings
         }
     }
 
+    /// <summary>Everything that is kept about purchases on this device.</summary>
+    public IEnumerable<string> GetStoredFiles()
+    {
+        var files = new FileIOService();
+        string[] stored =
+        [
+            CachedCatalogFilePath ?? "",
+            files.GenerateStorageId(PassthroughDataRepositoryFileKey, "json"),
+            files.GenerateStorageId(PurchaseRequestsFileName, ""),
+        ];
+        return stored.Where(File.Exists);
+    }
+
     public static string GetCachedCatalogDefaultPath() => Path.Combine(new DeviceInformation().PersistentDataPath, "IAP", "cachedCatalog.json");
 
     public static string GetStoreName(Store store) =>
