@@ -181,11 +181,12 @@ public sealed class AccountsTests : IDisposable
 
     private sealed class LogLines : IAppender
     {
-        private readonly System.Text.StringBuilder text = new();
+        private readonly System.Collections.Concurrent.ConcurrentQueue<string> lines = [];
 
-        public string Text => text.ToString();
+        public string Text => string.Join('\n', lines);
 
-        public void WriteMessage(LogLevel level, string name, string message, Exception? e) => text.Append(message).Append(e).Append('\n');
+        /// <summary>From other tests' threads too.</summary>
+        public void WriteMessage(LogLevel level, string name, string message, Exception? e) => lines.Enqueue(message + e);
     }
 
     /// <summary>A device with a player who types what is asked for.</summary>
