@@ -15,7 +15,8 @@ namespace Spirefold.Benchmarks;
 /// 10 µs. For comparison, the same record as JSON text alone.
 /// </summary>
 [MemoryDiagnoser]
-[SimpleJob(invocationCount: 4096, iterationCount: 20)]
+[InvocationCount(4096)]
+[IterationCount(20)]
 public class TrackedEvents
 {
     private static readonly Taxonomy Place = new("dialog", "daily_quest", "ready", "task", "1234");
