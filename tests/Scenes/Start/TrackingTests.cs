@@ -39,6 +39,13 @@ public sealed class TrackingTests : IDisposable
         Assert.Equal(2, records.Count(static r => r.Kind == "count.cold_app_load_id.1.0.0"));
         Assert.Equal(records.Count, records.Select(static r => (r.BatchUuid, r.Index)).Distinct().Count());
         Assert.DoesNotContain(records, static r => r.Data.Values.Contains(Environment.MachineName));
+
+        // Who is deleted leaves nothing behind.
+        Assert.Contains(ClientPackages.TrackedFolders, Directory.Exists);
+        ModelRoot.Instance.ComplianceHelper.DeleteAllUserData();
+        StatManager.TrackCount("after", "all", 1);
+        host.StepSeconds(1);
+        Assert.DoesNotContain(ClientPackages.TrackedFolders, Directory.Exists);
     }
 
     private void Start()
