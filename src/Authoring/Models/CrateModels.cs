@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -5,21 +6,73 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What the store hands over the counter. The front looks towards -z; the lid is a model of its own, so that it can open.</summary>
 internal static class CrateModels
 {
-    public const float LidHeight = 0.36f;
-    public const float HalfDepth = 0.25f;
+    private const float LidHeight = 0.36f;
+    private const float HalfDepth = 0.25f;
 
     private const float Width = 0.66f;
 
-    /// <summary>One for each pack of the game data, by the last word of its id.</summary>
-    public static IReadOnlyDictionary<string, Crate> All { get; } = new Dictionary<string, Crate>
+    private static readonly Material Lit = MakeMaterial();
+
+    /// <summary>By the pack of the game data.</summary>
+    private static readonly Dictionary<string, Crate> All = new()
     {
-        ["daily"] = new(0xDB5442, 0xB94030, 0xFFDD7E, HasBow: true),
-        ["wood"] = new(0xC08A58, 0x9A6A42, 0x6E7C88),
-        ["silver"] = new(0x9DB4C6, 0x7E98AC, 0xEFF5F8),
-        ["gold"] = new(0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
+        ["pack_daily"] = new(0xDB5442, 0xB94030, 0xFFDD7E, HasBow: true),
+        ["pack_wood"] = new(0xC08A58, 0x9A6A42, 0x6E7C88),
+        ["pack_silver"] = new(0x9DB4C6, 0x7E98AC, 0xEFF5F8),
+        ["pack_gold"] = new(0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
+        ["pack_street"] = new(0xD98A6A, 0xA4604A, 0xF3E3C8),
+        ["pack_quarter"] = new(0x6FA84A, 0x4C7C34, 0xF1E7B0),
+        ["pack_skyline"] = new(0x4E8FC4, 0x346A98, 0xDCEBF6, HasGem: true),
     };
 
-    public static Mesh Body(string kind) => Make($"Crate_{kind}", All[kind], static (kit, crate) =>
+    /// <summary>All that stands in the store, by the ids of packs, and of entries that are no packs.</summary>
+    public static void AddTo(BundleWriter bundle)
+    {
+        foreach (var kind in All.Keys)
+        {
+            Add(kind, Body(kind), Lid(kind));
+        }
+
+        foreach (var (name, size) in new[] { "handful", "bag", "purse" }.Index().Select(static n => (n.Item, n.Index)))
+        {
+            Add($"store_coins_{name}", Coins(size));
+        }
+
+        foreach (var (price, size) in new[] { "00099", "00499", "00999", "01999", "04999", "09999" }.Index().Select(static p => (p.Item, p.Index)))
+        {
+            Add($"store_cash_{price}", Gems(size + 1));
+        }
+
+        bundle.Add(Template.Author(() => Show(new SceneObject("CrateCard"), Card())));
+
+        void Add(string id, Mesh body, Mesh? lid = null) => bundle.Add(Template.Author(() =>
+        {
+            var root = new SceneObject($"Crate_{id}");
+            Show(new SceneObject("Body", root), body);
+            if (lid is not null)
+            {
+                Show(new SceneObject("Lid", root), lid).Transform.LocalPosition = new Vector3(0, LidHeight, HalfDepth);
+            }
+
+            return root;
+        }));
+    }
+
+    private static SceneObject Show(SceneObject part, Mesh mesh)
+    {
+        part.Add<MeshFilter>().Mesh = mesh;
+        part.Add<MeshRenderer>().SharedMaterial = Lit;
+        return part;
+    }
+
+    private static Material MakeMaterial()
+    {
+        var material = new Material(Shader.Lit, "Wares");
+        material.EnableKeyword("_VARIANT_UI");
+        return material;
+    }
+
+    private static Mesh Body(string kind) => Make($"Crate_{kind}", All[kind], static (kit, crate) =>
     {
         const float Wall = 0.03f;
         var depth = HalfDepth * 2;
@@ -58,7 +111,7 @@ internal static class CrateModels
     });
 
     /// <summary>It turns around its back edge.</summary>
-    public static Mesh Lid(string kind) => Make($"CrateLid_{kind}", All[kind], static (hinge, crate) =>
+    private static Mesh Lid(string kind) => Make($"CrateLid_{kind}", All[kind], static (hinge, crate) =>
     {
         var kit = hinge.At(z: -HalfDepth);
         var (width, depth) = (Width + 0.05f, (HalfDepth * 2) + 0.06f);
@@ -98,7 +151,7 @@ internal static class CrateModels
     });
 
     /// <summary>A closed card, as it lies in a crate.</summary>
-    public static Mesh Card()
+    private static Mesh Card()
     {
         var kit = new MeshKit();
         kit.Closed(0.3f, 0.42f, 0.012f, Paints.White);
@@ -114,10 +167,10 @@ internal static class CrateModels
     }
 
     /// <summary>Cut gems, more with each size.</summary>
-    public static Mesh Gems(int count)
+    private static Mesh Gems(int count)
     {
         var kit = new MeshKit();
-        (float X, float Y, float Z, float Turn)[] places = [(0.02f, 0, -0.1f, 10), (0.15f, 0, 0.1f, 40), (-0.13f, 0, 0.06f, 70), (0.02f, 0.16f, 0.02f, 35), (0.02f, 0, 0.24f, 20)];
+        (float X, float Y, float Z, float Turn)[] places = [(0.02f, 0, -0.1f, 10), (0.15f, 0, 0.1f, 40), (-0.13f, 0, 0.06f, 70), (0.02f, 0.16f, 0.02f, 35), (0.02f, 0, 0.24f, 20), (-0.08f, 0.14f, -0.06f, 80)];
         foreach (var (x, y, z, turn) in places.Take(count))
         {
             kit.At(x, y, z).Turned(turn).Lathe(Paint.Rgb(0x4FB9EE).Glossy(0.45f), 6, Paint.Rgb(0xBDEBFF).Glossy(0.3f), (0.005f, 0), (0.12f, 0.12f), (0.075f, 0.18f));
@@ -127,7 +180,7 @@ internal static class CrateModels
     }
 
     /// <summary>Coins in a heap, more with each size.</summary>
-    public static Mesh Coins(int size)
+    private static Mesh Coins(int size)
     {
         var kit = new MeshKit();
         var (towers, chance) = (size switch { 0 => 3, 1 => 6, _ => 11 }, new Random(5));

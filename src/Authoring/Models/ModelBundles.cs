@@ -26,6 +26,7 @@ internal static class ModelBundles
         new("buildings", AddBuildings),
         new("land", AddLand),
         new("inhabitants", AddInhabitants),
+        new("wares", CrateModels.AddTo),
         new("sounds", SoundBundle.Fill),
         new("pictures", static bundle => AddPictures(bundle)),
     ];

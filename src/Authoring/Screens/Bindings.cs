@@ -142,7 +142,7 @@ internal static class Bindings
     }
 
     /// <summary>Passes on the name of a member that the host has.</summary>
-    private static string Require(this Component part, string member)
+    public static string Require(this Component part, string member)
     {
         var host = part.HostOf();
         return member.Length == 0 || ViewModelMethodCache.Of(host).GetPropertyInfo(member) is not null

@@ -9,10 +9,12 @@ internal sealed class Gift : ITransactionProcessorHook
 
     private Gift(Action give) => this.give = give;
 
-    public static Task Put(TileCoordinates place, TileData tile)
+    public static Task Put(TileCoordinates place, TileData tile) => Give(() => ModelRoot.Instance.GameboardModel.City.Value!.TileDict[place.index] = tile);
+
+    public static Task Give(Action give)
     {
         var game = ModelRoot.Instance;
-        game.TransactionProcessor.RegisterProcessHook(new Gift(() => game.GameboardModel.City.Value!.TileDict[place.index] = tile));
+        game.TransactionProcessor.RegisterProcessHook(new Gift(give));
         return game.TransactionProcessor.CommitAsync(new SessionStart(game.TimeContext.UtcNow));
     }
 

@@ -95,6 +95,33 @@ internal static class Samples
         MotdDialogController.Show();
     }
 
+    public static ProtoStoreEntry StoreEntry(string id) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(id)!;
+
+    public static void GivePacks() => Gift.Give(static () =>
+    {
+        var packs = LocalPlayerInfo.Instance.Blob.LootPacks;
+        (packs["pack_wood"], packs["pack_silver"]) = (1, 2);
+    }).LogExceptions();
+
+    /// <summary>What a lucky player finds.</summary>
+    public static void OpenCrate(string id)
+    {
+        var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoLootPack>(id)!;
+        ToDoList.Add(new GrantResultController(
+            [
+                Find(ProtoGrantResult.Type.Building, "BuildingHomeBasic_1", 2),
+                Find(ProtoGrantResult.Type.Building, "BuildingGazebo", 1),
+                Find(ProtoGrantResult.Type.Building, "BuildingHomeDuck_1", 1),
+                Find(ProtoGrantResult.Type.Hero, Hero, 1),
+                Find(ProtoGrantResult.Type.Currency, Currencies.Cash, 15),
+                Find(ProtoGrantResult.Type.Building, "BuildingShopFood_2", 1),
+            ],
+            GameHelper.NameOf(pack.Name),
+            pack.Icon));
+
+        static ProtoGrantResult Find(ProtoGrantResult.Type type, string id, int amount) => new() { GrantType = type, Id = id, Amount = amount };
+    }
+
     private static TileCoordinates FindBuilding(ZoneType type)
     {
         var board = ModelRoot.Instance.GameboardModel;

@@ -63,6 +63,9 @@ internal static class Effects
 
     private static IEnumerable<Effect> Wins =>
     [
+        new("CrateOpen", static t => Run(t.Play(0, 0.25, Thud(95, 0.22f)).Play(0.35, 0.3, Air(0.3f, 0.1f, 0.35f), 0.7f), 0.45, 0.07, Marimba, 3, 5, 6, 8), 0.7f) { Priority = 80 },
+        new("CardTurn", static t => Run(t.Play(0, 0.2, Air(0.2f, 0.12f, 0.35f, t.Take + 1), 0.6f), 0.14, 0.07, Bell, 5, 8), 0.55f) { Priority = 75, Takes = 3 },
+        new("CardTurnRare", static t => Fanfare(t.Play(0, 0.3, Air(0.3f, 0.1f, 0.4f), 0.5f), 4, 6, 9, 11), 0.9f) { Priority = 85 },
         new("BuildingUpgrade", static t => Run(t.Play(0, 0.2, Thud(130, 0.18f)), 0.03, 0.065, Marimba, 3, 5, 6, 8)) { Priority = 80 },
         new("CritterClaim", static t => Run(t, 0, 0.08, Pluck, 3, 5, 6, 8, 10), 0.7f) { Priority = 70 },
         new("ParkLevelReady", static t => Run(t, 0, 0.12, Bell, 5, 7), 0.5f),

@@ -15,7 +15,9 @@ internal sealed class Pose
         this.plan = plan;
         targets = Array.ConvertAll(plan.Paths, path => (path.Length == 0 ? root : root.Find(path)) is { } found ? new PoseTarget(found) : null);
         shown = new float[plan.Paths.Length * PosePlan.ValuesPerTarget];
-        foreach (var slot in plan.Slots)
+
+        // What no clip moves too: one that squeezes a side leaves the others as they are.
+        for (var slot = 0; slot < shown.Length; slot++)
         {
             shown[slot] = PosePlan.Rest((AnimatedValue)(slot % PosePlan.ValuesPerTarget));
         }

@@ -51,7 +51,7 @@ public sealed class FirstHourTests : IDisposable
     {
         PlayUntil(static () => Lessons.All(Learned.Contains), 500);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     /// <summary>The hand shows one way to merge them. The other one is as good.</summary>
@@ -73,7 +73,7 @@ public sealed class FirstHourTests : IDisposable
         leavesEveryStep = true;
         PlayUntil(static () => Lessons.All(Learned.Contains), 2_000);
         Assert.Superset(Lessons.ToHashSet(), left.Select(static l => l.Lesson).ToHashSet());
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     /// <summary>With time to look and think after each thing that he does, whatever luck he has.</summary>
@@ -95,7 +95,7 @@ public sealed class FirstHourTests : IDisposable
         }
 
         Assert.All(Pace.Where(static p => p.Latest <= Minutes), p => Assert.InRange(found.GetValueOrDefault(p.Building, Minutes), p.Soonest, p.Latest));
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     private void Begin() => PlayedGame.Begin(() => host.Step(), hasLessons: true);

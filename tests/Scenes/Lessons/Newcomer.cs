@@ -29,7 +29,7 @@ internal sealed class Newcomer
     public Newcomer(IHands hands)
     {
         this.hands = hands;
-        habits = [FollowHand, BuildProject, Answer, PlaceWhatIsHeld, TakeGift, Merge, OpenStorage, TapCar, GoBack];
+        habits = [FollowHand, BuildProject, OpenCrate, Answer, PlaceWhatIsHeld, TakeGift, Merge, OpenStorage, TapCar, GoBack];
     }
 
     private static GameboardModel Board => GameboardModel.Instance;
@@ -79,6 +79,14 @@ internal sealed class Newcomer
         var point = UIContext.Instance.UICamera!.WorldToScreen(pointer.Transform.Position);
         return new Vector2(point.X, point.Y);
     }
+
+    /// <summary>What is free is taken; then he leaves the store.</summary>
+    private bool OpenCrate() => ToDoList.Controller switch
+    {
+        GrantResultController => Tap(FindButton("NextCard")),
+        StorePanelController => Tap(FindButton("OpenGift") ?? FindButton("close")),
+        _ => false,
+    };
 
     /// <summary>A card is answered by its last button.</summary>
     private bool Answer()

@@ -21,7 +21,8 @@ internal static class ScreenCheck
         var half = (Canvas.ScreenSize / 2) + new Vector2(Slack);
         foreach (var graphic in screen.GetAllBelow<Graphic>())
         {
-            var (low, high) = CornersOf(graphic.Rect);
+            // What is cut may reach beyond.
+            var (low, high) = CornersOf((graphic.SceneObject.GetAbove<ClipArea>() ?? (Component)graphic).RectOf());
             if (low.X < -half.X || low.Y < -half.Y || high.X > half.X || high.Y > half.Y)
             {
                 yield return $"{PathOf(graphic)} leaves the screen";

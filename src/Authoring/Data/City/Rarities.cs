@@ -7,6 +7,8 @@ internal static class Rarities
     public const string Epic = "rarity_epic";
     public const string Legendary = "rarity_legendary";
 
+    public static IReadOnlyList<string> InOrder { get; } = [Common, Rare, Epic, Legendary];
+
     public static IEnumerable<ProtoData> All =>
     [
         Make(Common, 0, "6C8A9C", "8FA9B8", "#5B7587"),

@@ -23,13 +23,13 @@ internal static class Loot
         Table(MysteryBox, (45, Grant.PurseOfCoins(3)), (25, Grant.Cash(3)), (18, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
 
         // What a pack holds is drawn in two steps: how rare, and then which.
-        Table("loot_pack_wood", (80, Grant.Draw(Common)), (18, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
-        Table("loot_pack_silver", (45, Grant.Draw(Common)), (43, Grant.Draw(Rare)), (11, Grant.Draw(Epic)), (1, Grant.Draw(Legendary))),
-        Table("loot_pack_gold", (20, Grant.Draw(Common)), (45, Grant.Draw(Rare)), (30, Grant.Draw(Epic)), (5, Grant.Draw(Legendary))),
+        Percents("loot_pack_wood", (80, Grant.Draw(Common)), (18, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
+        Percents("loot_pack_silver", (45, Grant.Draw(Common)), (43, Grant.Draw(Rare)), (11, Grant.Draw(Epic)), (1, Grant.Draw(Legendary))),
+        Percents("loot_pack_gold", (20, Grant.Draw(Common)), (45, Grant.Draw(Rare)), (30, Grant.Draw(Epic)), (5, Grant.Draw(Legendary))),
 
-        Even(Common, [Plain("HomeBasic", 2), Plain("Shop", 2), Plain("Office", 2), Plain("Factory", 1), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(4).Select(static id => Grant.Hero(id))]),
-        Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), Single("Fountain"), Single("Gazebo"), .. Heroes.Ids.Skip(4).Take(4).Select(static id => Grant.Hero(id))]),
-        Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), Single("FlowerClock"), Single("GiantTree"), .. Heroes.Ids.Skip(8).Select(static id => Grant.Hero(id))]),
+        Even(Common, [Plain("HomeBasic", 2), Plain("Shop", 2), Plain("Office", 2), Plain("Factory", 1), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Fountain"), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
+        Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
+        Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
         // What coins buy is grown already, for a city that has little land left.
@@ -51,7 +51,7 @@ internal static class Loot
     private static IEnumerable<ProtoData> GrownBuildings(string pack, int level, ProtoGrantEntry[] twins)
     {
         var (common, rare) = ($"loot_{pack}_common", $"loot_{pack}_rare");
-        var table = Table($"loot_pack_{pack}", (60, Grant.Draw(common)), (40, Grant.Draw(rare)));
+        var table = Percents($"loot_pack_{pack}", (60, Grant.Draw(common)), (40, Grant.Draw(rare)));
         table.ForcedRolls = twins;
         return [table, Even(common, [.. CommonFamilies.Select(f => At(f, level))]), Even(rare, [.. RareFamilies.Select(f => At(f, level - 1))])];
     }
@@ -67,6 +67,17 @@ internal static class Loot
     private static ProtoGrantEntry At(string family, int level) => Grant.Building($"Building{family}_{level}");
 
     private static ProtoGrantEntry Single(string name) => Grant.Building($"Building{name}");
+
+    /// <summary>
+    /// Exact ones, since the store shows them. A hundred rolls go from 0 to 99, and one that meets a border takes the item before it:
+    /// the first would have one too many, and the last one too few.
+    /// </summary>
+    private static ProtoLootTable Percents(string id, params (int Percent, ProtoGrantEntry Grant)[] items)
+    {
+        items[0].Percent--;
+        items[^1].Percent++;
+        return Table(id, items);
+    }
 
     private static ProtoLootTable Even(string id, params ProtoGrantEntry[] grants) => Table(id, [.. grants.Select(static g => (1, g))]);
 

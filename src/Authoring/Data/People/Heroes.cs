@@ -18,6 +18,9 @@ internal static class Heroes
         new(CitizenFamily.INDUSTRY, "EPWhite", 2, ZoneType.FACTORY, RoutingTag.FACTORY),
     ];
 
+    /// <summary>So many are common, as many after them rare, and the last epic.</summary>
+    public const int OfEachRarity = 4;
+
     /// <summary>Ids of the heroes at their first level.</summary>
     public static IReadOnlyList<string> Ids { get; } = [.. People.Heroes.Select(static p => p.Name)];
 
@@ -37,14 +40,15 @@ internal static class Heroes
         Performance("act_work", "work", 8, ArriveOptions.StaySidewalk),
         Performance("act_dance", "dance", 10, ArriveOptions.StaySidewalk),
         Performance("act_visit", "CELEBRATE", 6, ArriveOptions.EnterBuilding),
-        .. Ids.SelectMany(static (id, i) => Hero(id, Callings[i / 2])),
+        .. Ids.SelectMany(static (id, i) => Hero(id, Callings[i / 2], i / OfEachRarity)),
     ];
 
     public static string IdAt(string hero, int level) => level == 1 ? hero : $"{hero}_{level}";
 
     public static string ActionOf(string hero, int number) => $"{hero}_action_{number}";
 
-    private static IEnumerable<ProtoData> Hero(string hero, Calling calling)
+    /// <param name="rarity">Of its first level. Later ones are as rare as they are hard to reach.</param>
+    private static IEnumerable<ProtoData> Hero(string hero, Calling calling, int rarity)
     {
         for (var level = 1; level <= Levels; level++)
         {
@@ -58,7 +62,7 @@ internal static class Heroes
                 Family = calling.Family,
                 ZoneType = calling.Zone,
                 TargetTag = (int)calling.Tags,
-                RarityId = level switch { 1 => Rarities.Common, 2 or 3 => Rarities.Rare, 4 => Rarities.Epic, _ => Rarities.Legendary },
+                RarityId = Rarities.InOrder[Math.Max(rarity, level switch { 1 => 0, 2 or 3 => 1, 4 => 2, _ => 3 })],
                 Acceleration = 0.8f,
                 MaxSpeed = 0.35f,
                 TapSound = "HeroTap",

@@ -79,6 +79,15 @@ internal static class Lessons
             ReportEndOfLessons,
             Milestone("tutorial_complete")),
 
+        Later("Store", 110, [ProtoFeature.Store, DailyLootPack], [],
+            Unlock(ProtoFeature.Store),
+            Say("Store_opens"),
+            WaitToSee("StoreButton"),
+            PointAt("StoreButton"),
+            TapOn("StoreButton"),
+            PointNoMore,
+            Hush,
+            WaitUntilIdle),
         Later("Hero", 230, [], [],
             Say("Hero_ready"),
             FollowHero(Heroes.Ids[2]),
@@ -113,7 +122,6 @@ internal static class Lessons
         Later("Minigame", 4_000, [NormalMinigameOutcomes], []),
 
         // Who builds their screens opens them, and writes what they say. What they would give comes with other lessons.
-        Closed("Store", 110, ProtoFeature.Store, DailyLootPack),
         Closed("Visits", 550, Social, Visits),
         Closed("BattlePass", 800, ProtoFeature.BattlePass),
     ];

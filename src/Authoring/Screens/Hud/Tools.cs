@@ -10,7 +10,7 @@ internal static class Tools
         var row = bar.Row().At(Align.BottomRight, Theme.Margin, Theme.Margin);
         row.SceneObject.Name = nameof(Tools);
         AddTool(row, "TeamButton", "Friends", Icons.Chat, ProtoFeature.Social, nameof(UIRootViewModel.OnTeamButtonPressed)).StaysClosed();
-        AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed)).StaysClosed()
+        AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed))
             .AddBadge(nameof(UIRootViewModel.StoreBadgeCount), nameof(UIRootViewModel.StoreBadgeShow));
         AddTool(row, "RoadButton", "Roads", Icons.Road, ProtoFeature.Roads, nameof(UIRootViewModel.OnBuildRoadsPressed));
 

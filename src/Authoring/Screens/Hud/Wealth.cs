@@ -32,8 +32,7 @@ internal static class Wealth
         var counter = plate.SceneObject.Add<HudCurrencyTrackingViewModel>();
         (counter.CurrencyId, counter.HighlightScale) = (currency, RateRises);
         plate.SceneObject.Add<PressEffect>();
-        var tip = plate.SceneObject.Add<TooltipButton>();
-        (tip.HeaderKey, tip.LocKey) = ($"Counter{currency}", $"Counter{currency}_Tip");
+        plate.SceneObject.Add<BasicButton>().OnTap.Listen(counter, nameof(HudCurrencyTrackingViewModel.Ask));
 
         var sign = plate.Group("Sign").Asking(68, 68);
         sign.SceneObject.Add<Animator>().Controller = Sign;

@@ -105,6 +105,15 @@ internal static class ScreenTexts
     public static TextBundle Store { get; } = new()
     {
         ["store_entry_details_contains_exact"] = "You get",
-        ["store_entry_details_contains_min_1"] = "You get at least one of",
+        ["store_entry_details_contains_min_1"] = "The rarest that can be in it",
+        ["Cards"] = "{0} cards",
+        ["CardsLeft"] = "{0} left",
+        ["NextBuilding"] = "Next: {0}",
+        ["OpenCrate"] = "Open",
+        ["NextCard"] = "Next card",
+        ["LastCard"] = "Done",
+        ["EarnedIn"] = "Your city earns them in {0}.",
+        ["EarnedSlowly"] = "Merge buildings, and your city earns more.",
+        ["PurseTooSmall"] = "Your purse doesn't hold that much yet. Better buildings make it larger.",
     };
 }

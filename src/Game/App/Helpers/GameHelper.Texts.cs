@@ -9,6 +9,7 @@ public static partial class GameHelper
     private static readonly TextName DefaultPlayerName = new(MainScreen, "Default_Wizard_Name");
     private static readonly TextName Days = new(MainScreen, "TimeSpan_Days");
     private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
+    private static readonly TextName ObjectPlural = new("Util", "ObjectPlural");
 
     /// <summary>By the parts that are shown: days 8, hours 4, minutes 2, seconds 1.</summary>
     private static readonly TextName[] Durations =
@@ -77,6 +78,10 @@ public static partial class GameHelper
 
     /// <summary>What one of something is called; empty for nothing.</summary>
     public static string NameOf(LocalizedObjectReference? name) => name is { Package: { } package, Key: { } key } ? T(ObjectSingular, TK(package, key)) : "";
+
+    /// <summary>"3 cottages".</summary>
+    public static string NameOf(LocalizedObjectReference? name, int amount) =>
+        amount != 1 && name is { Package: { } package, Key: { } key } ? $"{FormatNumber(amount)} {T(ObjectPlural, TK(package, key, amount))}" : NameOf(name);
 
     /// <summary>A player's or a city's name to be put into a text.</summary>
     public static LocalizerToken TN(string name, Gender? gender = null) => Translator.TN(name, gender);

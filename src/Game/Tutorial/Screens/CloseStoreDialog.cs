@@ -1,11 +1,12 @@
 namespace Spirefold;
 
-/// <summary>Closes the crate that is being opened, and the store if that lies below.</summary>
+/// <summary>Closes the crate that is being opened, those that wait, and the store if that lies below.</summary>
 public sealed class CloseStoreDialog : ProtoActionController
 {
     public override void Enter()
     {
         IsComplete = true;
+        (ToDoList.Controller as GrantResultController)?.OnBackButton();
         (ToDoList.Controller as LootPackCollectionController)?.OnBackButton();
         (ToDoList.Controller as StorePanelController)?.OnBackButton();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Collections;
 using Spirefold.Engine;
 
@@ -55,6 +56,23 @@ public sealed class HudCurrencyTrackingViewModel : CurrencyTrackingViewModel
     public float GetPlanningSpendPercent => 0;
 
     public float GetPlanningGainPercent => 0;
+
+    /// <summary>Tapped, it leads to where more comes from. Before there is a store, it says what it is.</summary>
+    public void Ask()
+    {
+        if (!FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Store))
+        {
+            Tooltip.Show(Transform, Vector3.Zero, null, $"Counter{CurrencyId}", $"Counter{CurrencyId}_Tip");
+        }
+        else if (CurrencyId == PlayerBlob.CurrencyCoinId)
+        {
+            StorePanelController.Show(null, ProtoStoreEntry.SectionType.Coins, StorePanelController.OpenSource.CoinHud);
+        }
+        else
+        {
+            StorePanelController.Show(null, ProtoStoreEntry.SectionType.Cash, StorePanelController.OpenSource.CashHud);
+        }
+    }
 
     public void UpdatePlanningCosts()
     {

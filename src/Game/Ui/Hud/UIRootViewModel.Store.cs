@@ -14,14 +14,18 @@ public sealed partial class UIRootViewModel
         }
     }
 
+    /// <summary>The free crate comes back by itself.</summary>
+    [Observe(ObserveFrequency.Minute)]
     public int StoreBadgeCount => NumLootPacks + NumFreeStoreEntriesAvailable;
 
+    [Observe(ObserveFrequency.Minute)]
     public bool StoreBadgeShow => StoreBadgeCount > 0;
 
     private void FollowStore()
     {
         var features = FeatureMonitoringSystem.Instance;
         subscriptions.Add(() => Blob.LootPacks.CollectionModified += OnLootPacksChanged, () => Blob.LootPacks.CollectionModified -= OnLootPacksChanged);
+        subscriptions.Add(() => Blob.StoreEntryCooldowns.CollectionModified += OnLootPacksChanged, () => Blob.StoreEntryCooldowns.CollectionModified -= OnLootPacksChanged);
         subscriptions.Add(() => features.Features.CollectionModified += OnFeaturesChanged, () => features.Features.CollectionModified -= OnFeaturesChanged);
     }
 
@@ -37,9 +41,5 @@ public sealed partial class UIRootViewModel
     private void OnLootPacksChanged(object? sender, EventArgs args) => Notify([nameof(NumLootPacks), nameof(StoreBadgeCount), nameof(StoreBadgeShow)]);
 
     private static bool IsFree(ProtoStoreEntry entry, DateTimeOffset now) =>
-        entry.CostFree
-        && FeatureMonitoringSystem.Instance.IsFeatureUnlocked(entry.Feature)
-        && entry.TimeStart < now
-        && (entry.TimeEnd == DateTimeOffset.MinValue || now < entry.TimeEnd)
-        && (entry.Cooldown <= TimeSpan.Zero || !Blob.StoreEntryCooldowns.TryGetValue(entry.id, out var taken) || now >= taken + entry.Cooldown);
+        entry.CostFree && StoreOffers.IsOpen(entry, now) && StoreOffers.GetRest(entry, now) == TimeSpan.Zero;
 }

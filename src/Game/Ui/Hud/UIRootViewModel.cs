@@ -58,6 +58,7 @@ public sealed partial class UIRootViewModel : ViewModelBase
     /// <summary>Once, when the game's systems are there.</summary>
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
+        SetupObservableProperties();
         base.Initialize(parent, models);
         var game = ModelRoot.Instance;
         var (board, camera, input) = (game.GameboardModel, game.GameboardCameraSystem, game.GameboardInputSystem);

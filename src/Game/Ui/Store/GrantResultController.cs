@@ -1,14 +1,37 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
-/// <summary>Shows what the player has got, card by card.</summary>
-/// <param name="grantResults">In the order of their cards.</param>
-/// <param name="title">What they came from.</param>
-/// <param name="lootPackIcon">Of the crate that is to be opened first; null when all lies open.</param>
-/// <param name="closeCallback">After the player has left.</param>
-public sealed class GrantResultController(IReadOnlyCollection<ProtoGrantResult> grantResults, string title, string? lootPackIcon, Action? closeCallback = null) : ClosedScreenController
+/// <summary>Shows what the player has got, card by card. All of it is the player's already.</summary>
+public sealed class GrantResultController : DialogController
 {
-    public IReadOnlyCollection<ProtoGrantResult> GrantResults { get; } = grantResults;
-    public string Title { get; } = title;
-    public string? LootPackIcon { get; } = lootPackIcon;
-    public Action? CloseCallback { get; } = closeCallback;
+    private static readonly RecordName<ProtoPrefab> GrantResult = new("GrantResult");
+
+    private readonly GrantResultViewModel.Config config;
+
+    /// <param name="grantResults">In the order of their cards.</param>
+    /// <param name="title">What they came from.</param>
+    /// <param name="lootPackIcon">Of the crate that is to be opened first; null when all lies open.</param>
+    public GrantResultController(IReadOnlyCollection<ProtoGrantResult> grantResults, string title, string? lootPackIcon, Action? closeCallback = null) =>
+        config = new(
+            () =>
+            {
+                OnBackButton();
+                closeCallback?.Invoke();
+            },
+            grantResults,
+            title,
+            lootPackIcon);
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.GrantPreview;
+
+    public override RecordName<ProtoPrefab> ID => GrantResult;
+
+    protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<GrantResultViewModel>(go, viewModel => viewModel.Initialize(null, [config]));
+    }
 }

@@ -1,15 +1,28 @@
 using Quarn.Core.QLogger;
+using Spirefold.Engine;
 
 namespace Spirefold;
 
 /// <summary>The crates that the player has, and the way to open one.</summary>
-public sealed class LootPackCollectionController : ClosedScreenController
+public sealed class LootPackCollectionController : DialogController
 {
+    private static readonly RecordName<ProtoPrefab> StoreInventory = new("StoreInventory");
+
     public enum OpenSource
     {
         Store = 0,
         Inventory = 1,
     }
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.LootPackCollection;
+
+    public override RecordName<ProtoPrefab> ID => StoreInventory;
+
+    protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
+
+    public static void Show() => ToDoList.Add(new LootPackCollectionController());
+
+    public void OpenLootPack(string lootPackId, OpenSource source) => OpenLootPackAsync(lootPackId, source, isPaidPack: false).LogExceptions();
 
     /// <summary>Opens a crate that the player owns, and shows what was in it.</summary>
     /// <param name="isPaidPack">Bought for real money.</param>
@@ -53,5 +66,11 @@ public sealed class LootPackCollectionController : ClosedScreenController
                 Log<LootPackCollectionController>.Error("Unknown open source {0}", source);
                 return "unknown";
         }
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<LootPackCollectionViewModel>(go, viewModel => viewModel.Initialize(this));
     }
 }

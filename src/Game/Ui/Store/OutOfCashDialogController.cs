@@ -1,11 +1,46 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
-/// <summary>Offers the gems that are missing. The store isn't open yet.</summary>
-public sealed class OutOfCashDialogController : ClosedScreenController
+/// <summary>Offers the gems that are missing, where gems are sold, and says how to earn them.</summary>
+public sealed class OutOfCashDialogController(long missingCashAmount, Action? closeCallback) : OutOfCurrencyController(closeCallback)
 {
-    private OutOfCashDialogController(Action? callback) => WhenClosed = callback;
+    private static readonly RecordName<ProtoPrefab> OutOfCashDialog = new("OutOfCashDialog");
 
     public override ToDoList.Priority Priority => ToDoList.Priority.OutOfCash;
 
-    public static void Show(int missingAmount, Action? callback) => ToDoList.Add(new OutOfCashDialogController(callback));
+    public override RecordName<ProtoPrefab> ID => OutOfCashDialog;
+
+    public long MissingCashAmount { get; } = missingCashAmount;
+
+    protected override string Phylum => "out_of_cash";
+
+    public static void Show(long missingCashAmount, Action? callback) => ToDoList.Add(new OutOfCashDialogController(missingCashAmount, callback));
+
+    /// <summary>The smallest that suffice.</summary>
+    public static ProtoStoreEntry[] GetStoreEntries(long cashAmount, int count) =>
+    [
+        .. StoreOffers.Of(ProtoStoreEntry.SectionType.Cash)
+            .Where(static e => e.CostCase == ProtoStoreEntry.CostOneofCase.InAppPurchase)
+            .Select(static e => (Entry: e, Amount: AmountOf(e, PlayerBlob.CurrencyCashId)))
+            .Where(e => e.Amount >= cashAmount).OrderBy(static e => e.Amount).Take(count).Select(static e => e.Entry),
+    ];
+
+    public override void Purchase(string storeEntryId)
+    {
+        if (ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(storeEntryId) is { CostCase: ProtoStoreEntry.CostOneofCase.InAppPurchase } entry)
+        {
+            Buy(entry);
+        }
+    }
+
+    /// <summary>Most gems come with projects.</summary>
+    public void ShowProjects() => Close(static () => EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault()));
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<OutOfCashViewModel>(go, viewModel => viewModel.Initialize(null, [this, GetStoreEntries(MissingCashAmount, Offers)]));
+        StorePanelController.Track("dialog", Phylum, "view", null);
+    }
 }

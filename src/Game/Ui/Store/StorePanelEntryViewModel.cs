@@ -4,7 +4,7 @@ using Plugins.Game.GrantHelpers;
 namespace Spirefold;
 
 /// <summary>An entry of the store, on its shelf and wherever else it is offered. Taps go to the controller that shows it.</summary>
-public sealed class StorePanelEntryViewModel : ViewModelBase
+public sealed partial class StorePanelEntryViewModel : ViewModelBase
 {
     private const string Store = "Store";
 
@@ -110,6 +110,7 @@ public sealed class StorePanelEntryViewModel : ViewModelBase
         var previews = LootPack is null ? GrantPreview.Flatten(GrantPreview.FromGrants(entry.Grants, blob)) : LootOdds.Of(LootPack, blob);
         Previews = [.. previews.Select(p => new StorePanelEntryPreviewData(p, offered.Controller))];
         BuyButtonConfig = PriceOf(entry, blob);
+        FollowPurse(blob);
         NotifyAllPropertiesChanged();
     }
 

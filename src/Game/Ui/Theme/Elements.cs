@@ -37,6 +37,14 @@ public static class Elements
         return bar;
     }
 
+    /// <summary>Gives a rectangle a plain ground that lets pointers through.</summary>
+    public static Box Fill(this Component element, Color color, float radius = 0)
+    {
+        var box = element.SceneObject.Add<Box>();
+        (box.Color, box.Radius, box.TakesInput) = (color, radius, false);
+        return box;
+    }
+
     /// <summary>A white plate that points at something, with its tail on that side.</summary>
     public static CanvasRect Bubble(this Component parent, Align tail = Align.Bottom)
     {

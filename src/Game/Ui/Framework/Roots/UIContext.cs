@@ -115,6 +115,23 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
 
     public Camera? SilhouetteCamera { get; set; }
 
+    /// <summary>Puts what the player owns in front of the shade behind dialogs, until the handle is disposed.</summary>
+    public IDisposable KeepTopBarBright()
+    {
+        var (bar, place) = (TopBar!.Transform, DialogRoot1!.Transform);
+        var (home, position) = (bar.Parent, bar.SiblingIndex);
+        bar.SetParent(place.Parent, keepWorldPose: false);
+        bar.SiblingIndex = place.SiblingIndex;
+        return new DisposableRefCounter(() =>
+        {
+            if (bar != null)
+            {
+                bar.SetParent(home, keepWorldPose: false);
+                bar.SiblingIndex = position;
+            }
+        });
+    }
+
     /// <summary>Where a point of the city is seen on the canvas.</summary>
     public Vector3 GroundToCanvas(Vector3 point) => UICamera!.ViewportToWorld(CityCamera!.WorldToViewport(point)) with { Z = 0 };
 }

@@ -9,6 +9,10 @@ public sealed class UIWidthBinder : UIValueBinder
         if (Transform is CanvasRect rect && value is float width)
         {
             rect.SizeDelta = rect.SizeDelta with { X = width };
+            if (SceneObject.Get<LayoutSize>() is { } size)
+            {
+                (size.MinWidth, size.PreferredWidth) = (width, width);
+            }
         }
     }
 }

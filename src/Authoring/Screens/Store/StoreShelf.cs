@@ -1,0 +1,134 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold.Authoring.Screens.Store;
+
+/// <summary>What stands in the store: a crate, another deal, and a building for coins.</summary>
+internal static class StoreShelf
+{
+    public const float Stage = 400;
+    public const float Height = 670;
+
+    private const float BoardDepth = 74;
+
+    public static Color Wall { get; } = Color.Rgb(0xD6EEF4);
+
+    public static ScreenContent Crate { get; } = new("StoreCrate", static () => Build(AddCrate));
+
+    public static ScreenContent Bundle { get; } = new("StoreBundle", static () => Build(static stage => CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 84).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 620)));
+
+    public static ScreenContent Offer { get; } = new("StoreOffer", BuildOffer);
+
+    /// <summary>The wall, and a piece of the board that crates stand on. Side by side they join.</summary>
+    public static void AddBoard(CanvasRect cell)
+    {
+        Strip("Wall", -2, Stage + 2).Fill(Wall);
+        Strip("Board", Stage - BoardDepth, BoardDepth).Fill(Color.Rgb(0xE6C08F));
+        Strip("Edge", Stage, 28).Fill(Color.Rgb(0xC48E5A));
+
+        CanvasRect Strip(string name, float top, float height)
+        {
+            var strip = CanvasRect.New(name, cell);
+            strip.Require<LayoutSize>().IsOutside = true;
+            (strip.AnchorMin, strip.AnchorMax, strip.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
+            (strip.AnchoredPosition, strip.SizeDelta) = (new Vector2(0, -top), new Vector2(1, height));
+            return strip;
+        }
+    }
+
+    /// <summary>What it costs. The first tap asks, the second pays; while the purse doesn't suffice, a bar shows how far it has come.</summary>
+    public static void AddPrice(CanvasRect till, float width = 270)
+    {
+        var entry = till.SceneObject.GetAbove<StorePanelEntryViewModel>()!;
+        var gift = till.ButtonFace("…", ButtonLook.Main).Says("Open").Asking(width, Theme.ButtonHeight).Calls(nameof(StorePanelEntryViewModel.Purchase)).ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
+        gift.SceneObject.Name = "OpenGift";
+
+        var place = till.Group("Price").AsRow(0);
+        place.ShownWhen(nameof(StorePanelEntryViewModel.IsForSale));
+        var buy = place.SceneObject.Add<BuyButtonViewModel>();
+        buy.OnPurchase.Listen(entry, nameof(StorePanelEntryViewModel.Purchase));
+        var models = place.SceneObject.Add<ViewModelBinder>();
+        (models.BindProperties, models.AllowReinitialize) = ([new(nameof(StorePanelEntryViewModel.BuyButtonConfig))], true);
+        var face = place.ButtonFace("…", ButtonLook.Soft).Asking(width, Theme.ButtonHeight).Calls(nameof(BuyButtonViewModel.Tap));
+        face.Words().Shows(nameof(BuyButtonViewModel.Cost));
+        var asks = CanvasRect.New("Asks", face).Over();
+        asks.Require<LayoutSize>().IsOutside = true;
+        asks.Fill(Theme.GoodPlate, Theme.Radius);
+        asks.Line("", Theme.KeyValue with { Size = 36, Color = Color.White }, Align.Center).Says("Buy?").Over();
+        asks.ShownWhen(nameof(BuyButtonViewModel.DoubleTapShowing));
+
+        var bar = till.ProgressBar(0, Theme.Gem, width - 70, 10).Shows(nameof(StorePanelEntryViewModel.ShareOfPrice)).At(Align.Bottom, 0, 10);
+        bar.RectOf().Require<LayoutSize>().IsOutside = true;
+        bar.ShownWhen(nameof(StorePanelEntryViewModel.IsTooDear));
+
+        var rest = till.Group("Rest").AsRow(10, new Edges(0), Align.Center).Asking(width, Theme.ButtonHeight);
+        rest.Picture(Icons.Clock, 40, Theme.Quiet);
+        rest.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(StorePanelEntryViewModel.RestText));
+        rest.ShownWhen(nameof(StorePanelEntryViewModel.IsResting));
+    }
+
+    private static SceneObject Build(Action<CanvasRect> show)
+    {
+        var cell = CanvasRect.New("Offer").AsColumn(0, default, Align.Center);
+        cell.SceneObject.Add<StorePanelEntryViewModel>();
+        AddBoard(cell);
+        var stage = cell.Group("Stage").Asking(300, Stage);
+        show(stage);
+        cell.Group("Gap").Asking(10, 42);
+        cell.Line("", Theme.KeyValue with { Size = 40 }, Align.Center).Shows(nameof(StorePanelEntryViewModel.Title));
+        var about = cell.Group("About").AsRow(14, new Edges(0, 0, 4, 18), Align.Center).Asking(-1, 62);
+        about.Line("", Theme.Note, Align.Center).Shows(nameof(StorePanelEntryViewModel.AboutText));
+        var odds = about.Group("Odds").AsRow(0);
+        odds.SceneObject.Add<ClipArea>().Radius = 9;
+        odds.Lists(nameof(StorePanelEntryViewModel.Odds), RarityBar);
+        AddPrice(cell.Row(0, Align.Center));
+        return cell.SceneObject;
+    }
+
+    public static ScreenContent RarityBar { get; } = new("StoreRarityBar", static () =>
+    {
+        var part = CanvasRect.New("Part").Sized(10, 18);
+        var share = part.SceneObject.Add<RarityShareViewModel>();
+        part.Fill(Color.White);
+        var (color, width) = (part.SceneObject.Add<UIColorBinder>(), part.SceneObject.Add<UIWidthBinder>());
+        (color.HostViewModel, color.BindProperty) = (share, nameof(RarityShareViewModel.Color));
+        (width.HostViewModel, width.BindProperty) = (share, nameof(RarityShareViewModel.Width));
+        return part.SceneObject;
+    });
+
+    private static void AddCrate(CanvasRect stage)
+    {
+        // Light behind what can be opened now.
+        var glow = CanvasRect.New("Glow", stage).Sized(300, 300).At(Align.Center, 0, -10);
+        var light = glow.Fill(Color.White.WithAlpha(0), 150);
+        (light.ShadowColor, light.ShadowOffset, light.ShadowSoftness) = (Color.Rgb(0xFFF2B8), default, 190);
+        glow.ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
+
+        var place = CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 46);
+        place.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 420, nameof(StorePanelEntryViewModel.IsResting));
+        place.HopsWhen(nameof(StorePanelEntryViewModel.IsGift));
+
+        var face = CanvasRect.New("Touch", stage).Over();
+        face.SceneObject.Add<HitArea>();
+        face.Calls(nameof(StorePanelEntryViewModel.Details));
+    }
+
+    private static SceneObject BuildOffer()
+    {
+        var cell = CanvasRect.New("Offer").AsRow(20, new Edges(44, 28, 0, 0));
+        cell.SceneObject.Add<StorePanelEntryViewModel>();
+        var ground = CanvasRect.New("Ground", cell).Over(new Edges(12, 12, 8, 8));
+        ground.Require<LayoutSize>().IsOutside = true;
+        ground.Fill(Theme.Inset, 32);
+        var place = cell.Group("Place").Asking(170, 170);
+        CanvasRect.New("Building", place).Sized(180, 180).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
+        var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
+        crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
+        crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
+        var words = cell.Column(4, Align.Left).Growing();
+        words.Line("", Theme.Value).Shows(nameof(StorePanelEntryViewModel.Title));
+        words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
+        AddPrice(cell.Row(0, Align.Center), 230);
+        return cell.SceneObject;
+    }
+}

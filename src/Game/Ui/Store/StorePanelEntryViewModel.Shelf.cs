@@ -1,0 +1,106 @@
+using System.Text;
+using Plugins.Game.GrantHelpers;
+
+namespace Spirefold;
+
+// How an entry stands on a shelf: what it costs the player now, and what is in it.
+public sealed partial class StorePanelEntryViewModel
+{
+    private static readonly TextName Cards = new("Store", "Cards");
+    private static readonly TextName NextBuilding = new("Store", "NextBuilding");
+
+    private readonly Subscriptions subscriptions = new();
+    private bool wasResting;
+
+    private const int MostRarest = 6;
+
+    public string PackId => LootPack?.id ?? "";
+
+    /// <summary>What stands for it on a shelf.</summary>
+    public string ModelId => LootPack?.id ?? Entry?.id ?? "";
+
+    /// <summary>The best that it can bring.</summary>
+    public IReadOnlyList<StorePanelEntryPreviewData> Rarest =>
+        [.. Previews.OrderByDescending(static p => StorePanelEntryPreviewViewModel.RarityOf(p.Grant)?.Order).Take(MostRarest)];
+
+    /// <summary>How much is in it.</summary>
+    public string AboutText => IsLootPack ? CardsText : $"+{GameHelper.FormatNumber(PreviewFirstQuantity)}";
+
+    /// <summary>"4 cards".</summary>
+    public string CardsText => LootPack is null ? "" : GameHelper.T(Cards, LootOdds.CountCards(LootPack));
+
+    /// <summary>From common to rare.</summary>
+    public IReadOnlyList<RarityShare> Odds { get; private set; } = [];
+
+    /// <summary>The building that comes next out of this crate, while that is certain.</summary>
+    public string NextBuildingId => Next?.Id ?? "";
+
+    public bool KnowsNext => Next is not null;
+
+    public string NextText => Next is { } next && GrantPreview.FromGrant(next, Blob).First() is GrantPreviewDirect building ? GameHelper.T(NextBuilding, LootPackDropRateEntryViewModel.LocTitle(building)) : Description;
+
+    public string Description => Entry is null ? "" : GameHelper.T(Entry.Description.Package, Entry.Description.Key);
+
+    public bool IsFree => Entry?.CostFree == true;
+
+    /// <summary>It was taken, and comes back.</summary>
+    [Observe(ObserveFrequency.Second)]
+    public bool IsResting => Rest > TimeSpan.Zero;
+
+    [Observe(ObserveFrequency.Second)]
+    public string RestText
+    {
+        get
+        {
+            var text = new StringBuilder();
+            ShortTimeFormatter.AppendFormat(Rest, text);
+            return text.ToString();
+        }
+    }
+
+    /// <summary>It can be taken now for nothing.</summary>
+    public bool IsGift => IsFree && !IsResting;
+
+    public bool IsForSale => !IsFree && !IsResting;
+
+    public bool IsTooDear => IsForSale && ShareOfPrice < 1;
+
+    /// <summary>How much of the price the player has.</summary>
+    public float ShareOfPrice =>
+        BuyButtonConfig is { CurrencyId: { Length: > 0 } currency, CurrencyQuantity: > 0 and var price } ? Math.Min(1, (float)Blob.Wallet.GetCurrency(currency).GetAmount() / price) : 1;
+
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    private ProtoGrantEntry? Next => LootPack is null ? null : LootOdds.FindNext(LootPack, Blob);
+
+    private TimeSpan Rest => Entry is null ? TimeSpan.Zero : StoreOffers.GetRest(Entry, ModelRoot.Instance.TimeContext.UtcNow);
+
+    protected override void OnUpdate()
+    {
+        if (wasResting != IsResting)
+        {
+            wasResting = IsResting;
+            NotifyAllPropertiesChanged();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        subscriptions.Dispose();
+        base.OnDestroy();
+    }
+
+    private void FollowPurse(PlayerBlob blob)
+    {
+        Odds = RarityShare.Of(Previews.Select(static p => p.Grant));
+        wasResting = IsResting;
+        subscriptions.Dispose();
+        subscriptions.Add(() => blob.Wallet.Changed += OnPurseChanged, () => blob.Wallet.Changed -= OnPurseChanged);
+    }
+
+    private void OnPurseChanged(CurrencyDataEvent change)
+    {
+        NotifyPropertyChanged(nameof(ShareOfPrice));
+        NotifyPropertyChanged(nameof(IsTooDear));
+    }
+}

@@ -1,0 +1,135 @@
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+public sealed class StoreTests
+{
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    /// <summary>Who can't pay is offered what suffices, or hears how to earn it.</summary>
+    [Fact]
+    public void NoPriceIsADeadEnd()
+    {
+        using var folder = new CityFolder(PlayedCity.Week4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Gift.Give(static () => Array.ForEach([PlayerBlob.CurrencyCashId, PlayerBlob.CurrencyCoinId], static id => Blob.Wallet.GetCurrency(id).DecrementAmount(Blob.Wallet.GetCurrency(id).GetAmount(), null)));
+        host.StepSeconds(0.2);
+
+        var priced = StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Concat(StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)).Where(static e => !e.CostFree).ToArray();
+        Assert.Equal(9, priced.Length);
+        foreach (var entry in priced)
+        {
+            StoreEntryHelper.Purchase(entry);
+            host.StepSeconds(0.5);
+            var dialog = Assert.IsType<OutOfCurrencyController>(ToDoList.Controller, exactMatch: false);
+            var screen = dialog.EnabledUI!.First().SceneObject;
+            if (entry.CostCurrencyId == PlayerBlob.CurrencyCoinId)
+            {
+                var offers = screen.GetBelow<OutOfCoinViewModel>()!;
+                Assert.True(offers.HasOffers);
+                Assert.True(offers.HowToEarn.Length > 1);
+            }
+            else
+            {
+                screen.GetBelow<OutOfCashViewModel>()!.ShowProjects();
+                host.StepSeconds(1);
+                Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+            }
+
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+    }
+
+    [Fact]
+    public void TheFreeCrateIsOpenedCardByCard_AndThenRests()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var waiting = UIRootViewModel.Instance!.StoreBadgeCount;
+        StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
+        host.StepSeconds(1);
+        var free = Engine.Scenes.FindComponents<StorePanelEntryViewModel>().First(static e => e.IsGift);
+        free.Purchase();
+        host.StepSeconds(1);
+
+        var reveal = Screen<GrantResultViewModel>();
+        Assert.Equal((2, 2, false), (reveal.CardConfigs.Count, reveal.CountLeft, reveal.Revealed));
+        reveal.Next();
+        host.StepSeconds(2.5);
+        Assert.Equal((1, 1), (reveal.CountLeft, reveal.CardsNotRevealed));
+        reveal.Next();
+        host.StepSeconds(2);
+        Assert.True(reveal.RevealedAllCards);
+        reveal.Next();
+        host.StepSeconds(1);
+
+        Assert.IsType<StorePanelController>(ToDoList.Controller);
+        Assert.True(free.IsResting);
+        Assert.Equal(waiting - 1, UIRootViewModel.Instance!.StoreBadgeCount);
+        Assert.DoesNotContain(Screen<StorePanelViewModel>().EntriesDeals, static d => d.StoreEntry.CostFree);
+    }
+
+    [Fact]
+    public void BoughtCoinsReachTheirCounter()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var (coins, gems) = (Amount(PlayerBlob.CurrencyCoinId), Amount(PlayerBlob.CurrencyCashId));
+        var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_coins_handful")!;
+        StoreEntryHelper.Purchase(pack);
+        host.StepSeconds(8);
+        Assert.Null(ToDoList.Controller);
+        Assert.Equal(gems - pack.CostCurrencyAmount, Amount(PlayerBlob.CurrencyCashId));
+        Assert.True(GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins + 500_000);
+
+        static int Amount(string currency) => Blob.Wallet.GetCurrency(currency).GetAmount();
+    }
+
+    /// <summary>Five pictures from the closed crate to the last card, in "pictures" beside the test program.</summary>
+    [Fact]
+    public void ACrateHasItsPictures()
+    {
+        var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+        using var folder = new CityFolder(PlayedCity.Day4);
+        DataFolder.Use(folder.Path);
+        using var host = new WindowHost("Crate", 1280, 720);
+        PlayedGame.Begin(() => host.Run(1));
+        PlayedGame.CloseAll(() => host.Run(30));
+        Samples.OpenCrate("pack_gold");
+        Wait(0.8);
+        Take(1);
+        var reveal = Screen<GrantResultViewModel>();
+        reveal.Next();
+        Wait(0.6);
+        Take(2);
+        Wait(0.75);
+        Take(3);
+        reveal.Next();
+        reveal.Next();
+        Wait(1.6);
+        Take(4);
+        reveal.TurnAll();
+        Wait(2.6);
+        Take(5);
+
+        void Wait(double seconds)
+        {
+            for (var end = Clock.Game + seconds; Clock.Game < end;)
+            {
+                host.Run(1);
+            }
+        }
+
+        void Take(int number) => Assert.True(host.Capture(Path.Combine(pictures, $"Crate-{number}.png")));
+    }
+
+    private static T Screen<T>()
+        where T : ViewModelBase => ToDoList.Controller!.EnabledUI!.First().SceneObject.GetBelow<T>()!;
+}
