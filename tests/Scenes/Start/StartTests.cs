@@ -1,3 +1,6 @@
+using Quarn.Authentication;
+using Quarn.Core.Util;
+using Quarn.Qdk.Services.Identity;
 using Spirefold.Engine;
 
 namespace Scenes.Start;
@@ -116,6 +119,57 @@ public sealed class StartTests : IDisposable
         Directory.Delete(Path.Combine(Data, "0"), recursive: true);
         StartAgain(Monday.AddHours(2));
         host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoSignsOutAndInAgainIsBackInTheCity(bool isInALesson)
+    {
+        Play("Ada");
+        var ada = Game.LocalPlayerInfo.Pid.Value;
+        var prompts = new Typist();
+        LocalHome.Instance.Services.SendCode = (_, code) => prompts.Code = code;
+        ClientPackages.Instance.Authentication.Settings.AuthFlowCallbacks = prompts;
+        Assert.True(host.Run(static () => ClientPackages.Instance.Authentication.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified)).IsSuccessful);
+
+        var signedOut = Change(static async flow =>
+        {
+            await flow.Logout();
+            return await flow.Login(frictionlessRecover: true);
+        });
+        Assert.Equal(HardSyncResultType.NoRemoteBlob, signedOut);
+        Assert.Equal(CommitResultType.Success, host.Run(static () => NewPlayerHelper.NewPlayer(Game.TransactionProcessor)).ResultType);
+        if (!isInALesson)
+        {
+            AwaitEndOfLesson();
+        }
+
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync());
+        Assert.NotEqual(ada, Game.LocalPlayerInfo.Pid.Value);
+        Assert.NotEqual("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+
+        if (isInALesson)
+        {
+            // Nothing can be synchronized now: the next start brings the city.
+            host.Run(static () => ClientPackages.Instance.ChangeAccount(SignIn));
+        }
+        else
+        {
+            Assert.Equal(HardSyncResultType.Success, Change(SignIn));
+            Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
+        }
+
+        Begin(Monday.AddHours(1));
+        AwaitCity();
+        host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
+        Assert.Equal(ada, Game.LocalPlayerInfo.Pid.Value);
+
+        static Task<Result<AccountDetails, LoginErrorInfo>> SignIn(AuthenticationFlowBase flow) =>
+            flow.Login(AuthenticationMethod.QuarnEmailUnverified, createGameAccountIfNotFound: false);
+
+        HardSyncResultType Change(Func<AuthenticationFlowBase, Task<Result<AccountDetails, LoginErrorInfo>>> change) => host.Run(
+            () => Game.TransactionProcessor.HardSynchronizeAsync(() => ClientPackages.Instance.ChangeAccount(change))).ResultType;
     }
 
     /// <summary>While the game runs, and before the next start.</summary>
@@ -303,6 +357,11 @@ public sealed class StartTests : IDisposable
     {
         host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
         Assert.Equal(1600, Game.GameboardModel.Data!.Count);
+        AwaitEndOfLesson();
+    }
+
+    private void AwaitEndOfLesson()
+    {
         host.StepSeconds(0.5);
         host.StepUntil(static () => ToDoList.OuterController is not FTUEController);
     }
@@ -342,5 +401,22 @@ public sealed class StartTests : IDisposable
         damaged[damaged.Length / 2] ^= 1;
         File.WriteAllBytes(path, damaged);
         return (path, content);
+    }
+
+    /// <summary>A player who types what is asked for.</summary>
+    private sealed class Typist : AuthenticationFlowCallbacksBase
+    {
+        public string? Code { get; set; }
+
+        public override void OnPromptUserAccountLogin(QuarnAccountLoginFlowBase loginFlow) => _ = loginFlow.SubmitIdentifier("ada@example.com");
+
+        public override void OnPromptAuthCode(QuarnAccountAuthCodeFlowBase authCodeFlow) => _ = authCodeFlow.SubmitCode(Code);
+
+        public override Task<SecurityMethodChoice> OnHandleSecurityChallenge(string? identifier, SecurityChallengeInfo securityChallengeInfo) =>
+            Task.FromResult(SecurityMethodChoice.EmailAuth);
+
+        public override void OnPromptEmailChange(QuarnAccountLoginFlowBase loginFlow) => loginFlow.Cancel();
+
+        public override void OnPromptCaptcha(CaptchaChallengeFlowBase flow) => flow.Cancel();
     }
 }

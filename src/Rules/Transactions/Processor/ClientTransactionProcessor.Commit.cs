@@ -161,9 +161,15 @@ public partial class ClientTransactionProcessor
 
     private void Keep(Transaction transaction, OperationLog log)
     {
-        if (transaction is NewPlayer && IsOfAnotherPlayer)
+        if (transaction is NewPlayer)
         {
-            BeginAnew(transaction);
+            if (IsOfAnotherPlayer)
+            {
+                BeginAnew(transaction);
+            }
+
+            // Who is signed in before the server hears of it has another game: this one must never be sent there.
+            NoteOwner(Context.PrimaryPid.Value);
         }
 
         Batcher.AddTransaction(transaction, VariantHash, BatchLabel, saveToStorage: !isSuspended);
@@ -184,7 +190,6 @@ public partial class ClientTransactionProcessor
         files.LastSyncedCas.TakeSnapshot(null);
         files.Blob.KeepWhenReplaced("A new account begins another game.");
         Batcher.DiscardAll();
-        NoteOwner(default);
     }
 
     /// <summary>Puts back what a failed transaction changed, and answers with the checksum after that.</summary>
