@@ -1,10 +1,10 @@
 using Quarn.Authentication;
-using Quarn.Core.Net;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
 using Quarn.Qdk.Services.Messaging;
 using Quarn.Qdk.Services.Track;
+using Quarn.Tests.Services;
 
 namespace Quarn.Tests.Authentication;
 
@@ -14,7 +14,7 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
     private const string Account =
         """{"install_credentials":{"id":"5","secret":"s"},"game_account":{"player_id":"5","active":true},"qis_token":{"token":"t","issued_at":"100","expires_at":"200"}}""";
 
-    private readonly Service service = new();
+    private readonly ScriptedService service = new();
     private readonly AccountStorePreferences accounts = new(new InMemoryPreferences(), "7");
     private readonly Network network = new();
     private readonly AuthenticationFlowTracking tracking;
@@ -89,6 +89,25 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
         Assert.Equal(5, flow.Account!.GameAccount!.PlayerId.Value);
     }
 
+    [Fact]
+    public async Task AnAccountMovesHereAfterTheChallenge()
+    {
+        using var migration = new MigrationFlow(new AuthenticationFlowSettings(), new IdentityService(service), flow, flow);
+        var old = new LoginCredentials(AuthenticationMethod.LegacyAnon, "1", "old");
+        service.Answers["/migrate"] =
+        [
+            Refusal("qis.auth.securityChallenge", """{"security_challenge_options":{"email_authcode":{"id":"a@b.c"}}}"""),
+            Success(Account),
+            Refusal("qis.account.extLoginAttachedToDifferentAccount", "\"broken\""),
+        ];
+        service.Answers["auth_code/request"] = [Success("{}")];
+        service.Answers["account/info"] = [Refusal("qis.auth.codeInvalid"), Success("{}")];
+        Assert.True((await migration.Migrate(old, [old], partialFacebookMigrationEnabled: false)).IsSuccessful);
+        Assert.Equal((5, 5), (flow.Account!.GameAccount!.PlayerId.Value, service.Session!.PlayerId.Value));
+        var conflict = await migration.Migrate(old, null, partialFacebookMigrationEnabled: false);
+        Assert.Equal("Migrate to QIS failed due to Attach conflict", conflict.ErrorInfo!.Message);
+    }
+
     /// <summary>Tokens know whole seconds, and a clock may have been set back.</summary>
     [Fact]
     public async Task TheAccountThatWasUsedLastIsTheNextStarts()
@@ -146,32 +165,6 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
     {
         service.Answers["account/create"] = [Success(Account)];
         Assert.True((await flow.Login(frictionlessRecover: true)).IsSuccessful);
-    }
-
-    /// <summary>Gives the answers that a test has laid out for the end of an address. Null stands for none.</summary>
-    private sealed class Service : ServiceClientCommon
-    {
-        public Dictionary<string, List<string?>> Answers { get; } = [];
-
-        public List<string> Bodies { get; } = [];
-
-        public override ServicesSettings Settings { get; } = new();
-
-        protected override Task<ServiceClientResult<string>> DoRequest(
-            string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
-        {
-            Bodies.Add(jsonStr ?? "");
-            var answers = Answers.First(a => uri.EndsWith(a.Key, StringComparison.Ordinal)).Value;
-            var answer = answers[0];
-            answers.RemoveAt(0);
-            return Task.FromResult(answer is null
-                ? new ServiceClientResult<string>(TransportError.InternalError)
-                : new ServiceClientResult<string>(answer, null, new BasicWebResponse(200, answer, null, null)));
-        }
-
-        protected override Task<ServiceClientResult<string>> DoSimpleRequest(
-            string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
-            DoRequest(uri, method, jsonStr, null, overrideSettings);
     }
 
     private sealed class Network : ISocialNetwork

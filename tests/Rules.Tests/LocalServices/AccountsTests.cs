@@ -54,9 +54,10 @@ public sealed class AccountsTests : IDisposable
         Assert.True((await second.Flow.Logout()).IsSuccessful);
         Assert.Equal(other, await second.Start());
 
-        Assert.Contains("Service Call Url : qis/", log.Text);
+        var logged = log.Text;
+        Assert.Contains("Service Call Url : qis/", logged);
         string[] secrets = [.. codes, .. first.Secrets, .. second.Secrets];
-        Assert.All(secrets, secret => Assert.DoesNotContain(secret, log.Text));
+        Assert.All(secrets, secret => Assert.DoesNotContain(secret, logged));
         var files = string.Concat(disk.Directory.GetFiles(OnlineWorld.ServerFolder).Select(disk.File.ReadAllText));
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, files));
     }
@@ -179,13 +180,13 @@ public sealed class AccountsTests : IDisposable
         services = new Spirefold.LocalServices(server, storage) { SendCode = (_, code) => codes.Add(code) };
     }
 
+    /// <summary>Any thread may write.</summary>
     private sealed class LogLines : IAppender
     {
         private readonly System.Collections.Concurrent.ConcurrentQueue<string> lines = [];
 
         public string Text => string.Join('\n', lines);
 
-        /// <summary>From other tests' threads too.</summary>
         public void WriteMessage(LogLevel level, string name, string message, Exception? e) => lines.Enqueue(message + e);
     }
 

@@ -153,6 +153,10 @@ public sealed class StartTests : IDisposable
         {
             // Nothing can be synchronized now: the next start brings the city.
             host.Run(static () => ClientPackages.Instance.ChangeAccount(SignIn));
+            host.Run(static () => GameComponent.Instance.Restart());
+            host.Step();
+            AwaitCity();
+            host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
         }
         else
         {
