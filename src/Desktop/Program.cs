@@ -13,18 +13,19 @@ try
 }
 catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"{exception.Message}\n{Options.Usage}");
+    FatalMessage.Show($"{exception.Message}\n{Options.Usage}");
     return 2;
 }
 
 using var host = new WindowHost("Spirefold");
+host.SetIcon(typeof(Options).Assembly.GetManifestResourceStream("Spirefold.ico")!);
 try
 {
     GameStart.Begin();
 }
 catch (Exception exception) when (exception is IOException or BundleException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"Spirefold is incomplete. Install it again.\n{exception.Message}");
+    FatalMessage.Show($"Spirefold is incomplete. Install it again.\n{exception.Message}");
     return 1;
 }
 

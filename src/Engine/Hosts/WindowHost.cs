@@ -11,6 +11,9 @@ public sealed class WindowHost : Host
     // Enough for timers and sockets while nobody is looking.
     private const int HiddenFrameRate = 20;
 
+    // Where an icon file says how long its first picture is, and where.
+    private const int FirstIcon = 14;
+
     // Between two pictures of a loading screen, and the least that a frame behind it takes.
     private static readonly TimeSpan HurriedPause = TimeSpan.FromMilliseconds(16);
     private static readonly TimeSpan ShortestHurriedFrame = TimeSpan.FromMilliseconds(1);
@@ -60,6 +63,19 @@ public sealed class WindowHost : Host
         Raylib.SetWindowMinSize(400, 400);
         Gpu.Open();
         ReadWindow();
+    }
+
+    /// <summary>What the desktop shows for the window.</summary>
+    /// <param name="icons">An icon file whose first picture is a PNG.</param>
+    public void SetIcon(Stream icons)
+    {
+        using var reader = new BinaryReader(icons);
+        icons.Position = FirstIcon;
+        var (length, start) = (reader.ReadInt32(), reader.ReadInt32());
+        icons.Position = start;
+        var icon = Raylib.LoadImageFromMemory(".png", reader.ReadBytes(length));
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     /// <summary>The pointer in window pixels, y upwards.</summary>
@@ -112,6 +128,12 @@ public sealed class WindowHost : Host
             base.Dispose();
             Array.ForEach(signals, static s => s.Dispose());
             Gpu.Close();
+            if (isFull)
+            {
+                // The library would take the next window for a full one.
+                Raylib.ToggleBorderlessWindowed();
+            }
+
             Raylib.CloseWindow();
         }
     }

@@ -29,7 +29,7 @@ internal static unsafe class WindowLog
         if (FatalTexts.Any(text.Contains))
         {
             // The library would go on without its window, and crash at the first call to the graphics driver.
-            EngineConsole.Error("No window could be opened: there is no display, or it offers no OpenGL 3.3.");
+            FatalMessage.Show("No window could be opened: there is no display, or it offers no OpenGL 3.3. A newer graphics driver may help.");
             Environment.Exit(1);
         }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Spirefold.Engine.Tests;
 
 public sealed class WindowHostTests
@@ -29,6 +31,45 @@ public sealed class WindowHostTests
 
         Assert.True(File.Exists(Path.Combine(folder.FullName, "preferences.json")));
         folder.Delete(recursive: true);
+    }
+
+    /// <summary>In the first window, which fits the display, after a change of its size, and in full screen.</summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(150)]
+    [InlineData(200)]
+    public void ClicksHitHoweverLargeTheDesktopShowsEverything(int percent)
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            return;
+        }
+
+        using var desktop = new EnlargedDesktop(percent);
+        using var host = new WindowHost("clicks");
+        var hands = new RealHands(host, "clicks");
+        Assert.Equal(96 * percent / 100, Screen.Density);
+        Assert.InRange(Screen.Width, 1280, 1824);
+        ClickAround();
+        hands.Resize(1100, 700);
+        Assert.Equal((1100, 700), (Screen.Width, Screen.Height));
+        ClickAround();
+        Screen.IsFull = true;
+        host.Run(10);
+        Assert.Equal((1920, 1080), (Screen.Width, Screen.Height));
+        ClickAround();
+
+        void ClickAround()
+        {
+            foreach (var pixel in (Vector2[])[new(20, 20), new(Screen.Width - 20, Screen.Height / 2), new(Screen.Width / 2, Screen.Height - 20)])
+            {
+                hands.MoveTo(pixel);
+                hands.Press();
+                var touch = Assert.Single(Input.Touches.ToArray());
+                Assert.InRange(Vector2.Distance(pixel, touch.Position), 0, 1.5f);
+                hands.Lift();
+            }
+        }
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Quarn.Core.Util.Storage.Profiling;
+using Spirefold.Engine;
 
 namespace Quarn.Core.Util;
 
@@ -33,23 +34,7 @@ public class FileSystemFile : IFileSystemFile
 
     public void Move(string sourceFileName, string destFileName) => File.Move(sourceFileName, destFileName);
 
-    /// <remarks>On Windows nothing replaces a file that a virus scanner or a backup is reading. They are soon done.</remarks>
-    public void Replace(string sourceFileName, string destFileName)
-    {
-        for (var wait = 1; ; wait *= 2)
-        {
-            try
-            {
-                File.Move(sourceFileName, destFileName, overwrite: true);
-                return;
-            }
-            catch (Exception exception) when (OperatingSystem.IsWindows() && wait < 1000
-                && exception is UnauthorizedAccessException or IOException and not FileNotFoundException)
-            {
-                Thread.Sleep(wait);
-            }
-        }
-    }
+    public void Replace(string sourceFileName, string destFileName) => AtomicFile.Replace(sourceFileName, destFileName);
 
     public void Delete(string path) => File.Delete(path);
 

@@ -25,7 +25,7 @@ public partial class ClientTransactionProcessor
         var mayLoseBatches = !pullOptions.SkipUnpushedBatchesCheck || pullOptions.TakeRemoteBlobMode != TakeRemoteBlobMode.Never;
         if (mayLoseBatches && !IsOfAnotherPlayer && Batcher.GetFirstTransaction() is not null)
         {
-            log.AppendLine(LogLevel.Error, "Pull: Local batches must be pushed first.");
+            log.AppendLine(LogLevel.Info, "Pull: Local batches must be pushed first.");
             return new PullResult(PullResultType.MustPushFirst);
         }
 

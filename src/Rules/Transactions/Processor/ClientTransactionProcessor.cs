@@ -51,7 +51,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         VariantHash = Variants.Value is { } variants ? MD5Util.HashString(variants) : "0";
         LastSyncedChecksum = files.LastSyncedChecksum.Load();
         LastSyncedCas = files.LastSyncedCas.Load();
-        Owner = new Pid(files.Owner.Load());
+        Owner = files.Owner.Load() is { Length: > 0 } owner ? new Pid(owner) : default;
     }
 
     /// <summary>A commit succeeds even so.</summary>
