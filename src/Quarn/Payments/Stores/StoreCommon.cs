@@ -19,16 +19,28 @@ public abstract class StoreCommon : StoreBase
     private readonly Dictionary<string, TaskCompletionSource<Result>> currentFinishTaskDict = [];
     private string pluginBridgeCallbacks = "";
 
-    protected StoreCommon(IPassthroughDataRepository passthroughDataRepository)
+    protected StoreCommon(
+        InAppPurchaserBase inAppPurchaser, InAppPurchaseSettings settings, IPassthroughDataRepository passthroughDataRepository, TrackServiceBase trackService)
     {
         Preconditions.NotNull(passthroughDataRepository, nameof(passthroughDataRepository));
-        PassthroughDataRepository = passthroughDataRepository;
+        Preconditions.NotNull(trackService, nameof(trackService));
+        (InAppPurchaser, PurchaseSettings) = (inAppPurchaser, settings);
+        (PassthroughDataRepository, TrackService) = (passthroughDataRepository, trackService);
     }
 
     public override bool CanAccessInflightPurchases => false;
 
     /// <summary>Begins every failure code of the store.</summary>
     public abstract string StorePrefix { get; }
+
+    /// <summary>As statistics name it.</summary>
+    protected abstract string StoreName { get; }
+
+    protected InAppPurchaserBase InAppPurchaser { get; }
+
+    protected InAppPurchaseSettings PurchaseSettings { get; }
+
+    protected TrackServiceBase TrackService { get; }
 
     protected IPassthroughDataRepository PassthroughDataRepository { get; }
 
@@ -48,6 +60,40 @@ public abstract class StoreCommon : StoreBase
 
     public override void SubscriptionManualReclaim()
     {
+    }
+
+    /// <summary>Counts and logs; what the answer means is left to <see cref="HandlePurchase"/>.</summary>
+    public override void OnPurchaseCallback(PluginCallbackResult? result)
+    {
+        if (!Preconditions.NotNull(result, nameof(result)))
+        {
+            return;
+        }
+
+        var text = ForLog(result);
+        Log<StoreCommon>.Trace("Entered {0}.OnPurchaseCallback() callbackData = {1}", GetType().Name, text);
+        CountPurchaseCallback("", "start", null, InAppPurchaser.SessionId);
+        var purchase = new PurchaseAnswer();
+        try
+        {
+            if (GetMergedDataErrorDictionary(result) is { } answer)
+            {
+                HandlePurchase(answer, text, purchase);
+            }
+            else
+            {
+                Log<StoreCommon>.Error(
+                    "Purchase callback response is null. response_string={0} code={1} category=purchase_callback_invalid_response_data",
+                    text,
+                    PurchaseFailureString);
+            }
+        }
+        catch (Exception exception)
+        {
+            EndPurchaseTask(purchase.ProductId, exception, $"Exception in {GetType().Name}.OnPurchaseCallback: ");
+        }
+
+        Count(purchase);
     }
 
     public override void OnNativeLogCallback(PluginCallbackResult? result)
@@ -113,6 +159,39 @@ public abstract class StoreCommon : StoreBase
 
         pluginBridgeCallbacks = "";
     }
+
+    /// <summary>Saves what the store says about a purchase.</summary>
+    /// <param name="text">The answer for the log.</param>
+    /// <param name="purchase">To be filled as far as it is known, whatever happens.</param>
+    protected virtual void HandlePurchase(IDictionary<string, object?> answer, string? text, PurchaseAnswer purchase)
+    {
+    }
+
+    protected void Count(PurchaseAnswer purchase)
+    {
+        CountPurchaseCallback(GetSanitizedProductId(purchase.ProductId), StoreName, purchase.Genus, purchase.Request?.PurchaseRequestId);
+        if (purchase.Transaction?.State == TransactionState.Completed)
+        {
+            CountPurchaseCallback(GetSanitizedProductId(purchase.ProductId), "complete", InAppPurchaser.SessionId, purchase.Request?.PurchaseRequestId);
+        }
+    }
+
+    /// <summary>Ends when the store answers, and at the latest when its time is up.</summary>
+    protected async void LimitInitialization(TaskCompletionSource<Result> initialization, string error, string warning)
+    {
+        var inTime = initialization.Task.Timeout(PurchaseSettings.StoreInitTimeout, PurchaseSettings.ThreadDispatcher);
+        await inTime.Callback(static _ => { });
+        if (inTime.IsCanceled)
+        {
+            EndInitialization(initialization, Result.Error(error, ""));
+            Log<StoreCommon>.Warn(warning);
+        }
+    }
+
+    protected virtual void EndInitialization(TaskCompletionSource<Result> initialization, Result result) => initialization.TrySetResult(result);
+
+    protected void CountPurchaseCallback(string? @class, string family, string? genus, string? attribute) =>
+        TrackService.CountPurchase(new Taxonomy("purchase", "purchase_callback", @class, family, genus), attribute);
 
     /// <summary>The object in the answer's data, with the members of the one in its error. Null when there is no object in the data.</summary>
     protected static IDictionary<string, object?>? GetMergedDataErrorDictionary(PluginCallbackResult? result)
@@ -279,9 +358,8 @@ public abstract class StoreCommon : StoreBase
     }
 
     /// <summary>Canceled, and a log line, when the store does not answer in time.</summary>
-    protected static Task<FetchStoreProductsResult> WithTimeout(
-        Task<FetchStoreProductsResult> fetch, InAppPurchaseSettings settings, string warning, Action? onTimeout = null) =>
-        fetch.Timeout(settings.StoreFetchProductsTimeout, settings.ThreadDispatcher).Callback(inTime =>
+    protected Task<FetchStoreProductsResult> WithTimeout(Task<FetchStoreProductsResult> fetch, string warning, Action? onTimeout = null) =>
+        fetch.Timeout(PurchaseSettings.StoreFetchProductsTimeout, PurchaseSettings.ThreadDispatcher).Callback(inTime =>
         {
             if (inTime.IsCanceled)
             {
@@ -303,15 +381,6 @@ public abstract class StoreCommon : StoreBase
         return amount;
     }
 
-    protected static void CountCallbackStart(TrackServiceBase trackService, string sessionId) =>
-        trackService.CountPurchase(new Taxonomy("purchase", "purchase_callback", "", "start"), sessionId);
-
-    protected static void CountCallback(TrackServiceBase trackService, string storeName, string? productId, string? genus, string? requestId) =>
-        trackService.CountPurchase(new Taxonomy("purchase", "purchase_callback", GetSanitizedProductId(productId), storeName, genus), requestId);
-
-    protected static void CountComplete(TrackServiceBase trackService, string? productId, string sessionId, string? requestId) =>
-        trackService.CountPurchase(new Taxonomy("purchase", "purchase_callback", GetSanitizedProductId(productId), "complete", sessionId), requestId);
-
     private static bool CreateOrGet(Dictionary<string, TaskCompletionSource<Result>> tasks, string id, out TaskCompletionSource<Result> source)
     {
         if (tasks.TryGetValue(id, out var pending))
@@ -322,5 +391,18 @@ public abstract class StoreCommon : StoreBase
 
         tasks[id] = source = new TaskCompletionSource<Result>();
         return true;
+    }
+
+    /// <summary>What is known about a purchase so far.</summary>
+    protected sealed class PurchaseAnswer
+    {
+        public string? ProductId { get; set; }
+
+        /// <summary>The store's own word, for statistics.</summary>
+        public string? Genus { get; set; }
+
+        public PassthroughData? Request { get; set; }
+
+        public TransactionData? Transaction { get; set; }
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class AmazonStore
             request = nativeFetchProductsCompletionSource;
             return batches.CallbackOrLogErrors(Log<AmazonStore>.Instance, nameof(FetchProducts), _ => ReadProducts());
         });
-        return WithTimeout(fetch, settings, "Amazon FetchProducts timeout occurred, code=amazon_fetch_products_timeout.", () =>
+        return WithTimeout(fetch, "Amazon FetchProducts timeout occurred, code=amazon_fetch_products_timeout.", () =>
         {
             // Or the next request would wait for ever.
             isLate = true;

@@ -19,8 +19,6 @@ public sealed partial class AmazonStore : StoreCommon
     public const int PurchaseResponseFailed = 10008;
     public const int PurchaseUpdatesResponseFailed = 10009;
 
-    private const string StoreName = "amazon_store";
-
     private static readonly string OwnedPurchases = Json.Serialize(new Dictionary<string, object?> { ["reset"] = false });
 
     private static readonly Dictionary<int, string> NativeMessages = new()
@@ -37,9 +35,6 @@ public sealed partial class AmazonStore : StoreCommon
     private static readonly PerHost<NativeObject> sharedBillingService =
         new(static () => new NativeObject("AmazonBillingService", PluginCallbackBridge.ObjectName));
 
-    private readonly InAppPurchaserBase inAppPurchaser;
-    private readonly InAppPurchaseSettings settings;
-    private readonly TrackServiceBase trackService;
     private readonly AmazonTransactionFactory transactionFactory;
     private readonly HashSet<string> completedTransactions = [];
     private TaskCompletionSource<Result>? initializationCompletionSource;
@@ -52,9 +47,8 @@ public sealed partial class AmazonStore : StoreCommon
         IPassthroughDataRepository passthroughDataRepository,
         TrackServiceBase trackService,
         AmazonTransactionFactory? transactionFactory = null)
-        : base(passthroughDataRepository)
+        : base(inAppPurchaser, settings, passthroughDataRepository, trackService)
     {
-        (this.inAppPurchaser, this.settings, this.trackService) = (inAppPurchaser, settings, trackService);
         this.transactionFactory = transactionFactory ?? new AmazonTransactionFactory(inAppPurchaser, inAppPurchaseService, trackService, settings);
         BillingService.Call("setCallback", GetCallbacksInString());
     }
@@ -63,20 +57,16 @@ public sealed partial class AmazonStore : StoreCommon
 
     public override TransactionFactoryBase TransactionFactory => transactionFactory;
 
+    protected override string StoreName => "amazon_store";
+
     private static NativeObject BillingService => sharedBillingService.Value;
 
     public override Task<Result> Initialize()
     {
         Log<AmazonStore>.Trace("Entered AmazonStore.Initialize()");
         var initialization = initializationCompletionSource = new TaskCompletionSource<Result>();
-        initialization.Task.Timeout(settings.StoreInitTimeout, settings.ThreadDispatcher).Callback(inTime =>
-        {
-            if (inTime.IsCanceled)
-            {
-                initialization.TrySetResult(Result.Error("Amazon Initialize timeout occurred.", ""));
-                Log<AmazonStore>.Warn("Amazon Initialize timeout occurred, code=amazon_initialize_timeout.");
-            }
-        });
+        LimitInitialization(
+            initialization, "Amazon Initialize timeout occurred.", "Amazon Initialize timeout occurred, code=amazon_initialize_timeout.");
         try
         {
             BillingService.Call("bindService");
@@ -177,69 +167,32 @@ public sealed partial class AmazonStore : StoreCommon
         }
     }
 
-    public override void OnPurchaseCallback(PluginCallbackResult? result)
-    {
-        if (!Preconditions.NotNull(result, nameof(result)))
-        {
-            return;
-        }
-
-        var text = ForLog(result);
-        Log<AmazonStore>.Trace("Entered AmazonStore.OnPurchaseCallback() callbackData = {0}", text);
-        CountCallbackStart(trackService, inAppPurchaser.SessionId);
-        if (GetMergedDataErrorDictionary(result) is { } answer)
-        {
-            HandlePurchase(answer, text);
-            return;
-        }
-
-        Log<AmazonStore>.Error(
-            "Purchase callback response is null. response_string={0} code={1} category=purchase_callback_invalid_response_data", text, PurchaseFailureString);
-        CountCallback(trackService, StoreName, null, null, null);
-    }
-
     private string GetError(IDictionary<string, object?> answer) => GetNativeLogCodeMessage(answer.GetInt("errorCode"), answer.GetString("errorMessage", ""));
 
-    private void HandlePurchase(IDictionary<string, object?> answer, string? text)
+    protected override void HandlePurchase(IDictionary<string, object?> answer, string? text, PurchaseAnswer purchase)
     {
-        var (productId, receiptId) = (answer.GetString("product_id"), answer.GetString("receipt_id"));
-        PassthroughData? request = null;
-        TransactionData? transaction = null;
-        try
+        purchase.ProductId = answer.GetString("product_id");
+        var receiptId = answer.GetString("receipt_id");
+        if (receiptId is not null && completedTransactions.Contains(receiptId))
         {
-            if (receiptId is not null && completedTransactions.Contains(receiptId))
-            {
-                Log<AmazonStore>.Info("Purchase request for transactionId {0} has been completed", receiptId);
-                return;
-            }
-
-            request = FindPassthroughData(receiptId, productId);
-            productId ??= request?.ProductId;
-            if (request is null)
-            {
-                Log<AmazonStore>.ErrorParams(
-                    "Unable to find PurchaseRequest for productId={0}, transactionId={1}, code={2} response={3}",
-                    [productId, receiptId, PurchaseRequestIsNullString, text]);
-            }
-
-            transaction = CreateTransaction(answer, productId, receiptId);
-            transactionFactory.Save(transaction, request);
-            if (CheckAndCompletePurchaseTask(transaction) && transaction.Purchase is not null)
-            {
-                completedTransactions.Add(receiptId!);
-            }
+            Log<AmazonStore>.Info("Purchase request for transactionId {0} has been completed", receiptId);
+            return;
         }
-        catch (Exception exception)
+
+        purchase.Request = FindPassthroughData(receiptId, purchase.ProductId);
+        purchase.ProductId ??= purchase.Request?.ProductId;
+        if (purchase.Request is null)
         {
-            EndPurchaseTask(productId, exception, "Exception in AmazonStore.OnPurchaseCallback: ");
+            Log<AmazonStore>.ErrorParams(
+                "Unable to find PurchaseRequest for productId={0}, transactionId={1}, code={2} response={3}",
+                [purchase.ProductId, receiptId, PurchaseRequestIsNullString, text]);
         }
-        finally
+
+        purchase.Transaction = CreateTransaction(answer, purchase.ProductId, receiptId);
+        transactionFactory.Save(purchase.Transaction, purchase.Request);
+        if (CheckAndCompletePurchaseTask(purchase.Transaction) && purchase.Transaction.Purchase is not null)
         {
-            CountCallback(trackService, StoreName, productId, null, request?.PurchaseRequestId);
-            if (transaction?.State == Transaction.TransactionState.Completed)
-            {
-                CountComplete(trackService, productId, inAppPurchaser.SessionId, request?.PurchaseRequestId);
-            }
+            completedTransactions.Add(receiptId!);
         }
     }
 

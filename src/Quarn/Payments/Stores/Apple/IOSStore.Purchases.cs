@@ -8,7 +8,6 @@ namespace Quarn.Payments.IAP.Impl;
 /// <summary>Buying, and what is left to do after it.</summary>
 public sealed partial class IOSStore
 {
-    private const string StoreName = "ios_store";
     private const string SKErrorDomain = "SKErrorDomain";
     private const int SKErrorPaymentCancelled = 2;
 
@@ -52,67 +51,31 @@ public sealed partial class IOSStore
             .FirstOrDefault(static text => !string.IsNullOrEmpty(text));
         var (domain, message) = (answer.GetString("error_domain"), answer.GetString("errorMessage"));
         Log<IOSStore>.Error("Finish purchase failed with ErrorCode={0} ErrorDomain={1} Message={2}", code, domain, message);
-        trackService.CountPurchase(new Taxonomy("finishPurchase", "failed", domain, code, message), "");
+        TrackService.CountPurchase(new Taxonomy("finishPurchase", "failed", domain, code, message), "");
     }
 
-    public override void OnPurchaseCallback(PluginCallbackResult? result)
+    protected override void HandlePurchase(IDictionary<string, object?> answer, string? text, PurchaseAnswer purchase)
     {
-        if (result is null)
-        {
-            return;
-        }
-
-        var text = ForLog(result);
-        CountCallbackStart(trackService, inAppPurchaser.SessionId);
-        if (GetMergedDataErrorDictionary(result) is { } answer)
-        {
-            HandlePurchase(answer, text);
-            return;
-        }
-
-        Log<IOSStore>.Error(
-            "Purchase callback response is null. response_string={0} code={1} category=purchase_callback_invalid_response_data", text, PurchaseFailureString);
-        CountCallback(trackService, StoreName, null, null, null);
-    }
-
-    private void HandlePurchase(IDictionary<string, object?> answer, string? text)
-    {
-        var productId = answer.GetString("product_identifier");
+        var productId = purchase.ProductId = answer.GetString("product_identifier");
         var state = (SKPaymentTransactionState)answer.GetInt("transaction_state");
-        PassthroughData? request = null;
-        TransactionData? transaction = null;
-        try
+        purchase.Genus = $"{(int)state} - {state}";
+        if (state == SKPaymentTransactionState.Purchasing)
         {
-            if (state == SKPaymentTransactionState.Purchasing)
-            {
-                return;
-            }
+            return;
+        }
 
-            var transactionId = answer.GetString("transaction_identifier");
-            request = FindPassthroughData(transactionId, productId);
-            if (request is null)
-            {
-                Log<IOSStore>.InfoParams(
-                    "Unable to find PassthroughData for productId={0}, transaction state={1}, transactionId={2} response={3} code={4}",
-                    [productId, state, transactionId, text, PurchaseRequestIsNullString]);
-            }
+        var transactionId = answer.GetString("transaction_identifier");
+        purchase.Request = FindPassthroughData(transactionId, productId);
+        if (purchase.Request is null)
+        {
+            Log<IOSStore>.InfoParams(
+                "Unable to find PassthroughData for productId={0}, transaction state={1}, transactionId={2} response={3} code={4}",
+                [productId, state, transactionId, text, PurchaseRequestIsNullString]);
+        }
 
-            transaction = CreateTransaction(answer, productId, transactionId, state, text);
-            transactionFactory.Save(transaction, request);
-            CheckAndCompletePurchaseTask(transaction);
-        }
-        catch (Exception exception)
-        {
-            EndPurchaseTask(productId, exception, "Exception in iOSStore.OnPurchaseCallback: ");
-        }
-        finally
-        {
-            CountCallback(trackService, StoreName, productId, $"{(int)state} - {state}", request?.PurchaseRequestId);
-            if (transaction?.State == Transaction.TransactionState.Completed)
-            {
-                CountComplete(trackService, productId, inAppPurchaser.SessionId, request?.PurchaseRequestId);
-            }
-        }
+        purchase.Transaction = CreateTransaction(answer, productId, transactionId, state, text);
+        transactionFactory.Save(purchase.Transaction, purchase.Request);
+        CheckAndCompletePurchaseTask(purchase.Transaction);
     }
 
     private TransactionData CreateTransaction(

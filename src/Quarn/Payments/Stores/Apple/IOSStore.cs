@@ -10,10 +10,7 @@ namespace Quarn.Payments.IAP.Impl;
 /// <summary>The Apple store. It tells which purchases are not finished.</summary>
 public sealed partial class IOSStore : StoreCommon
 {
-    private readonly InAppPurchaserBase inAppPurchaser;
     private readonly InAppPurchaseServiceBase inAppPurchaseService;
-    private readonly InAppPurchaseSettings settings;
-    private readonly TrackServiceBase trackService;
     private readonly IAppleStoreAdapter storeAdapter;
     private readonly IOSTransactionFactory transactionFactory;
     private TaskCompletionSource<string?>? fetchProductsCompletionSource;
@@ -26,16 +23,17 @@ public sealed partial class IOSStore : StoreCommon
         TrackServiceBase trackService,
         IAppleStoreAdapter storeAdapter,
         IOSTransactionFactory? transactionFactory = null)
-        : base(passthroughDataRepository)
+        : base(inAppPurchaser, settings, passthroughDataRepository, trackService)
     {
-        (this.inAppPurchaser, this.inAppPurchaseService, this.settings) = (inAppPurchaser, inAppPurchaseService, settings);
-        (this.trackService, this.storeAdapter) = (trackService, storeAdapter);
+        (this.inAppPurchaseService, this.storeAdapter) = (inAppPurchaseService, storeAdapter);
         this.transactionFactory = transactionFactory ?? new IOSTransactionFactory(inAppPurchaser, inAppPurchaseService, trackService, settings);
     }
 
     public override string StorePrefix => "ios_";
 
     public override TransactionFactoryBase TransactionFactory => transactionFactory;
+
+    protected override string StoreName => "ios_store";
 
     public override bool CanAccessInflightPurchases => true;
 
@@ -48,7 +46,7 @@ public sealed partial class IOSStore : StoreCommon
     public override bool PostInitialize()
     {
         storeAdapter.PostInitialize();
-        inAppPurchaser.GetSubscriptionIntroductoryPricingEligibility();
+        InAppPurchaser.GetSubscriptionIntroductoryPricingEligibility();
         return true;
     }
 
@@ -69,7 +67,7 @@ public sealed partial class IOSStore : StoreCommon
 
         storeAdapter.GetProducts(string.Join(',', ids));
         var fetch = request.Task.CallbackOrLogErrors(Log<IOSStore>.Instance, nameof(FetchProducts), ended => ReadProducts(ended.Result));
-        return WithTimeout(fetch, settings, "iOS FetchProducts timeout occurred. code=ios_fetch_products_timeout");
+        return WithTimeout(fetch, "iOS FetchProducts timeout occurred. code=ios_fetch_products_timeout");
     }
 
     public override void OnGetProductsCallback(PluginCallbackResult? result) =>
@@ -102,7 +100,7 @@ public sealed partial class IOSStore : StoreCommon
         PassthroughDataRepository.Remove(forgotten, data =>
         {
             Log<IOSStore>.Info("Deleting passthrough data because it is not in the native queue {0}", data);
-            trackService.CountPurchase(
+            TrackService.CountPurchase(
                 new Taxonomy("synchronize_purchase_requests", "delete", Transaction.GetSanitizedProductId(data.ProductId)), data.PurchaseRequestId);
         });
     }
@@ -125,7 +123,7 @@ public sealed partial class IOSStore : StoreCommon
             && await Reclaim(receipt);
         if (answer.GetBool("isUserInitiatedRefreshReceipt"))
         {
-            inAppPurchaser.OnPurchaseRestoredEvent(isRestored);
+            InAppPurchaser.OnPurchaseRestoredEvent(isRestored);
         }
     }
 
@@ -133,12 +131,12 @@ public sealed partial class IOSStore : StoreCommon
     {
         var reclaim = new RetryHelper<Result>(
             () => inAppPurchaseService.SubscriptionReclaim(receipt),
-            settings.TransactionMaxRetries,
-            settings.TransactionRetryInitialDelay,
-            settings.TransactionRetryIntervalMultiplier,
-            settings.TransactionMaxRetryDelay,
+            PurchaseSettings.TransactionMaxRetries,
+            PurchaseSettings.TransactionRetryInitialDelay,
+            PurchaseSettings.TransactionRetryIntervalMultiplier,
+            PurchaseSettings.TransactionMaxRetryDelay,
             Log<IOSStore>.Instance,
-            settings.ThreadDispatcher).RunTask();
+            PurchaseSettings.ThreadDispatcher).RunTask();
         await reclaim.Callback(static _ => { });
         var isRestored = reclaim.IsCompletedSuccessfully && reclaim.Result.IsSuccessful;
         Log<IOSStore>.Debug("SubscriptionReclaimIos:: " + (

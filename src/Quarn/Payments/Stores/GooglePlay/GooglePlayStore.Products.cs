@@ -18,7 +18,7 @@ public sealed partial class GooglePlayStore
         Log<GooglePlayStore>.Trace("Entered GooglePlayStore.FetchProducts() productIds = {0}", productIds);
         var fetch = NativeFetchProducts([.. productIds])
             .CallbackOrLogErrors(Log<GooglePlayStore>.Instance, nameof(FetchProducts), ended => ReadProducts(ended.Result));
-        return WithTimeout(fetch, settings, "GooglePlay FetchProducts timeout occurred, code=google_play_fetch_products_timeout.");
+        return WithTimeout(fetch, "GooglePlay FetchProducts timeout occurred, code=google_play_fetch_products_timeout.");
     }
 
     public override void OnGetProductsCallback(PluginCallbackResult? result)

@@ -10,8 +10,6 @@ namespace Quarn.Payments.IAP.Impl;
 /// <summary>Buying, and what is left to do after it.</summary>
 public sealed partial class GooglePlayStore
 {
-    private const string StoreName = "google_play_store";
-
     public override Task<Result> Purchase(PurchaseRequest request, AdditionalPurchaseParams? prePurchaseParams)
     {
         Log<GooglePlayStore>.Trace("Entered GooglePlayStore.Purchase() purchaseRequest = {0}", request);
@@ -43,7 +41,7 @@ public sealed partial class GooglePlayStore
 
         var token = transactionData!.Purchase!.GooglePlay!.PurchaseToken!;
         var finish = CreateOrGetFinishTaskForId(token);
-        var itemType = inAppPurchaser.PurchasableItemsByProductId.GetValueOrDefault(transactionData.ProductId ?? "") is { } item
+        var itemType = InAppPurchaser.PurchasableItemsByProductId.GetValueOrDefault(transactionData.ProductId ?? "") is { } item
             ? GetItemTypeFromItem(item)
             : ItemTypeInApp;
         billingService.Call("consumeAsync", Json.Serialize(new Dictionary<string, object?> { ["token"] = token, ["itemType"] = itemType }));
@@ -61,58 +59,22 @@ public sealed partial class GooglePlayStore
         }
     }
 
-    public override void OnPurchaseCallback(PluginCallbackResult? result)
+    protected override void HandlePurchase(IDictionary<string, object?> answer, string? text, PurchaseAnswer purchase)
     {
-        if (!Preconditions.NotNull(result, nameof(result)))
+        var response = PurchaseGoogleCallbackResponse.Parse(answer);
+        purchase.Genus = response.ResultCode.ToString(CultureInfo.InvariantCulture);
+        purchase.ProductId = response.ProductId;
+        if (response.DoNotCreateTransaction)
         {
+            LogPurchaseMessage(response, text);
             return;
         }
 
-        var text = ForLog(result);
-        Log<GooglePlayStore>.Trace("Entered GooglePlayStore.OnPurchaseCallback() callbackData = {0}", text);
-        CountCallbackStart(trackService, inAppPurchaser.SessionId);
-        if (GetMergedDataErrorDictionary(result) is not { } answer)
-        {
-            Log<GooglePlayStore>.Error(
-                "Purchase callback response is null. response_string={0} code={1} category=purchase_callback_invalid_response_data", text, PurchaseFailureString);
-            CountCallback(trackService, StoreName, null, null, null);
-            return;
-        }
-
-        HandlePurchase(PurchaseGoogleCallbackResponse.Parse(answer), text);
-    }
-
-    private void HandlePurchase(PurchaseGoogleCallbackResponse response, string? text)
-    {
-        var productId = response.ProductId;
-        PassthroughData? request = null;
-        TransactionData? transaction = null;
-        try
-        {
-            if (response.DoNotCreateTransaction)
-            {
-                LogPurchaseMessage(response, text);
-                return;
-            }
-
-            request = FindRequest(response, text);
-            productId ??= request?.ProductId;
-            transaction = CreateTransaction(response, productId, text);
-            transactionFactory.Save(transaction, request);
-            CheckAndCompletePurchaseTask(transaction);
-        }
-        catch (Exception exception)
-        {
-            EndPurchaseTask(productId, exception, "Exception in GooglePlayStore.OnPurchaseCallback: ");
-        }
-        finally
-        {
-            CountCallback(trackService, StoreName, productId, response.ResultCode.ToString(CultureInfo.InvariantCulture), request?.PurchaseRequestId);
-            if (transaction?.Purchase is not null)
-            {
-                CountComplete(trackService, productId, inAppPurchaser.SessionId, request?.PurchaseRequestId);
-            }
-        }
+        purchase.Request = FindRequest(response, text);
+        purchase.ProductId ??= purchase.Request?.ProductId;
+        purchase.Transaction = CreateTransaction(response, purchase.ProductId, text);
+        transactionFactory.Save(purchase.Transaction, purchase.Request);
+        CheckAndCompletePurchaseTask(purchase.Transaction);
     }
 
     /// <summary>An answer that names no product, such as a cancellation, belongs to the newest request of any.</summary>

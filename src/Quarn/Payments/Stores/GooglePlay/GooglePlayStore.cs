@@ -42,10 +42,7 @@ public sealed partial class GooglePlayStore : StoreCommon
         [BillingServiceConnected] = "Google Billing service connected",
     };
 
-    private readonly InAppPurchaserBase inAppPurchaser;
     private readonly InAppPurchaseServiceBase inAppPurchaseService;
-    private readonly InAppPurchaseSettings settings;
-    private readonly TrackServiceBase trackService;
     private readonly GooglePlayTransactionFactory transactionFactory;
     private readonly NativeObject billingService;
     private TaskCompletionSource<Result>? initializationCompletionSource;
@@ -57,10 +54,9 @@ public sealed partial class GooglePlayStore : StoreCommon
         IPassthroughDataRepository passthroughDataRepository,
         TrackServiceBase trackService,
         GooglePlayTransactionFactory? transactionFactory = null)
-        : base(passthroughDataRepository)
+        : base(inAppPurchaser, settings, passthroughDataRepository, trackService)
     {
-        (this.inAppPurchaser, this.inAppPurchaseService, this.settings) = (inAppPurchaser, inAppPurchaseService, settings);
-        this.trackService = trackService;
+        this.inAppPurchaseService = inAppPurchaseService;
         this.transactionFactory = transactionFactory ?? new GooglePlayTransactionFactory(inAppPurchaser, inAppPurchaseService, trackService, settings);
         billingService = new NativeObject("GooglePlayBillingBridge", PluginCallbackBridge.ObjectName, settings.GooglePublicKey, GetCallbacksInString());
     }
@@ -68,6 +64,8 @@ public sealed partial class GooglePlayStore : StoreCommon
     public override string StorePrefix => "google_play_";
 
     public override TransactionFactoryBase TransactionFactory => transactionFactory;
+
+    protected override string StoreName => "google_play_store";
 
     public override Task<Result> Initialize()
     {
@@ -79,14 +77,10 @@ public sealed partial class GooglePlayStore : StoreCommon
         }
 
         var initialization = initializationCompletionSource = new TaskCompletionSource<Result>();
-        initialization.Task.Timeout(settings.StoreInitTimeout, settings.ThreadDispatcher).Callback(inTime =>
-        {
-            if (inTime.IsCanceled)
-            {
-                EndInitialization(initialization, Result.Error("GooglePlay Initialize timeout occurred.", ""));
-                Log<GooglePlayStore>.Warn("GooglePlay Initialize timeout occurred, code=google_play_initialize_timeout.");
-            }
-        });
+        LimitInitialization(
+            initialization,
+            "GooglePlay Initialize timeout occurred.",
+            "GooglePlay Initialize timeout occurred, code=google_play_initialize_timeout.");
         try
         {
             billingService.Call("startServiceConnection");
@@ -103,7 +97,7 @@ public sealed partial class GooglePlayStore : StoreCommon
     public override bool PostInitialize()
     {
         Log<GooglePlayStore>.Trace("Entered GooglePlayStore.PostInitialize()");
-        inAppPurchaser.GetSubscriptionIntroductoryPricingEligibility();
+        InAppPurchaser.GetSubscriptionIntroductoryPricingEligibility();
         billingService.Call("getPurchases");
         return true;
     }
@@ -144,7 +138,7 @@ public sealed partial class GooglePlayStore : StoreCommon
         if (answer is null)
         {
             Log<GooglePlayStore>.Error("Entered GooglePlayStore.OnRestorePurchaseCallback(). restoreResponse is null.");
-            inAppPurchaser.OnPurchaseRestoredEvent(false);
+            InAppPurchaser.OnPurchaseRestoredEvent(false);
         }
         else if (!answer.GetBool("status"))
         {
@@ -152,7 +146,7 @@ public sealed partial class GooglePlayStore : StoreCommon
                 "GooglePlayStore.OnRestorePurchaseCallback(). Status is false. ResponseCode = {0}, ErrorMessage = {1}",
                 answer.GetInt("errorCode", -1),
                 answer.GetString("errorMessage", ""));
-            inAppPurchaser.OnPurchaseRestoredEvent(false);
+            InAppPurchaser.OnPurchaseRestoredEvent(false);
         }
         else
         {
@@ -175,7 +169,7 @@ public sealed partial class GooglePlayStore : StoreCommon
     private static string GetItemTypeFromItem(PurchasableItem item) => item.Subscription ? ItemTypeSubs : ItemTypeInApp;
 
     /// <summary>After it the next try opens a new connection.</summary>
-    private void EndInitialization(TaskCompletionSource<Result> initialization, Result result)
+    protected override void EndInitialization(TaskCompletionSource<Result> initialization, Result result)
     {
         if (initializationCompletionSource == initialization)
         {
@@ -198,18 +192,18 @@ public sealed partial class GooglePlayStore : StoreCommon
         if (receipts.Count == 0)
         {
             Log<GooglePlayStore>.Debug("GooglePlayStore.OnRestorePurchaseCallback():: User has no purchases. Returning success without making a request.");
-            inAppPurchaser.OnPurchaseRestoredEvent(true);
+            InAppPurchaser.OnPurchaseRestoredEvent(true);
             return;
         }
 
         var reclaim = new RetryHelper<Result>(
             () => inAppPurchaseService.SubscriptionReclaim(receipts),
             ReclaimMaxRetries,
-            settings.TransactionRetryInitialDelay,
-            settings.TransactionRetryIntervalMultiplier,
-            settings.TransactionMaxRetryDelay,
+            PurchaseSettings.TransactionRetryInitialDelay,
+            PurchaseSettings.TransactionRetryIntervalMultiplier,
+            PurchaseSettings.TransactionMaxRetryDelay,
             Log<GooglePlayStore>.Instance,
-            settings.ThreadDispatcher);
+            PurchaseSettings.ThreadDispatcher);
         reclaim.RunTask().Callback(ended =>
         {
             var isRestored = ended.IsCompletedSuccessfully && ended.Result.IsSuccessful;
@@ -217,7 +211,7 @@ public sealed partial class GooglePlayStore : StoreCommon
                 !ended.IsCompletedSuccessfully ? "Either Faulted or cancelled"
                 : isRestored ? "Result is successful"
                 : $"Result is not successful. Message = {ended.Result.ErrorInfo!.Message}."));
-            inAppPurchaser.OnPurchaseRestoredEvent(isRestored);
+            InAppPurchaser.OnPurchaseRestoredEvent(isRestored);
         });
     }
 
@@ -241,6 +235,6 @@ public sealed partial class GooglePlayStore : StoreCommon
             return;
         }
 
-        trackService.CountPurchase(new Taxonomy("native_plugin_android", "state_change", state), inAppPurchaser.SessionId);
+        TrackService.CountPurchase(new Taxonomy("native_plugin_android", "state_change", state), InAppPurchaser.SessionId);
     }
 }

@@ -13,12 +13,9 @@ public sealed class SimulationStore : StoreCommon
     public static readonly StoreProductKeySchema SimulationStoreProductKeySchema =
         new("product_id", "name", "description", "display_price", "currency", "price_amount");
 
-    private const string StoreName = "simulator_store";
     private const string SimulatedFailure = "Simulated Failure";
 
-    private readonly InAppPurchaserBase inAppPurchaser;
     private readonly InAppPurchaseServiceBase inAppPurchaseService;
-    private readonly TrackServiceBase trackService;
     private readonly ISimulatorStoreController controller;
     private readonly SimulationTransactionFactory transactionFactory;
 
@@ -29,10 +26,9 @@ public sealed class SimulationStore : StoreCommon
         IPassthroughDataRepository passthroughDataRepository,
         TrackServiceBase trackService,
         SimulationTransactionFactory? transactionFactory = null)
-        : base(passthroughDataRepository)
+        : base(inAppPurchaser, settings, passthroughDataRepository, trackService)
     {
-        Preconditions.NotNull(trackService, nameof(trackService));
-        (this.inAppPurchaser, this.inAppPurchaseService, this.trackService) = (inAppPurchaser, inAppPurchaseService, trackService);
+        this.inAppPurchaseService = inAppPurchaseService;
         controller = settings.SimulatorStoreController;
         this.transactionFactory = transactionFactory ?? new SimulationTransactionFactory(inAppPurchaser, inAppPurchaseService, trackService, settings);
     }
@@ -40,6 +36,8 @@ public sealed class SimulationStore : StoreCommon
     public override string StorePrefix => "simulation_";
 
     public override TransactionFactoryBase TransactionFactory => transactionFactory;
+
+    protected override string StoreName => "simulator_store";
 
     public override Task<Result> Initialize()
     {
@@ -66,19 +64,14 @@ public sealed class SimulationStore : StoreCommon
     {
         Preconditions.NotNull(request, nameof(request));
         Log<SimulationStore>.Trace("Entered SimulationStore.Purchase() request = {0}", request);
-        CountCallbackStart(trackService, inAppPurchaser.SessionId);
+        CountPurchaseCallback("", "start", null, InAppPurchaser.SessionId);
         var decision = controller.OnPurchase(request, prePurchaseParams);
         await decision.Callback(static _ => { });
 
         var transaction = CreateTransaction(request.ProductId, decision);
-        var dropsRequest = decision.IsCompletedSuccessfully && decision.Result.DropMetadata;
-        transactionFactory.Save(transaction, dropsRequest ? null : TransactionFactoryBase.CreatePassthroughData(request));
-        CountCallback(trackService, StoreName, request.ProductId, inAppPurchaser.SessionId, request.RequestId);
-        if (transaction.State == Transaction.TransactionState.Completed)
-        {
-            CountComplete(trackService, request.ProductId, inAppPurchaser.SessionId, request.RequestId);
-        }
-
+        var passthroughData = TransactionFactoryBase.CreatePassthroughData(request);
+        transactionFactory.Save(transaction, decision is { IsCompletedSuccessfully: true, Result.DropMetadata: true } ? null : passthroughData);
+        Count(new PurchaseAnswer { ProductId = request.ProductId, Genus = InAppPurchaser.SessionId, Request = passthroughData, Transaction = transaction });
         return Result.Success();
     }
 
