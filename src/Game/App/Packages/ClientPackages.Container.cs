@@ -19,7 +19,6 @@ using Quarn.Qdk.Services.Finder;
 using Quarn.Qdk.Services.Guilds;
 using Quarn.Qdk.Services.Leaderboards;
 using Quarn.Qdk.Services.Log;
-using Quarn.Qdk.Services.Messaging;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
 using Quarn.Qdk.Services.Track;
@@ -78,6 +77,8 @@ public sealed partial class ClientPackages
         builder.Register<QdkDependencyCoreUtilEngine>();
         builder.Register<QdkDependencyCoreNetEngine>();
         builder.Register<QdkDependencyServicesStorage>();
+        builder.Register<QdkDependencyServicesFinder>();
+        builder.Register<QdkDependencyServicesLeaderboards>();
         builder.Set(new AuthenticationFlowSettings.Builder(new AuthenticationFlowCallbacksNoOp())
         {
             // Nobody's city changes without a question.
@@ -116,10 +117,7 @@ public sealed partial class ClientPackages
     {
         builder.Set<ConversationPackageBase?>(null);
         builder.Set<CsReportPackageBase?>(null);
-        builder.Set<FinderPackageBase?>(null);
         builder.Set<GuildsPackageBase?>(null);
-        builder.Set<LeaderboardPackageBase?>(null);
-        builder.Set<MessagingPackageBase?>(null);
         builder.Set<ProfanityFilterPackageBase?>(null);
         builder.Set<QTrackPackageBase?>(null);
         builder.Set<UATrackerBase?>(null);

@@ -93,7 +93,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public LogPackageBase? SplunkLog => Qdk.Get<LogPackageBase?>();
 
-    public LeaderboardPackageBase? Leaderboard => Qdk.Get<LeaderboardPackageBase?>();
+    public LeaderboardPackageBase Leaderboard => Qdk.Get<LeaderboardPackageBase>();
 
     public GuildsPackageBase? Guilds => Qdk.Get<GuildsPackageBase?>();
 
@@ -101,7 +101,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public ConversationPackageBase? Conversation => Qdk.Get<ConversationPackageBase?>();
 
-    public FinderPackageBase? Finder => Qdk.Get<FinderPackageBase?>();
+    public FinderPackageBase Finder => Qdk.Get<FinderPackageBase>();
 
     public CsReportPackageBase? CSReport => Qdk.Get<CsReportPackageBase?>();
 

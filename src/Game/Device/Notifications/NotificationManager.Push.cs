@@ -109,16 +109,18 @@ public partial class NotificationManager<T>
         }
 
         var result = await service.SendPushNotification(
-            new PushNotificationParameters(message.productionTemplateID, locale, payloadParams)
+            receiver,
+            new PushNotificationParameters.Builder(message.productionTemplateID)
             {
+                Locale = locale,
+                TemplateParameters = payloadParams.ToDictionary(static p => p.Key, static p => (object?)p.Value),
                 ExtraData = new Dictionary<string, string>
                 {
                     ["channel"] = message.ClickTrackChannel ?? "",
                     ["category"] = message.ClickTrackCategory ?? "",
                     ["subcategory"] = message.ClickTrackSubCategory ?? "",
                 },
-            },
-            receiver);
+            }.Build());
         if (!result.IsSuccessful)
         {
             Log.Error("*****PN: NEW error while sending pushnotification = {0}", result.ErrorInfo);

@@ -1,7 +1,49 @@
+using Quarn.Core.ErrorHandling;
+using Quarn.Qdk.Services.Common;
+
 namespace Quarn.Qdk.Services.Finder;
 
 /// <summary>The finder service, as the rest of the program reaches it.</summary>
-public abstract class FinderPackageBase
+public abstract class FinderPackageBase : IDisposable
 {
     public abstract FinderServiceBase Service { get; }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract void Dispose(bool disposing);
+}
+
+/// <summary>The service belongs to the container.</summary>
+public sealed class FinderContainerPackage(FinderServiceBase service) : FinderPackageBase
+{
+    public override FinderServiceBase Service { get; } = service;
+
+    protected override void Dispose(bool disposing)
+    {
+    }
+}
+
+public sealed class QdkDependencyServicesFinder : Core.Qdk.Dependency<QdkDependencyServicesCommon>
+{
+    public override void Init(Core.Qdk.Builder qdkBuilder)
+    {
+        qdkBuilder.SetFactory<FinderPackageBase>(static qdk => new FinderContainerPackage(qdk.Get<FinderServiceBase>()));
+        qdkBuilder.SetFactory<FinderServiceBase>(static qdk => new FinderService(qdk.Get<ServiceClientBase>(), qdk.Get<ServicesSettings>()));
+    }
+}
+
+/// <summary>Makes a service of its own, for a program without a container.</summary>
+public sealed class FinderPackage(ServicesCommonPackageBase servicesCommon) : FinderPackageBase
+{
+    private readonly FinderServiceBase service = new FinderService(servicesCommon.Client, servicesCommon.Settings);
+    private bool disposed;
+
+    /// <summary>Null after the package was disposed.</summary>
+    public override FinderServiceBase Service => Preconditions.False(disposed, "disposed") ? service : null!;
+
+    protected override void Dispose(bool disposing) => disposed |= disposing;
 }

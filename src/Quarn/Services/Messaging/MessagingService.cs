@@ -6,13 +6,21 @@ using Quarn.Qdk.Services.Common;
 
 namespace Quarn.Qdk.Services.Messaging;
 
-/// <summary>Asks the messaging service over HTTP.</summary>
-public sealed class MessagingService(ServiceClientBase serviceClient) : MessagingServiceBase
+/// <summary>Asks the messaging service over HTTP. What fails a check is never sent. Here is where players can be reached, and what they want.</summary>
+public sealed partial class MessagingService(ServiceClientBase serviceClient) : MessagingServiceBase
 {
-    private const string Email = "email";
-    private const string Push = "pn";
+    private const string PushNotificationChannel = "pn";
+    private const string EmailChannel = "email";
+    private const string AppToUserChannel = "a2u";
 
-    public override async Task<Result> SavePushNotificationContact(PushNotificationPlatform platform, string productId, string token, string? locale)
+    private readonly ServicesSettings settings = serviceClient.Settings;
+
+    public override Task<Result<SavePushNotificationContactError>> SavePushNotificationContact(
+        PushNotificationPlatform platform, string? productId, string? token, string? locale) =>
+        SavePushNotificationContact(platform, productId, token, locale, null, serviceClient.Session?.DeviceIdentifier?.ToString());
+
+    public override Task<Result<SavePushNotificationContactError>> SavePushNotificationContact(
+        PushNotificationPlatform platform, string? productId, string? token, string? locale, Qid? appAuthTarget, string? deviceCredential)
     {
         var checks = new MultiPreconditions();
         checks.True(platform != PushNotificationPlatform.Unknown, "Unknown push notification platform");
@@ -29,37 +37,26 @@ public sealed class MessagingService(ServiceClientBase serviceClient) : Messagin
             ["token"] = token,
             ["locale"] = locale,
         };
-        if (serviceClient.Session?.DeviceIdentifier is { } credential)
+        if (!string.IsNullOrEmpty(deviceCredential))
         {
-            body["device_credential"] = ConvertInvariant.ToString(credential);
+            body["device_credential"] = deviceCredential;
         }
 
-        return await SaveContact(
-            Push, checks, body, SavePushNotificationContactError.PreconditionFailure, SavePushNotificationContactError.Unknown, SavePushNotificationContactError.InternalError);
+        return SaveContact(
+            PushNotificationChannel,
+            checks,
+            appAuthTarget,
+            body,
+            SavePushNotificationContactError.PreconditionFailure,
+            SavePushNotificationContactError.Unknown,
+            SavePushNotificationContactError.InternalError);
     }
 
-    public override async Task<Result> SendPushNotification(PushNotificationParameters message, Pid receiver)
-    {
-        var checks = new MultiPreconditions();
-        checks.HasUserOrInternalAuth(serviceClient);
-        checks.NotNull(message, "parameters");
-        if (!checks.IsSuccessful)
-        {
-            return Result<SendPushNotificationError>.Error(SendPushNotificationError.PreconditionFailure, checks.ErrorMessage);
-        }
+    public override Task<Result<SaveEmailContactError>> SaveEmailContact(string? emailAddress, string? locale, bool? optedIn, string? ipAddress = null) =>
+        SaveEmailContact(emailAddress, locale, null, optedIn, ipAddress);
 
-        var body = new Dictionary<string, object?>
-        {
-            ["template_id"] = message.TemplateId,
-            ["params"] = message.TemplateParameters,
-            ["locale"] = message.Locale,
-            ["extra"] = message.ExtraData,
-        };
-        return await serviceClient.RequestJson(PathOf(Push, $"id/{receiver}/send"), WebMethod.Post, body)
-            .CheckIfResponseSuccessful(SendPushNotificationError.Unknown, SendPushNotificationError.InternalError);
-    }
-
-    public override Task<Result<SaveEmailContactError>> SaveEmailContact(string emailAddress, string? locale, bool? optedIn, string? ipAddress = null)
+    public override Task<Result<SaveEmailContactError>> SaveEmailContact(
+        string? emailAddress, string? locale, Qid? appAuthTarget, bool? optedIn, string? ipAddress)
     {
         var checks = new MultiPreconditions();
         checks.NotNullOrEmpty(emailAddress, "emailAddress");
@@ -70,59 +67,110 @@ public sealed class MessagingService(ServiceClientBase serviceClient) : Messagin
             body["opt_out"] = isWelcome ? 0 : 1;
         }
 
-        if (ipAddress is not null)
-        {
-            body["player_ip"] = ipAddress;
-        }
-
+        AddAddress(body, ipAddress);
         return SaveContact(
-            Email, checks, body, SaveEmailContactError.PreconditionFailure, SaveEmailContactError.Unknown, SaveEmailContactError.InternalError);
+            EmailChannel,
+            checks,
+            appAuthTarget,
+            body,
+            SaveEmailContactError.PreconditionFailure,
+            SaveEmailContactError.Unknown,
+            SaveEmailContactError.InternalError);
     }
 
-    public override async Task<Result<ShowOptInConsentResult, ShowOptInConsentError>> ShouldShowConsentPrompt(string emailAddress, string? ipAddress = null)
+    public override async Task<Result<ShowOptInConsentResult, ShowOptInConsentError>> ShouldShowConsentPrompt(string? emailAddress, string? ipAddress = null)
     {
         var checks = new MultiPreconditions();
         checks.NotNullOrEmpty(emailAddress, "emailAddress");
         checks.HasUserOrInternalAuth(serviceClient);
         if (!checks.IsSuccessful)
         {
-            return Fail(ShowOptInConsentError.PreconditionFailure, checks.ErrorMessage);
+            return Result<ShowOptInConsentResult, ShowOptInConsentError>.Error(ShowOptInConsentError.PreconditionFailure, checks.ErrorMessage);
         }
 
         var body = new Dictionary<string, object?> { ["email"] = emailAddress };
+        AddAddress(body, ipAddress);
+        var request = serviceClient.RequestJson(PathOf(EmailChannel, "consent"), WebMethod.Post, body);
+        var judged = await request.CheckIfResponseSuccessful(ShowOptInConsentError.Unknown, ShowOptInConsentError.InternalError);
+        return judged.IsSuccessful
+            ? MessagingUtil.ParseShouldShowConsentPrompt((await request).ResponseValue)
+            : Result<ShowOptInConsentResult, ShowOptInConsentError>.Error(ShowOptInConsentError.InternalError, judged.ErrorInfo!.Message);
+    }
+
+    public override Task<Result<SetConsentBackoffError>> SetConsentBackoff(string? emailAddress)
+    {
+        var checks = new MultiPreconditions();
+        checks.NotNullOrEmpty(emailAddress, "emailAddress");
+        checks.HasUserOrInternalAuth(serviceClient);
+        return Request(
+            checks,
+            WebMethod.Post,
+            () => PathOf(EmailChannel, $"address/{Uri.EscapeDataString(emailAddress!)}/backoff"),
+            null,
+            SetConsentBackoffError.PreconditionFailure,
+            SetConsentBackoffError.Unknown,
+            SetConsentBackoffError.InternalError);
+    }
+
+    public override Task<Result<OptInStatusError>> SetOptInStatus(bool optIn, Pid? appAuthPid = null)
+    {
+        var checks = new MultiPreconditions();
+        checks.HasUserOrInternalAuth(serviceClient, appAuthPid);
+        return Request(
+            checks,
+            WebMethod.Post,
+            () => OptOutsPathOf(appAuthPid),
+            new OptOutStatusParams([new OptOutStatus(settings.QuarnAppId!, !optIn)]).ToDictionary(!optIn),
+            OptInStatusError.PreconditionFailure,
+            OptInStatusError.Unknown,
+            OptInStatusError.InternalError);
+    }
+
+    public override async Task<Result<OptInStatusResult, OptInStatusError>> GetOptInStatus(Pid? appAuthPid = null)
+    {
+        var checks = new MultiPreconditions();
+        if (!checks.HasUserOrInternalAuth(serviceClient, appAuthPid))
+        {
+            return Result<OptInStatusResult, OptInStatusError>.Error(OptInStatusError.PreconditionFailure, checks.ErrorMessage);
+        }
+
+        var request = serviceClient.RequestJson(OptOutsPathOf(appAuthPid), WebMethod.Get);
+        var judged = await request.CheckIfResponseSuccessful(OptInStatusError.Unknown, OptInStatusError.InternalError);
+        return judged.IsSuccessful
+            ? MessagingUtil.ParseDataResponse((await request).ResponseValue, settings.QuarnAppId)
+            : Result<OptInStatusResult, OptInStatusError>.Error(OptInStatusError.InternalError, judged.ErrorInfo!.Message);
+    }
+
+    private static void AddAddress(Dictionary<string, object?> body, string? ipAddress)
+    {
         if (ipAddress is not null)
         {
             body["player_ip"] = ipAddress;
         }
-
-        var request = serviceClient.RequestJson(PathOf(Email, "consent"), WebMethod.Post, body);
-        var judged = await request.CheckIfResponseSuccessful(ShowOptInConsentError.Unknown, ShowOptInConsentError.InternalError);
-        if (!judged.IsSuccessful)
-        {
-            return Fail(ShowOptInConsentError.InternalError, judged.ErrorInfo.Message);
-        }
-
-        return (await request).ResponseValue.GetDictionary("data")?.GetNullableBool("ask_consent") is { } asks
-            ? Result<ShowOptInConsentResult, ShowOptInConsentError>.Success(new ShowOptInConsentResult(asks))
-            : Fail(ShowOptInConsentError.InternalError, "unable to get ask_consent");
-
-        static Result<ShowOptInConsentResult, ShowOptInConsentError> Fail(ShowOptInConsentError error, string message) =>
-            Result<ShowOptInConsentResult, ShowOptInConsentError>.Error(error, message);
     }
 
-    private string PathOf(string channel, string rest) => $"messaging/v1/app/{serviceClient.Settings.QuarnAppId}/channel/{channel}/{rest}";
+    private string PathOf(string channel, string rest) => $"messaging/v1/app/{settings.QuarnAppId}/channel/{channel}/{rest}";
+
+    private string OptOutsPathOf(Pid? player) => PathOf(EmailChannel, $"id/{player ?? serviceClient.Session?.PlayerId}/optouts");
 
     private Task<Result<TError>> SaveContact<TError>(
-        string channel, MultiPreconditions checks, Dictionary<string, object?> body, TError refused, TError unknown, TError internalError)
+        string channel, MultiPreconditions checks, Qid? target, Dictionary<string, object?> body, TError refused, TError unknown, TError internalError)
         where TError : struct, Enum
     {
         if (checks.IsSuccessful)
         {
-            checks.HasUserOrInternalAuth(serviceClient);
+            checks.HasUserOrInternalAuth(serviceClient, target);
         }
 
-        return checks.IsSuccessful
-            ? serviceClient.RequestJson(PathOf(channel, $"id/{serviceClient.Session?.Qid}"), WebMethod.Put, body).CheckIfResponseSuccessful(unknown, internalError)
-            : Task.FromResult(Result<TError>.Error(refused, checks.ErrorMessage));
+        return Request(
+            checks, WebMethod.Put, () => PathOf(channel, $"id/{target ?? serviceClient.Session?.Qid}"), body, refused, unknown, internalError);
     }
+
+    /// <summary>Sends nothing when a check has failed.</summary>
+    private Task<Result<TError>> Request<TError>(
+        MultiPreconditions checks, WebMethod method, Func<string> path, Dictionary<string, object?>? body, TError refused, TError unknown, TError internalError)
+        where TError : struct, Enum =>
+        checks.IsSuccessful
+            ? serviceClient.RequestJson(path(), method, body).CheckIfResponseSuccessful(unknown, internalError)
+            : Task.FromResult(Result<TError>.Error(refused, checks.ErrorMessage));
 }
