@@ -16,7 +16,7 @@ public sealed class PurchaseFlowTests
         world.MessagesUntilOutage = 4;
         var payment = world.Manager.PurchaseItem(PurchaseWorld.Entry);
         world.Wait(1);
-        Assert.Equal((PendingApproval, 1, 0), (payment.Result.ErrorValue, Till.Current.Paid, world.Owned));
+        Assert.Equal((PendingApproval, 1, 0), (PurchaseWorld.ResultOf(payment).ErrorValue, Till.Current.Paid, world.Owned));
 
         world.Wait(300);
         Assert.Equal(PurchaseWorld.Gems, world.Owned);
@@ -47,7 +47,7 @@ public sealed class PurchaseFlowTests
             using var world = new PurchaseWorld(Quarn.Payments.IAP.Store.GooglePlay);
             var payment = world.Manager.PurchaseItem(PurchaseWorld.Entry);
             world.Wait(1);
-            Assert.Equal((Failed, 0), (payment.Result.ErrorValue, Till.Current.Paid));
+            Assert.Equal((Failed, 0), (PurchaseWorld.ResultOf(payment).ErrorValue, Till.Current.Paid));
 
             GooglePlayPlugin.IsSupported = true;
             Assert.True(world.Buy());
@@ -78,7 +78,7 @@ public sealed class PurchaseFlowTests
         world.Online.Server.Fault = LocalGameServerFault.Fail;
         var payment = world.Manager.PurchaseItem(PurchaseWorld.Entry);
         world.Wait(1);
-        Assert.Equal((Unknown, 0), (payment.Result.ErrorValue, Till.Current.Paid));
+        Assert.Equal((Unknown, 0), (PurchaseWorld.ResultOf(payment).ErrorValue, Till.Current.Paid));
 
         world.Online.Server.Fault = LocalGameServerFault.None;
         Assert.True(world.Online.Server.Edit(Rules.Tests.LocalServices.OnlineWorld.Player, static blob => blob.ArePaymentsBlocked.Value = true).IsCompletedSuccessfully);

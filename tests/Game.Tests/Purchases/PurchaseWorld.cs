@@ -118,6 +118,9 @@ internal sealed class PurchaseWorld : IDisposable
         return purchase.IsCompletedSuccessfully ? purchase.Result : null;
     }
 
+    /// <summary>Of a task that the time so far was enough for.</summary>
+    public static T ResultOf<T>(Task<T> ended) => ended.IsCompleted ? ended.Result : throw new InvalidOperationException("It still runs.");
+
     public void Wait(double seconds)
     {
         for (var i = 0; i < seconds; i++)

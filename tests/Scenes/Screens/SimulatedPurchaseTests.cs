@@ -66,7 +66,7 @@ public sealed class SimulatedPurchaseTests : IDisposable
             }
 
             host.StepSeconds(1);
-            Assert.Equal((choice, expected), (choice, purchase.Result.Result));
+            Assert.Equal((choice, expected), (choice, ResultOf(purchase).Result));
             PlayedGame.CloseAll(() => host.StepSeconds(1));
         }
 
@@ -78,4 +78,6 @@ public sealed class SimulatedPurchaseTests : IDisposable
 
     private void Tap(string words) => host.Player.Tap(
         PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<BasicButton>().Single(b => b.SceneObject.GetBelow<Label>()?.Text == words).SceneObject);
+
+    private static T ResultOf<T>(Task<T> ended) => ended.IsCompleted ? ended.Result : throw new InvalidOperationException("It still runs.");
 }
