@@ -19,6 +19,11 @@ public sealed class PurchaseTests(ITestOutputHelper output)
         using var world = new PurchaseWorld(store);
         world.Wait(60);
         Assert.Equal(price, world.Manager.FindItem(PurchaseWorld.Entry)!.DisplayPrice);
+
+        // From now on it is there before the store or the network have answered.
+        world.Stop();
+        world.Start();
+        Assert.Equal(price, world.Manager.FindItem(PurchaseWorld.Entry)!.DisplayPrice);
         ExpectOneGrantEach(world);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class InAppPurchaseManager
             () => InAppPurchaser.FinishTransaction(transactionId));
         if (!End(requestId, Result<PaymentSuccessful, PurchaseFailed>.Success(payment)))
         {
-            Log<InAppPurchaseManager>.Info("Unhandled HandlePurchaseCompleted with requestId={0} transactionId={1}", requestId, transactionId);
+            Log<InAppPurchaseManager>.Error("Unhandled HandlePurchaseCompleted with requestId={0} transactionId={1}", requestId, transactionId);
             HandleUnexpectedPurchase(payment).LogExceptions();
         }
     }
@@ -65,7 +65,9 @@ public sealed partial class InAppPurchaseManager
         var (requestId, _) = ExtractState(eventArgs);
         if (!End(requestId, Failed(reason)))
         {
-            Log<InAppPurchaseManager>.Info("Unhandled {0} with requestId={1}", handler, requestId);
+            // Who waits for a receipt hears of it with every try.
+            var level = reason == PurchaseFailed.PendingApproval ? LogLevel.Info : LogLevel.Error;
+            Log<InAppPurchaseManager>.LogLevel(level, "Unhandled {0} with requestId={1}", [handler, requestId]);
         }
     }
 
