@@ -132,6 +132,18 @@ public sealed class DropGameTests : IDisposable
         static Dictionary<string, int> Read() => Player.Minigames[Game].ToDictionary(static entry => entry.Key, static entry => entry.Value.Value);
     }
 
+    [Fact]
+    public void GuestsOfTheNeighbourSeeWhereToPlay()
+    {
+        var town = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;
+        var blob = new PlayerBlob(ModelRoot.Instance.ProtoDB, null);
+        blob.Deserialize(town.Blob!, throwIfBadJson: true);
+        GameboardModel.Instance.Visit(blob, town.CityId!, blob.Cities[town.CityId!], GameboardModel.VisitModeType.NPC);
+        host.StepSeconds(2);
+        Assert.Equal([town.MinigameId!], GameboardModel.Instance.MinigameBuildings.Values);
+        Assert.Contains(GuitarPick.All, static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>()?.GetGameIcon == "icon_MinigameBasketball");
+    }
+
     private void Open()
     {
         MinigameController.Show(0, Game);

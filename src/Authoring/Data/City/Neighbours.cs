@@ -13,8 +13,8 @@ internal static class Neighbours
         "H M S O=H K S H ",
         "a h s o=M h s m ",
         "================",
-        "C L B R=S O M H ",
-        "s m h a=K s o h ",
+        "C L P R=S O M H ",
+        "s m h a=B s o h ",
         "================",
         " G T P W F G T  ",
     ];

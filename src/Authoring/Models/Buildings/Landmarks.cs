@@ -1,5 +1,4 @@
 using System.Numerics;
-using Spirefold.Authoring.Models.Games;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
@@ -201,7 +200,7 @@ internal static class Landmarks
         lot.At(0.45f, -0.82f).Pool(0.3f, 0.14f);
     }
 
-    // A round roof, and over the entrance a ball as large as a door.
+    // A round roof with a ball on it that is seen from all sides.
     private static void BasketballHall(Lot lot)
     {
         const int Steps = 10;
@@ -219,7 +218,12 @@ internal static class Landmarks
         }
 
         hall.At(0, 0, -0.36f).Box(0.3f, 0.2f, 0.1f, Paints.Orange).Front.Door(Paints.DarkWood, 0, 0.16f, 0.15f);
-        hall.At(0, 0.33f, -0.38f).Basketball(0.13f);
+        hall.At(0, Wall + 0.19f).Cylinder(0.1f, 0.04f, Paints.White, 16);
+        hall.At(0, Wall + 0.21f).Ball(0.17f, Paints.Orange, fine: true);
+        foreach (var (tilt, turn) in ((float, float)[])[(0, 0), (90, 0), (90, 90)])
+        {
+            hall.At(0, Wall + 0.38f).Turned(turn).Tilted(tilt).At(y: -0.011f).Lathe(Paints.Dark, 20, null, (0.173f, 0), (0.173f, 0.022f));
+        }
         foreach (var x in (float[])[-0.4f, 0.4f])
         {
             lot.At(x, -0.38f).Tree(0.24f, x < 0 ? 1 : 2);

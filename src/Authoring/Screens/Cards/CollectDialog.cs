@@ -8,6 +8,7 @@ internal static class CollectDialog
     private const float Width = 800;
 
     private static readonly RecordName<ProtoBuilding> Bank = new("BuildingBank_1");
+    private static readonly RecordName<ProtoBuilding> Arena = new("BuildingStadiumSoccer_4");
 
     public static ScreenContent Row { get; } = new("CollectScore", BuildRow);
 
@@ -23,7 +24,10 @@ internal static class CollectDialog
     private static SceneObject Build()
     {
         var card = DialogCards.New<CollectViewModel>(Width);
-        card.Place().ShowsBuilding(Bank);
+        var place = card.Place();
+        AddBuilding(place, CollectViewModel.Mode.OFFLINE, Bank);
+        AddBuilding(place, CollectViewModel.Mode.MINIGAME, Arena);
+        AddBuilding(place, CollectViewModel.Mode.GENERIC, Bank);
         AddTitle(card, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");
         AddTitle(card, CollectViewModel.Mode.GENERIC, "For your city");
@@ -38,6 +42,9 @@ internal static class CollectDialog
         card.Answer(nameof(CollectViewModel.OnCollect)).Says("Collect");
         return card.SceneObject;
     }
+
+    private static void AddBuilding(CanvasRect place, CollectViewModel.Mode mode, RecordName<ProtoBuilding> id) =>
+        CanvasRect.New(mode.ToString(), place).Over().ShowsBuilding(id).ShownWhen(nameof(CollectViewModel.GetMode), mode);
 
     private static void AddTitle(CanvasRect card, CollectViewModel.Mode mode, string words) =>
         card.Centred(Theme.Title).Says(words).ShownWhen(nameof(CollectViewModel.GetMode), mode);

@@ -80,8 +80,10 @@ internal static class DropGame
         AddFlyoffs(game, place);
         AddResults(game, place);
         AddZones(place, board);
-        AddBalls(game, screen, board, look);
-        AddWinnings(game, screen);
+        var beside = CanvasRect.New("Beside", screen).Over();
+        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(290, 210, 0, 0);
+        AddBalls(game, beside, board, look);
+        AddWinnings(game, beside);
         AddHints(screen);
         screen.RoundFace(Icons.Close, ButtonLook.Plain, 88).At(Align.TopRight, Theme.Margin, Theme.Margin).Calls(nameof(MinigamePachinko.Close)).ShownWhen(nameof(MinigamePachinko.CanClose));
         Time(game);
@@ -284,9 +286,9 @@ internal static class DropGame
 
     private static void AddBalls(MinigamePachinko game, CanvasRect screen, PachinkoBoard board, DropLook look)
     {
-        const float Size = 88;
+        const float Size = 80;
         var plate = screen.Group("Balls").AsColumn(12, new Edges(28, 28, 20, 28), Align.Center);
-        Place(plate, Align.Left, Align.BottomLeft, 330);
+        Place(plate, Align.Left, Align.BottomLeft);
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         plate.Line("", Theme.Note, Align.Center).Says("Balls left");
         var mesh = DropModels.Ball(look, board.BallRadius);
@@ -305,16 +307,17 @@ internal static class DropGame
     private static void AddWinnings(MinigamePachinko game, CanvasRect screen)
     {
         var plate = screen.Group("Won").AsColumn(16, new Edges(32, 40, 24, 32));
-        Place(plate, Align.Right, Align.BottomRight, 250);
+        Place(plate, Align.Right, Align.BottomRight);
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         plate.Line("", Theme.Note).Says("Won so far");
         (game.ScoreAnchor, game.ScorePrefab) = (plate.Column(12, Align.Left).SceneObject, Score.Template);
     }
 
-    private static void Place(CanvasRect plate, Align wide, Align upright, float margin)
+    /// <summary>Beside the board, or below it when the screen is upright.</summary>
+    private static void Place(CanvasRect plate, Align wide, Align upright)
     {
         var place = plate.SceneObject.Add<ShapedPlace>();
-        (place.Wide, place.Upright, place.Margin) = (wide, upright, margin);
+        (place.Wide, place.Upright, place.Margin) = (wide, upright, Theme.Margin);
     }
 
     private static void AddHints(CanvasRect screen)

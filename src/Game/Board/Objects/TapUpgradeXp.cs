@@ -35,9 +35,13 @@ public sealed class TapUpgradeXp : Component, IBuildingAction
     public void ForceCheckState()
     {
         var tile = isOnBoard ? Game.GameboardModel.GetOrigin(Transform.ToTileCoordinates().index) : null;
-        var construction = tile is null ? null : ProtoBuilding.Find(Game.ProtoDB, tile.Id)!.ConstructionData;
-        Show(construction is { UpgradeTo.Length: > 0, UpgradeXpProgression: BuildingXPProgression.GRANT } && tile!.Xp >= construction.UpgradeXp);
+        Show(tile is not null && CanUpgrade(tile));
     }
+
+    /// <summary>Rewards have brought a building all that its next level asks for.</summary>
+    public static bool CanUpgrade(TileData tile) =>
+        ProtoBuilding.Find(Game.ProtoDB, tile.Id)!.ConstructionData is { UpgradeTo.Length: > 0, UpgradeXpProgression: BuildingXPProgression.GRANT } construction
+        && tile.Xp >= construction.UpgradeXp;
 
     public bool HandleTap(TileCoordinates coord)
     {

@@ -9,8 +9,11 @@ internal sealed class MinigamePicks() : BuildingPickType<MinigameReadyDataContro
     public override bool CanSpawn =>
         !QuestHints.BlockMinigamePicks.Value && !(Board.Visiting && ToDoList.HasController<CollectMinigameDialogControllerVisit>());
 
+    /// <summary>One that waits for its next level says that first.</summary>
     public override IEnumerable<int> GetTileIndices() =>
-        Board.MinigameBuildings.Where(static b => MinigameReady.GetCooldownSeconds(b.Value) <= 0).Select(static b => b.Key);
+        from building in Board.MinigameBuildings
+        where MinigameReady.GetCooldownSeconds(building.Value) <= 0 && (Board.Visiting || Board.Get(building.Key) is not { } tile || !TapUpgradeXp.CanUpgrade(tile))
+        select building.Key;
 
     protected override void Update(MinigameReadyDataController data, int tileIndex) => data.SetData(tileIndex, Board.MinigameBuildings[tileIndex]);
 
