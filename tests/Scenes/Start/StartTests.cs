@@ -128,9 +128,9 @@ public sealed class StartTests : IDisposable
     {
         Play("Ada");
         var ada = Game.LocalPlayerInfo.Pid.Value;
-        var prompts = new Typist();
-        LocalHome.Instance.Services.SendCode = (_, code) => prompts.Code = code;
-        ClientPackages.Instance.Authentication.Settings.AuthFlowCallbacks = prompts;
+        var sent = "";
+        LocalHome.Instance.Services.SendCode = (_, code) => sent = code;
+        ClientPackages.Instance.Authentication.Settings.AuthFlowCallbacks = new Typist(() => sent);
         Assert.True(host.Run(static () => ClientPackages.Instance.Authentication.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified)).IsSuccessful);
 
         var signedOut = Change(static async flow =>
@@ -405,22 +405,5 @@ public sealed class StartTests : IDisposable
         damaged[damaged.Length / 2] ^= 1;
         File.WriteAllBytes(path, damaged);
         return (path, content);
-    }
-
-    /// <summary>A player who types what is asked for.</summary>
-    private sealed class Typist : AuthenticationFlowCallbacksBase
-    {
-        public string? Code { get; set; }
-
-        public override void OnPromptUserAccountLogin(QuarnAccountLoginFlowBase loginFlow) => _ = loginFlow.SubmitIdentifier("ada@example.com");
-
-        public override void OnPromptAuthCode(QuarnAccountAuthCodeFlowBase authCodeFlow) => _ = authCodeFlow.SubmitCode(Code);
-
-        public override Task<SecurityMethodChoice> OnHandleSecurityChallenge(string? identifier, SecurityChallengeInfo securityChallengeInfo) =>
-            Task.FromResult(SecurityMethodChoice.EmailAuth);
-
-        public override void OnPromptEmailChange(QuarnAccountLoginFlowBase loginFlow) => loginFlow.Cancel();
-
-        public override void OnPromptCaptcha(CaptchaChallengeFlowBase flow) => flow.Cancel();
     }
 }

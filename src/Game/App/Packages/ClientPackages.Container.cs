@@ -40,6 +40,7 @@ public sealed partial class ClientPackages
         CrashReporter = new CrashReporterLogging(new CrashReporterNoOp());
         KvCrashReportingManager.Init(CrashReporter);
         Qdk = ConstructQdk(facebookWrapper);
+        serviceClient = ServicesCommon.Client;
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
         Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);

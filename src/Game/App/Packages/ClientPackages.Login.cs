@@ -1,6 +1,7 @@
 using Quarn.Authentication;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
 using Spirefold.Engine;
 
@@ -8,6 +9,7 @@ namespace Spirefold;
 
 public sealed partial class ClientPackages
 {
+    private readonly ServiceClientBase serviceClient;
     private bool loggingIn;
     private int accountChanges;
     private float loginAttemptCooldownSeconds;
@@ -43,7 +45,7 @@ public sealed partial class ClientPackages
             return;
         }
 
-        if (LoggedIn.Value && ServicesCommon.Client.Session is null)
+        if (LoggedIn.Value && serviceClient.Session is null)
         {
             // Signing out announces nothing.
             LoggedIn.Value = false;

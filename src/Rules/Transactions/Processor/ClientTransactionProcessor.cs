@@ -83,7 +83,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     /// <summary>The version of the server's copy at that time.</summary>
     public Cas? LastSyncedCas { get; private set; }
 
-    /// <summary>Whose saved game this is: the player with whose copy on the server it last agreed. 0 while no server has seen it.</summary>
+    /// <summary>Whose saved game this is: the player under whom it began, or with whose copy on the server it last agreed. 0 while nobody was signed in.</summary>
     public Pid Owner { get; private set; }
 
     /// <summary>
