@@ -13,7 +13,8 @@ internal static class NotePins
         Icons.Road, Theme.Warning, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, Theme.Ink, "Merge", "Hold it, and drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close)));
+        Icons.Up, Theme.Ink, "Merge", "Hold it, and drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close),
+        static note => note.ButtonFace("…", ButtonLook.Good).Asking(height: 56).Says("Show me").Calls(nameof(MergeBuildingHintViewModel.ShowPartners))));
 
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
@@ -36,7 +37,7 @@ internal static class NotePins
         return face.RootOf();
     }
 
-    private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, string isOpen, string close)
+    private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, string isOpen, string close, Action<CanvasRect>? addAnswer = null)
         where T : ViewModelBase, new()
     {
         var face = PinFaces.New<T>().Rimmed(color);
@@ -44,6 +45,7 @@ internal static class NotePins
         face.Line("", Theme.Value with { Color = color }).Says(what).ShownWhen(isOpen, false);
         var note = face.Row(12).ShownWhen(isOpen);
         note.Line("").Says(english);
+        addAnswer?.Invoke(note);
         note.RoundFace(Icons.Close, size: 48).Calls(close);
         return face.RootOf();
     }

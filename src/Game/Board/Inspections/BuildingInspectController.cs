@@ -26,6 +26,9 @@ public sealed class BuildingInspectController : PanelController
     private BuildingSpotlight? spotlight;
     private Routine? lighting;
     private Vector3 inspectAnchor;
+
+    // Where the player was; null when he couldn't see the building from there.
+    private Vector2? viewBefore;
     private float glideEnd;
 
     private BuildingInspectController(TileCoordinates coord) => this.coord = coord;
@@ -81,6 +84,12 @@ public sealed class BuildingInspectController : PanelController
         Camera.RawCameraPosition.Changed -= OnCameraMoved;
         Camera.Yaw.Changed -= OnCameraTurned;
         Camera.Pitch.Changed -= OnCameraTurned;
+        if (viewBefore is { } view && Camera.FocusTarget == new Vector2(inspectAnchor.X, inspectAnchor.Z))
+        {
+            // He hasn't moved the city meanwhile: it lies again as he left it.
+            Camera.LookAtMe(view, GlideSeconds);
+        }
+
         Camera.SetCameraOffset(Vector2.Zero, GlideSeconds);
         Camera.SetExtraZoom(0, GlideSeconds, freeze: false);
         Board.OnEconomyCalculated -= OnEconomyCalculated;
@@ -115,6 +124,7 @@ public sealed class BuildingInspectController : PanelController
 
         lighting = GameComponent.Instance.StartRoutine(Light());
         glideEnd = Clock.Time + GlideSeconds;
+        viewBefore = CameraMoves.IsInSight(coord) ? Camera.FocusTarget : null;
         Camera.LookAtMe(new Vector2(inspectAnchor.X, inspectAnchor.Z), GlideSeconds);
         // From any nearer a tower doesn't fit.
         Camera.SetExtraZoom(Math.Min(ExtraZoom, 1 - Camera.Zoom.Value), GlideSeconds, freeze: false);

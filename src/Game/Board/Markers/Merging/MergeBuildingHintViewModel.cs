@@ -17,6 +17,16 @@ public sealed class MergeBuildingHintViewModel : ViewModelBase, IBackButtonHandl
 
     public void Close() => controller?.OnClose();
 
+    /// <summary>Takes the building up: those that it could merge with light up.</summary>
+    public void ShowPartners()
+    {
+        if (controller is { } hint)
+        {
+            Close();
+            MergeController.ShowTileData(hint.Transform.ToTileCoordinates().index);
+        }
+    }
+
     public bool OnBackButton()
     {
         if (!IsExpanded)
