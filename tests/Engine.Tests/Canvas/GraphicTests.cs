@@ -32,6 +32,21 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(3, image.SceneObject.Get<Recorder>()!.Calls);
     }
 
+    /// <summary>The atlas began anew while it was hidden: its shapes have other places now.</summary>
+    [Fact]
+    public void WhatWasHidden_LooksForItsShapesAgain()
+    {
+        var image = CanvasRect.New("Image", screen).Sized(100, 60).SceneObject.Add<Image>();
+        image.RefreshMesh();
+        Assert.False(image.RefreshMesh());
+        for (var before = ShapeAtlas.Filling; ShapeAtlas.Filling == before;)
+        {
+            ShapeAtlas.Place(new AtlasShape(new Outline().Box(0, 0, 24, 24), ShapeAtlas.Size / 3));
+        }
+
+        Assert.True(image.RefreshMesh());
+    }
+
     private static Vector2[] Corners(Graphic graphic) =>
         [.. Enumerable.Range(0, graphic.Mesh.VertexCount).Select(i => new Vector2(graphic.Mesh[i].Position.X, graphic.Mesh[i].Position.Y))];
 

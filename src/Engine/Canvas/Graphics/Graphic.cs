@@ -12,6 +12,9 @@ public abstract class Graphic : Component
     private Color tint = Color.White;
     private bool isMeshStale = true;
 
+    // What was hidden when the atlas began anew has its shapes elsewhere now.
+    private int meshFilling;
+
     protected Graphic()
     {
         noteMesh = NoteMesh;
@@ -85,12 +88,12 @@ public abstract class Graphic : Component
     /// <summary>Returns whether there was anything to do.</summary>
     internal bool RefreshMesh()
     {
-        if (!isMeshStale)
+        if (!isMeshStale && meshFilling == ShapeAtlas.Filling)
         {
             return false;
         }
 
-        isMeshStale = false;
+        (isMeshStale, meshFilling) = (false, ShapeAtlas.Filling);
         Mesh.Begin();
         Guard.Run(this, static g => g.BuildMesh(g.Mesh));
         foreach (var component in SceneObject.ComponentList)
