@@ -57,6 +57,12 @@ internal sealed class Newcomer
     /// <summary>Does once what the hand on the screen does.</summary>
     private bool FollowHand()
     {
+        if (ToDoList.OuterController is DialogController)
+        {
+            // A question comes first.
+            return false;
+        }
+
         if (FindGesture() is { } gesture)
         {
             var (first, last) = (gesture.Actions[0], gesture.Actions[^1]);
