@@ -8,12 +8,11 @@ public sealed class LocalHome
 {
     private static readonly PerHost<LocalHome> Current = new(static () => new LocalHome());
 
-    private readonly ProtoDatabase gameData = new();
-
     private LocalHome()
     {
+        var gameData = new ProtoDatabase();
         var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem())) { Clock = static () => Clock.UtcNow };
-        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, EngineTimeContext.Instance) { Prepare = ReadGameData };
+        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, EngineTimeContext.Instance) { Prepare = () => ReadGameData(gameData) };
 
         // A test's frames may pass much faster than a thread works.
         Services = new LocalServices(GameServer, storage, PurchaseSimulator.OpenShop()) { WorksInBackground = Host.Current is WindowHost };
@@ -28,7 +27,7 @@ public sealed class LocalHome
     public LocalServices Services { get; }
 
     /// <summary>What the manifest names: an older version of the game may have left its data beside.</summary>
-    private void ReadGameData()
+    public static void ReadGameData(ProtoDatabase gameData)
     {
         using var config = new DlcFrameworkConfig();
         var manifest = ManifestUtil.LoadFromDiskZipped(config, Path.Combine(PackageFolder.Path, Manifest.kDefaultOutputFilename), validateHash: true);

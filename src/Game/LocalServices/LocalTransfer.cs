@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 using Quarn.Core.Net.EngineWebRequestImplementation;
 using Quarn.Core.Tasks;
@@ -41,7 +40,7 @@ public sealed class LocalTransfer(LocalServices services, string method, string 
 
     public void Send()
     {
-        var request = new LocalRequest(method, path, headers, ReadBody());
+        var request = LocalRequest.Receive(method, path, headers, Body is null ? Stream.Null : new MemoryStream(Body));
         sent = services.WorksInBackground ? TaskUtil.RunOnWorker(() => Deliver(request)) : Deliver(request);
     }
 
@@ -50,16 +49,4 @@ public sealed class LocalTransfer(LocalServices services, string method, string 
     }
 
     private async Task<LocalAnswer?> Deliver(LocalRequest request) => services.IsReachable ? await services.Answer(request) : null;
-
-    private string ReadBody()
-    {
-        if (Body is null)
-        {
-            return "";
-        }
-
-        Stream stream = new MemoryStream(Body);
-        using var reader = new StreamReader(headers.ContainsKey("Content-Encoding") ? new GZipStream(stream, CompressionMode.Decompress) : stream);
-        return reader.ReadToEnd();
-    }
 }
