@@ -13,7 +13,7 @@ public sealed class SecretsTests : IAppender, IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    public void WriteMessage(LogLevel level, string name, string message, Exception? e) => log.Enqueue($"{level} {name}: {message} {e}");
+    void IAppender.WriteMessage(LogLevel level, string name, string message, Exception? e) => log.Enqueue($"{level} {name}: {message} {e}");
 
     [Fact]
     public void TheyStandInNoLogAndInNoFileThatOthersMayRead()

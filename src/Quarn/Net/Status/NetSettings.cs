@@ -37,7 +37,7 @@ public record NetSettings
             ActiveCheckTimeoutTimeSpan = TimeSpan.FromSeconds(10);
             PeriodicCheckDelayTimeSpan = TimeSpan.FromSeconds(10);
             ActiveCheckUrl = ServiceAddress.Host;
-            ActiveCheckPort = 80;
+            ActiveCheckPort = ServiceAddress.CheckPort;
             LagSignalThresholdFraction = 0.5f;
             DefaultTimeoutTimeSpan = TimeSpan.FromSeconds(15);
             MaxInternalErrorRetries = 3;

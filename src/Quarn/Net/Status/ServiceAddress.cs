@@ -16,4 +16,7 @@ public static class ServiceAddress
     public static string Url => Configured is null ? Nowhere : Configured.TrimEnd('/') + "/";
 
     public static string Host => new Uri(Url).Host;
+
+    /// <summary>Where an online check finds somebody: the address's own port, where it names one.</summary>
+    public static int CheckPort => new Uri(Url) is { IsDefaultPort: false } address ? address.Port : 80;
 }
