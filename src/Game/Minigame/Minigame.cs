@@ -26,9 +26,9 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
 
     [Authored] public SceneObject? FlyoffAnchor { get; set; }
 
-    public virtual float ElapsedTime => MinigameTime;
+    public float ElapsedTime => MinigameTime;
 
-    public virtual float NormalizedTime => MinigameTime / DurationSeconds;
+    public float NormalizedTime => MinigameTime / DurationSeconds;
 
     /// <summary>Seconds of play that were simulated.</summary>
     protected float MinigameTime { get; set; }

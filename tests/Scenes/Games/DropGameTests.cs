@@ -133,6 +133,15 @@ public sealed class DropGameTests : IDisposable
     }
 
     [Fact]
+    public void DevelopersGetAReportOfEveryDrop()
+    {
+        var report = MinigameSimulationController.GetReportPath(Game);
+        MinigameSimulationController.Show(Game);
+        host.StepUntil(static () => PlayedGame.Top is null);
+        Assert.StartsWith("Summary:", File.ReadAllText(report));
+    }
+
+    [Fact]
     public void GuestsOfTheNeighbourSeeWhereToPlay()
     {
         var town = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;

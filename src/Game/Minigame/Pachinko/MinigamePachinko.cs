@@ -72,10 +72,6 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     /// <summary>Where the keeper is.</summary>
     [Authored] public Transform? Player { get; set; }
 
-    public override float ElapsedTime => main.ElapsedTime;
-
-    public override float NormalizedTime => main.NormalizedTime;
-
     /// <summary>The day of the record.</summary>
     public int GetSalt => Read(SaltKey);
 
@@ -208,6 +204,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     private void Restart()
     {
         (done, shouldStart, starting, startTime, easeInTime, hits) = (false, false, true, 0, 0, 0);
+        MinigameTime = 0;
         main = new PachinkoDrop(board);
         main.PegPaid += OnPegPaid;
         easeIn = new PachinkoDrop(board with { Planes = [], Rails = [], Pegs = [], Zones = [] });
@@ -248,6 +245,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         }
 
         main.Advance(seconds);
+        MinigameTime = main.ElapsedTime;
         if (easeInTime < EaseInDuration)
         {
             easeInTime += seconds;
