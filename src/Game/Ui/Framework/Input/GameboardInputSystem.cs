@@ -12,7 +12,11 @@ public sealed class GameboardInputSystem
     /// <summary>Seconds until what is held comes off the ground.</summary>
     public const float kHoldTime = 0.15f;
 
-    private float _holdStartTime;
+    /// <summary>A click during a slow frame is no hold: it takes as many frames at least.</summary>
+    private const int FewestFrames = 3;
+
+    private float _heldTime;
+    private float _lastLook;
     private bool _holding;
 
     public event Action<TileCoordinates>? OnClick;
@@ -60,7 +64,7 @@ public sealed class GameboardInputSystem
             EndHold();
         }
 
-        (_holdStartTime, _holding) = (Clock.Time, true);
+        (_heldTime, _lastLook, _holding) = (0, Clock.Time, true);
         HoldPercent.Value = 0;
 
         // A large building answers at its origin, wherever it is pressed.
@@ -81,7 +85,9 @@ public sealed class GameboardInputSystem
             return;
         }
 
-        HoldPercent.Value = (Clock.Time - _holdStartTime) / kHoldTime;
+        _heldTime += MathF.Min(Clock.Time - _lastLook, kHoldTime / FewestFrames);
+        _lastLook = Clock.Time;
+        HoldPercent.Value = _heldTime / kHoldTime;
         OnHold?.Invoke(HoldCoord, HoldPercent.Value);
         if (HoldPercent.Value >= 1)
         {
