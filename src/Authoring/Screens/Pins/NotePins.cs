@@ -13,8 +13,8 @@ internal static class NotePins
         Icons.Road, Theme.Warning, "No road", "Nobody can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, Theme.Ink, "Merge", "Hold it, and drag it onto one of its kind.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close),
-        static note => note.ButtonFace("…", ButtonLook.Good).Asking(height: 56).Says("Show me").Calls(nameof(MergeBuildingHintViewModel.ShowPartners))));
+        Icons.Up, Theme.Ink, "Merge", "Drag it onto one like it.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close),
+        static note => note.ButtonFace("…", ButtonLook.Good).Asking(height: 48).Says("Show").Calls(nameof(MergeBuildingHintViewModel.ShowPartners))));
 
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
