@@ -22,6 +22,7 @@ public sealed class StoreTests
         Assert.Equal(9, priced.Length);
         foreach (var entry in priced)
         {
+            StorePanelController.Show(null, null, null);
             StoreEntryHelper.Purchase(entry);
             host.StepSeconds(0.5);
             var dialog = Assert.IsType<OutOfCurrencyController>(ToDoList.Controller, exactMatch: false);

@@ -7,7 +7,7 @@ internal static class Refusals
 {
     public static void AddTo(CanvasRect hud)
     {
-        Add("cannotAffordError", "Not enough coins for that");
+        Add("cannotAffordError", "Not enough coins yet: tap cars for more");
         Add("buildZoneError", "It needs free ground in your city");
 
         void Add(string id, string words)

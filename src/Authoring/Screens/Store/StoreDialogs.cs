@@ -160,7 +160,7 @@ internal static class StoreDialogs
         var stage = cell.Group("Stage").Asking(440, 230);
         CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 54).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 480);
         cell.Line("", Theme.KeyValue, Align.Center).Shows(nameof(StorePanelEntryViewModel.AboutText));
-        StoreShelf.AddPrice(cell.Row(0, Align.Center));
+        StoreShelf.AddPrice(cell.Row(0, Align.Center), look: ButtonLook.Plain);
         return cell.SceneObject;
     });
 

@@ -20,6 +20,9 @@ internal static class StoreMoves
     /// <summary>The back turns away, and what is on the front grows in with a bounce.</summary>
     public static AnimationController Card { get; } = MakeCard();
 
+    /// <summary>It swings once when the stall has come up.</summary>
+    public static AnimationController Awning { get; } = MakeAwning();
+
     /// <summary>Lets a part hop while the member is true.</summary>
     public static void HopsWhen(this CanvasRect part, string member)
     {
@@ -37,6 +40,13 @@ internal static class StoreMoves
             .Animate("Tilt", AnimatedValue.Roll, Curve.Through((0, 0), (0.1f, 5), (0.22f, -4), (0.36f, 0), (4, 0))));
         controller.Go("rest", "hop").If(Gift);
         controller.Go("hop", "rest").IfNot(Gift);
+        return controller;
+    }
+
+    private static AnimationController MakeAwning()
+    {
+        var controller = new AnimationController("AwningSwings");
+        controller.State("swing", new AnimationClip("swing").Animate("", AnimatedValue.ScaleY, Curve.Through((0, 0.9f), (0.2f, 0.9f), (0.32f, 1.12f), (0.46f, 0.95f), (0.6f, 1))));
         return controller;
     }
 

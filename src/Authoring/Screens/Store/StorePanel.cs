@@ -52,6 +52,10 @@ internal static class StorePanel
         offers.Lists(nameof(StorePanelViewModel.OffersForCoins), StoreShelf.Offer).ShownWhen(nameof(StorePanelViewModel.SellsForCoins));
         offers.SceneObject.Get<UILayoutViewModelBinder>()!.ReuseObjects = true;
 
+        var gems = stall.Group("Gems").AsGrid(6, 360, StoreShelf.GemsHeight, 0, new Edges(0, 0, 12, 0));
+        Spread(gems, WideWidth + SellerWidth, UprightWidth, 3);
+        gems.Lists(nameof(StorePanelViewModel.EntriesCash), StoreShelf.Gems).ShownWhen(nameof(StorePanelViewModel.SellsGems));
+
         AddAwning(stall);
         stall.RoundFace(Icons.Close, ButtonLook.Plain, 92).At(Align.TopRight, -30, -46).Calls(nameof(StorePanelViewModel.Close)).Require<LayoutSize>().IsOutside = true;
         AddWait(stall);
@@ -89,6 +93,7 @@ internal static class StorePanel
         CanvasRect.New("Hero", behind).Sized(430, 640).At(Align.Top, 0, 30).ShowsHero(Heroes.Ids[3], CitizenState.READY);
         behind.SceneObject.GetBelow<UICitizenHeroBinder>(includeInactive: true)!.LocalEulerAngles = new Vector3(0, 158, 0);
         var legend = cell.Column(4, Align.Left).At(Align.BottomLeft, 56, 26);
+        legend.ShownWhen(nameof(StorePanelViewModel.Tab), StorePanelViewModel.TabView.Deals);
         foreach (var rarity in Rarities.All.Cast<ProtoRarity>())
         {
             var line = legend.Row(14);
@@ -136,6 +141,7 @@ internal static class StorePanel
         awning.Require<LayoutSize>().IsOutside = true;
         (awning.AnchorMin, awning.AnchorMax, awning.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
         (awning.AnchoredPosition, awning.SizeDelta) = (new Vector2(0, 34), new Vector2(Reach * 2, Height));
+        awning.SceneObject.Add<Animator>().Controller = StoreMoves.Awning;
         for (var i = 0; i < Stripes; i++)
         {
             var hem = Stripe("Hem", i, Height).Fill(ColorOf(i), 62);

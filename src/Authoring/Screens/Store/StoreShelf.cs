@@ -11,13 +11,27 @@ internal static class StoreShelf
 
     private const float BoardDepth = 74;
 
+    public const float GemsHeight = 286;
+
     public static Color Wall { get; } = Color.Rgb(0xD6EEF4);
 
     public static ScreenContent Crate { get; } = new("StoreCrate", static () => Build(AddCrate));
 
-    public static ScreenContent Bundle { get; } = new("StoreBundle", static () => Build(static stage => CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 84).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 620)));
+    public static ScreenContent Bundle { get; } = new("StoreBundle", static () => Build(static stage => CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 112).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 620)));
 
     public static ScreenContent Offer { get; } = new("StoreOffer", BuildOffer);
+
+    /// <summary>Gems for money, where a device sells them.</summary>
+    public static ScreenContent Gems { get; } = new("StoreGems", static () =>
+    {
+        var cell = CanvasRect.New("Gems").AsColumn(2, new Edges(0, 0, 0, 8), Align.Center);
+        cell.SceneObject.Add<StorePanelEntryViewModel>();
+        var stage = cell.Group("Stage").Asking(240, 112);
+        CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 26).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 230);
+        cell.Line("", Theme.Value, Align.Center).Shows(nameof(StorePanelEntryViewModel.AboutText));
+        AddPrice(cell.Row(0, Align.Center), 230);
+        return cell.SceneObject;
+    });
 
     /// <summary>The wall, and a piece of the board that crates stand on. Side by side they join.</summary>
     public static void AddBoard(CanvasRect cell)
@@ -37,7 +51,7 @@ internal static class StoreShelf
     }
 
     /// <summary>What it costs. The first tap asks, the second pays; while the purse doesn't suffice, a bar shows how far it has come.</summary>
-    public static void AddPrice(CanvasRect till, float width = 270)
+    public static void AddPrice(CanvasRect till, float width = 270, ButtonLook look = ButtonLook.Soft)
     {
         var entry = till.SceneObject.GetAbove<StorePanelEntryViewModel>()!;
         var gift = till.ButtonFace("…", ButtonLook.Main).Says("Open").Asking(width, Theme.ButtonHeight).Calls(nameof(StorePanelEntryViewModel.Purchase)).ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
@@ -49,7 +63,7 @@ internal static class StoreShelf
         buy.OnPurchase.Listen(entry, nameof(StorePanelEntryViewModel.Purchase));
         var models = place.SceneObject.Add<ViewModelBinder>();
         (models.BindProperties, models.AllowReinitialize) = ([new(nameof(StorePanelEntryViewModel.BuyButtonConfig))], true);
-        var face = place.ButtonFace("…", ButtonLook.Soft).Asking(width, Theme.ButtonHeight).Calls(nameof(BuyButtonViewModel.Tap));
+        var face = place.ButtonFace("…", look).Asking(width, Theme.ButtonHeight).Calls(nameof(BuyButtonViewModel.Tap));
         face.Words().Shows(nameof(BuyButtonViewModel.Cost));
         var asks = CanvasRect.New("Asks", face).Over();
         asks.Require<LayoutSize>().IsOutside = true;
@@ -115,12 +129,12 @@ internal static class StoreShelf
 
     private static SceneObject BuildOffer()
     {
-        var cell = CanvasRect.New("Offer").AsRow(20, new Edges(44, 28, 0, 0));
+        var cell = CanvasRect.New("Offer").AsRow(16, new Edges(40, 24, 0, 0));
         cell.SceneObject.Add<StorePanelEntryViewModel>();
         var ground = CanvasRect.New("Ground", cell).Over(new Edges(12, 12, 8, 8));
         ground.Require<LayoutSize>().IsOutside = true;
         ground.Fill(Theme.Inset, 32);
-        var place = cell.Group("Place").Asking(170, 170);
+        var place = cell.Group("Place").Asking(150, 170);
         CanvasRect.New("Building", place).Sized(180, 180).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
         var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
         crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
@@ -128,7 +142,7 @@ internal static class StoreShelf
         var words = cell.Column(4, Align.Left).Growing();
         words.Line("", Theme.Value).Shows(nameof(StorePanelEntryViewModel.Title));
         words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
-        AddPrice(cell.Row(0, Align.Center), 230);
+        AddPrice(cell.Row(0, Align.Center), 230, ButtonLook.Plain);
         return cell.SceneObject;
     }
 }

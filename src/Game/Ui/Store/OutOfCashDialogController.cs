@@ -7,6 +7,8 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
 {
     private static readonly RecordName<ProtoPrefab> OutOfCashDialog = new("OutOfCashDialog");
 
+    private bool goesToProjects;
+
     public override ToDoList.Priority Priority => ToDoList.Priority.OutOfCash;
 
     public override RecordName<ProtoPrefab> ID => OutOfCashDialog;
@@ -34,8 +36,22 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
         }
     }
 
-    /// <summary>Most gems come with projects.</summary>
-    public void ShowProjects() => Close(static () => EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault()));
+    /// <summary>Most gems come with projects. The store makes way for them.</summary>
+    public void ShowProjects()
+    {
+        goesToProjects = true;
+        OnBackButton();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        if (goesToProjects)
+        {
+            (ToDoList.Controller as StorePanelController)?.OnBackButton();
+            EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault());
+        }
+    }
 
     protected override void Initialize(SceneObject go)
     {

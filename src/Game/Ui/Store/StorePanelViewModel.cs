@@ -39,6 +39,7 @@ public sealed class StorePanelViewModel : ViewModelBase
             if (SetProperty(ref tab, value))
             {
                 NotifyPropertyChanged(nameof(SellsForCoins));
+                NotifyPropertyChanged(nameof(SellsGems));
             }
         }
     }
@@ -48,6 +49,8 @@ public sealed class StorePanelViewModel : ViewModelBase
     public IReadOnlyList<EntryConfig> EntriesCoins { get; private set; } = [];
 
     public IReadOnlyList<EntryConfig> EntriesCash { get; private set; } = [];
+
+    public bool SellsGems => Tab == TabView.CoinsCash && EntriesCash.Count > 0;
 
     /// <summary>Free, or for gems. The free crate keeps its place while it rests.</summary>
     public IReadOnlyList<EntryConfig> OnShelf { get; private set; } = [];
