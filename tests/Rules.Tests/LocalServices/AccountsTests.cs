@@ -62,6 +62,19 @@ public sealed class AccountsTests : IDisposable
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, files));
     }
 
+    /// <summary>It may be mistyped, and then nothing else leads back to the city.</summary>
+    [Fact]
+    public async Task WithoutAProvedAddressTheDeviceKeepsTheAccount()
+    {
+        var computer = new Computer(this) { TypesCode = static _ => null };
+        var city = await computer.Start();
+        Assert.True((await computer.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified)).IsSuccessful);
+        Assert.False(computer.Flow.Account!.UserAccount!.Email!.Verified);
+        await computer.Flow.Logout();
+        Assert.Null(computer.Flow.Account);
+        Assert.Equal(city, await computer.Start());
+    }
+
     [Fact]
     public async Task AnAddressChangesOnlyWithTheCode()
     {

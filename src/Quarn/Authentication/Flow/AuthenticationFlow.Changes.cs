@@ -91,8 +91,8 @@ public sealed partial class AuthenticationFlow
     }
 
     /// <summary>
-    /// Nobody is signed in afterwards. An account with a login of its own is gone from this device, but for whose city it was. Of an anonymous
-    /// one this device has the only secret: it stays, and the next <see cref="Login(bool)"/> leads back to it.
+    /// Nobody is signed in afterwards. An account that a proved login leads to is gone from this device, but for whose city it was. Of any other
+    /// this device has the only secret: it stays, and the next <see cref="Login(bool)"/> leads back to it.
     /// </summary>
     public override async Task<Result<LogoutError>> Logout()
     {
@@ -109,7 +109,7 @@ public sealed partial class AuthenticationFlow
         await Task.WhenAll(LoginChannels.Where(IsInUse).Select(static channel => channel.Logout()));
         return await turns.Lock(() =>
         {
-            if (account is { IsAnonymous: false } known && !impersonating)
+            if (account is { } known && IsWithinReach(known) && !impersonating)
             {
                 accountStore.Save(new AccountDetails(new InstallCredentials(known.InstallCredentials?.Identifier ?? 0, ""), known.GameAccount, qisToken: null));
                 ForgetSharedToken(known);
@@ -153,6 +153,10 @@ public sealed partial class AuthenticationFlow
             TrackQisAccount.GameAccount, TrackFlowState.RecoverWithCredentials, TrackPromptAction.Fail, result.ErrorValue.Category.ToString());
         return LoginResult.Error(RecoverInstallRefusals.Read(result.ErrorInfo));
     }
+
+    /// <summary>Whether the player gets there without this device. An address that nobody has proved may be a mistyped one.</summary>
+    private static bool IsWithinReach(AccountDetails known) =>
+        known.UserAccount is { Email.Verified: true } or { Facebook.Verified: true } or { Siwa.Verified: true } || known.GameAccount?.Logins is { Count: > 0 };
 
     private VerifyResult RefuseVerify(string address, IdentityServiceError error)
     {
