@@ -36,6 +36,19 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasInAMysteryBox_IsShown()
+    {
+        ProtoBuilding.Find(Game.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
+            [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
+        var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
+        Put(place, new TileData("BuildingMysteryBox", place.index));
+        MysteryBoxController.Open(new MysteryBoxOpen(Game.TimeContext.UtcNow, Board.CityId.Value, place.index, "BuildingMysteryBox"), default, paidThrough: false);
+        host.StepUntil(static () => ToDoList.Controller is GrantResultController);
+        host.StepSeconds(2);
+        Assert.Contains(ToDoList.Controller!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.Contains("Playground", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void ABuildingWithEnoughExperience_TakesItsLevel_AndTellsWhatItBrings()
     {
         var house = new TileCoordinates(Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false, Id: "BuildingHomeBasic_1" }));
