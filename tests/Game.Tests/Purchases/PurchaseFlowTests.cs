@@ -1,3 +1,4 @@
+using Quarn.Payments.IAP;
 using Spirefold.Engine;
 using static Spirefold.InAppPurchaseManager.PurchaseFailed;
 
@@ -10,7 +11,7 @@ public sealed class PurchaseFlowTests
     [Fact]
     public void AReceiptThatTakesItsTimeIsNoFailure()
     {
-        using var world = new PurchaseWorld(Quarn.Payments.IAP.Store.GooglePlay);
+        using var world = new PurchaseWorld(Store.GooglePlay);
 
         // The intent, the screening and their answers still arrive.
         world.MessagesUntilOutage = 4;
@@ -25,9 +26,9 @@ public sealed class PurchaseFlowTests
 
     /// <summary>Until it is finished, the store doesn't sell the product again.</summary>
     [Theory]
-    [InlineData(Quarn.Payments.IAP.Store.GooglePlay)]
-    [InlineData(Quarn.Payments.IAP.Store.Amazon)]
-    public void ABusyStoreIsToldAgainThatAPurchaseIsFinished(Quarn.Payments.IAP.Store store)
+    [InlineData(Store.GooglePlay)]
+    [InlineData(Store.Amazon)]
+    public void ABusyStoreIsToldAgainThatAPurchaseIsFinished(Store store)
     {
         using var world = new PurchaseWorld(store);
         Till.Current.Refusals = 3;
@@ -44,7 +45,7 @@ public sealed class PurchaseFlowTests
         GooglePlayPlugin.IsSupported = false;
         try
         {
-            using var world = new PurchaseWorld(Quarn.Payments.IAP.Store.GooglePlay);
+            using var world = new PurchaseWorld(Store.GooglePlay);
             var payment = world.Manager.PurchaseItem(PurchaseWorld.Entry);
             world.Wait(1);
             Assert.Equal((Failed, 0), (PurchaseWorld.ResultOf(payment).ErrorValue, Till.Current.Paid));
@@ -62,7 +63,7 @@ public sealed class PurchaseFlowTests
     [Fact]
     public void WhatWasPaidElsewhereIsGrantedHere()
     {
-        using var world = new PurchaseWorld(Quarn.Payments.IAP.Store.Amazon);
+        using var world = new PurchaseWorld(Store.Amazon);
         Till.Current.Sell(InAppPurchaseManager.GetFullProductId(PurchaseWorld.Entry));
         world.Stop();
         world.Start();
@@ -74,7 +75,7 @@ public sealed class PurchaseFlowTests
     [Fact]
     public void NothingIsPaidWithoutTheGameServer()
     {
-        using var world = new PurchaseWorld(Quarn.Payments.IAP.Store.Apple);
+        using var world = new PurchaseWorld(Store.Apple);
         world.Online.Server.Fault = LocalGameServerFault.Fail;
         var payment = world.Manager.PurchaseItem(PurchaseWorld.Entry);
         world.Wait(1);

@@ -6,15 +6,11 @@ namespace Game.Tests.Purchases;
 /// <summary>Paid once, granted once, whatever happens.</summary>
 public sealed class PurchaseTests(ITestOutputHelper output)
 {
-    private const Quarn.Payments.IAP.Store Google = Quarn.Payments.IAP.Store.GooglePlay;
-    private const Quarn.Payments.IAP.Store Amazon = Quarn.Payments.IAP.Store.Amazon;
-    private const Quarn.Payments.IAP.Store Apple = Quarn.Payments.IAP.Store.Apple;
-
     [Theory]
-    [InlineData(Google, "4,99 €")]
-    [InlineData(Amazon, "£4.99")]
-    [InlineData(Apple, "¥800")]
-    public void TheStoresPriceIsShownAndAsked(Quarn.Payments.IAP.Store store, string price)
+    [InlineData(Store.GooglePlay, "4,99 €")]
+    [InlineData(Store.Amazon, "£4.99")]
+    [InlineData(Store.Apple, "¥800")]
+    public void TheStoresPriceIsShownAndAsked(Store store, string price)
     {
         using var world = new PurchaseWorld(store);
         world.Wait(60);
@@ -28,10 +24,10 @@ public sealed class PurchaseTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData(Google)]
-    [InlineData(Amazon)]
-    [InlineData(Apple)]
-    public void TheProgramMayEndAtEveryStep(Quarn.Payments.IAP.Store store) => StopAtEachStep(store, "the program", static (world, step) =>
+    [InlineData(Store.GooglePlay)]
+    [InlineData(Store.Amazon)]
+    [InlineData(Store.Apple)]
+    public void TheProgramMayEndAtEveryStep(Store store) => StopAtEachStep(store, "the program", static (world, step) =>
     {
         world.Device.StepsLeft = step;
         world.Buy();
@@ -42,10 +38,10 @@ public sealed class PurchaseTests(ITestOutputHelper output)
     });
 
     [Theory]
-    [InlineData(Google)]
-    [InlineData(Amazon)]
-    [InlineData(Apple)]
-    public void TheNetworkMayGoAtEveryStep(Quarn.Payments.IAP.Store store) => StopAtEachStep(store, "the network", static (world, step) =>
+    [InlineData(Store.GooglePlay)]
+    [InlineData(Store.Amazon)]
+    [InlineData(Store.Apple)]
+    public void TheNetworkMayGoAtEveryStep(Store store) => StopAtEachStep(store, "the network", static (world, step) =>
     {
         world.MessagesUntilOutage = step;
         world.Buy();
@@ -56,10 +52,10 @@ public sealed class PurchaseTests(ITestOutputHelper output)
     });
 
     [Theory]
-    [InlineData(Google)]
-    [InlineData(Amazon)]
-    [InlineData(Apple)]
-    public void TheServerMayEndAtEveryStep(Quarn.Payments.IAP.Store store) => StopAtEachStep(store, "the server", static (world, step) =>
+    [InlineData(Store.GooglePlay)]
+    [InlineData(Store.Amazon)]
+    [InlineData(Store.Apple)]
+    public void TheServerMayEndAtEveryStep(Store store) => StopAtEachStep(store, "the server", static (world, step) =>
     {
         world.ServerDisk.StepsLeft = step;
         world.Buy();
@@ -70,7 +66,7 @@ public sealed class PurchaseTests(ITestOutputHelper output)
     });
 
     /// <param name="buyAndStop">Buys, and says whether the step was reached.</param>
-    private void StopAtEachStep(Quarn.Payments.IAP.Store store, string what, Func<PurchaseWorld, int, bool> buyAndStop)
+    private void StopAtEachStep(Store store, string what, Func<PurchaseWorld, int, bool> buyAndStop)
     {
         var stops = 0;
         var paid = 0;

@@ -19,13 +19,13 @@ internal sealed class PurchaseWorld : IDisposable
 {
     public const int Gems = 450;
 
-    private readonly Quarn.Payments.IAP.Store store;
+    private readonly Store store;
     private readonly OnlineWorld online;
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
     private HeadlessHost? host;
     private DateTimeOffset networkReturns;
 
-    public PurchaseWorld(Quarn.Payments.IAP.Store store)
+    public PurchaseWorld(Store store)
     {
         this.store = store;
         NativeBridge.Register<GooglePlayPlugin>("GooglePlayBillingBridge");
@@ -188,7 +188,7 @@ internal sealed class PurchaseWorld : IDisposable
             online.Client,
             static _ => Catalog,
             Device);
-        if (store == Quarn.Payments.IAP.Store.Apple)
+        if (store == Store.Apple)
         {
             InAppPurchaser.OverrideStore = new IOSStore(purchaser, service, settings, purchaser.GetPassthroughDataRepository(), track, new ApplePlugin());
         }
@@ -204,8 +204,8 @@ internal sealed class PurchaseWorld : IDisposable
         online.Client.SetSession(session);
     }
 
-    private sealed record StoreSettings(Quarn.Payments.IAP.Store Choice) : InAppPurchaseSettings
+    private sealed record StoreSettings(Store Choice) : InAppPurchaseSettings
     {
-        public override Quarn.Payments.IAP.Store DetermineStore() => Choice;
+        public override Store DetermineStore() => Choice;
     }
 }

@@ -10,6 +10,7 @@ public sealed class JsonSecretsTests
     [InlineData("""{"tokens":"kept"}""", """{"tokens":"kept"}""")]
     [InlineData("""{\"token":"abc","x":1}""", """{\"token":***,"x":1}""")]
     [InlineData("""{"access_token\":"abc","refresh_token":\"def","x":1}""", """{"access_token\":***,"refresh_token":***,"x":1}""")]
+    [InlineData("""{"receipt_data":"{\"orderId\":1}","product_id":"gems"}""", """{"receipt_data":***,"product_id":"gems"}""")]
     [InlineData("GET http://a/b?client_secret=abc&x=1&token=d#e", "GET http://a/b?client_secret=***&x=1&token=***#e")]
     public void MasksTheValuesOfSecretsOnly(string text, string masked) => Assert.Equal(masked, JsonSecrets.Mask(text));
 }

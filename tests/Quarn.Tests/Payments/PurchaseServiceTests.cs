@@ -66,6 +66,15 @@ public sealed class PurchaseServiceTests
         Assert.Equal("iap/v3/subscriptions/getUserSubscriptions?active=False", client.Path);
     }
 
+    [Fact]
+    public void TheSettingsNameStoreAndCatalog()
+    {
+        var settings = new InAppPurchaseSettings.Builder { CatalogHost = "host", QuarnAppId = "7" };
+        Assert.Equal("https://host/catalog/7/GOOGLE_PLAY.json", settings.Build().CatalogUrl);
+        var amazon = new InAppPurchaseSettings.Builder(settings.Build()) { AndroidStoreOverride = AndroidStore.Amazon, GameSkuLabel = "vip", Environment = Quarn.Payments.IAP.Impl.Environment.Smoke2 };
+        Assert.Equal(("amazon", "https://host/smoke/catalog/7/AMAZON-vip.json"), (amazon.Build().ActiveStoreName, amazon.Build().CatalogUrl));
+    }
+
     private sealed class ScriptedClient : ServiceClientCommon
     {
         public ScriptedClient()

@@ -25,7 +25,7 @@ public static class PurchaseSimulator
         ? new LocalShop(
             InAppPurchaser.FindResource("IAP/SIMULATOR") ?? "",
             QuarnConstants.IapClientKey,
-            static receipt => receipt.Store == InAppPurchaseSettings.GetStoreName(Quarn.Payments.IAP.Store.Simulator))
+            static receipt => receipt.Store == InAppPurchaseSettings.GetStoreName(Store.Simulator))
         : null;
 
     public static void Register(Qdk.Builder qdkBuilder)
@@ -42,6 +42,6 @@ public static class PurchaseSimulator
         {
         }
 
-        public override Quarn.Payments.IAP.Store DetermineStore() => Quarn.Payments.IAP.Store.Simulator;
+        public override Store DetermineStore() => Store.Simulator;
     }
 }
