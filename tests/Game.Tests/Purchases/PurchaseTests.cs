@@ -65,6 +65,41 @@ public sealed class PurchaseTests(ITestOutputHelper output)
         return hasEnded;
     });
 
+    /// <summary>The next start may be cut short as well, with the server or the network away.</summary>
+    [Fact]
+    public void MuchMayGoWrongInARow()
+    {
+        var random = new Random(7);
+        for (var run = 0; run < LongRuns.Choose(seconds: 40, full: 4000); run++)
+        {
+            using var world = new PurchaseWorld((Store)random.Next(3));
+            var story = new List<string>();
+            for (var i = random.Next(1, 4); i > 0; i--)
+            {
+                world.Device.StepsLeft = Pick(110);
+                world.ServerDisk.StepsLeft = Pick(60);
+                world.MessagesUntilOutage = Pick(10);
+                story.Add($"{world.Device.StepsLeft}/{world.ServerDisk.StepsLeft}/{world.MessagesUntilOutage}");
+                world.Buy(random.Next(1, 60));
+                world.Stop();
+                world.Start();
+            }
+
+            world.MessagesUntilOutage = null;
+            world.Wait(600);
+            try
+            {
+                ExpectOneGrantEach(world);
+            }
+            catch (Exception exception)
+            {
+                throw new InvalidOperationException($"Run {run}: {string.Join(", ", story)}", exception);
+            }
+        }
+
+        int? Pick(int steps) => random.Next(2) == 0 ? random.Next(steps) : null;
+    }
+
     /// <param name="buyAndStop">Buys, and says whether the step was reached.</param>
     private void StopAtEachStep(Store store, string what, Func<PurchaseWorld, int, bool> buyAndStop)
     {
