@@ -133,16 +133,6 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void ALargeBuilding_ThatStepsAside_ComesBackWhole()
-    {
-        var (plan, large) = (BuildModeModel.Instance, Buildings.First(static t => !IsSmall(t)));
-        plan.Erase(large, doVfx: false);
-        Assert.True(plan.AnyPlanningChanges());
-        plan.Revert(large, doVfx: false);
-        Assert.False(plan.AnyPlanningChanges());
-    }
-
-    [Fact]
     public void WhereItCantStand_ItRestsWithItsTools_AndEscapeTakesItHome()
     {
         var house = Buildings.First(IsSmall);

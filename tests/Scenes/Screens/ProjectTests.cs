@@ -11,8 +11,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void ACompletedProjectIsCelebrated_AndItsBuildingsWaitInTheStorage()
     {
-        // One that lacks nothing but points.
-        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, MeetsCityScoreRequirement: true });
+        var state = FindProject();
         var schedule = state.Schedule;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
         Host.StepSeconds(0.2);
@@ -60,8 +59,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void ACompletionThatFails_LeavesThePageOpenAndCoinsComingIn()
     {
-        // One that lacks nothing but points.
-        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, MeetsCityScoreRequirement: true });
+        var state = FindProject();
         var schedule = state.Schedule;
         Earn(schedule.Currency!, state.Project!.Points - state.Current);
         Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
@@ -77,6 +75,14 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.Equal(coins + 5, Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
 
         static void Fail(object? sender, EventArgs args) => throw new InvalidOperationException("The disk is full.");
+    }
+
+    /// <summary>One that lacks nothing but points.</summary>
+    private static ProjectState FindProject()
+    {
+        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectScheduleState.LOCKED });
+        state.Project!.CityScore = Math.Min(state.Project.CityScore, state.CityScore);
+        return state;
     }
 
     private void Earn(string currencyId, int amount)

@@ -17,6 +17,7 @@ internal static class ProjectCard
     public static CanvasRect AddTo(CanvasRect panel, ProtoProjectSchedule schedule, PointKind points, Dictionary<string, SceneObject> signs)
     {
         var place = panel.Group().Asking(Width, HudParts.ToolHeight).ComesWith(points.Feature, $"Project{points.Id}");
+        place.SceneObject.Get<HudCard>()!.Above = ProjectPanel.WordHeight + 8;
         var view = place.SceneObject.Add<HUDProjectCardViewModel>();
         view.ProjectScheduleId = schedule.id;
         var card = CanvasRect.New("Card", place).Over().AsRow(0, new Edges(20, 0, 0, 0));

@@ -5,6 +5,9 @@ namespace Spirefold.Authoring.Screens.Hud;
 /// <summary>The projects that the city works on, bottom left. Upright they stand above the tools.</summary>
 internal static class ProjectPanel
 {
+    /// <summary>Of the word over the cards.</summary>
+    public const float WordHeight = 44;
+
     /// <summary>Returns where points land, by currency.</summary>
     public static Dictionary<string, SceneObject> AddTo(CanvasRect hud)
     {
@@ -22,10 +25,9 @@ internal static class ProjectPanel
     /// <summary>What all these cards are.</summary>
     private static void AddWord(CanvasRect panel)
     {
-        const float Height = 44;
-        var word = panel.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: Height).At(Align.TopLeft, 0, -Height - 8);
+        var word = panel.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: WordHeight).At(Align.TopLeft, 0, -WordHeight - 8);
         word.Require<LayoutSize>().IsOutside = true;
-        var plate = word.Plate(Theme.PanelColor, Height / 2);
+        var plate = word.Plate(Theme.PanelColor, WordHeight / 2);
         (plate.ShadowSoftness, plate.TakesInput) = (4, false);
         word.Line("", Theme.Note with { Color = Theme.Ink }).Says("Projects");
     }

@@ -13,6 +13,9 @@ public sealed class HudCard : Component
 
     private static readonly PerHost<List<HudCard>> cards = new(static () => []);
 
+    /// <summary>What sticks out of its upper edge, such as a badge or a word over it.</summary>
+    [Authored] public float Above { get; set; }
+
     /// <summary>How far up something has to go, so that no card covers it.</summary>
     /// <param name="low">Its lower left corner on the canvas.</param>
     /// <param name="high">Its upper right corner.</param>
@@ -25,6 +28,7 @@ public sealed class HudCard : Component
             foreach (var card in cards.Value)
             {
                 ((CanvasRect)card.Transform).GetWorldCorners(corners);
+                corners[2].Y += card.Above;
                 if (low.X < corners[2].X && corners[0].X < high.X && low.Y + way < corners[2].Y && corners[0].Y < high.Y + way)
                 {
                     way = corners[0].Y > UIContext.Instance.UICamera!.Transform.Position.Y ? corners[0].Y - Gap - high.Y : corners[2].Y + Gap - low.Y;
