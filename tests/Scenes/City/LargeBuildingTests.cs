@@ -7,8 +7,7 @@ public sealed class LargeBuildingTests() : TownTests(PlayedCity.Week4)
     public void WhatStepsAside_ComesBackWhole()
     {
         var plan = BuildModeModel.Instance;
-        var large = new TileCoordinates(Game.GameboardModel.Buildings.First(static i =>
-            ProtoBuilding.Find(Game.ProtoDB, Game.GameboardModel.Get(i)!.Id) is { ConstructionData.X: > 1 }));
+        var large = new TileCoordinates(Game.GameboardModel.Data!.First(static t => t.Value.Offset == TileReference.O && !GameboardHelper.GetFootprint(t.Value).IsSingleTile).Key);
         plan.Erase(large, doVfx: false);
         Assert.True(plan.AnyPlanningChanges());
         plan.Revert(large, doVfx: false);

@@ -80,8 +80,8 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     /// <summary>One that lacks nothing but points.</summary>
     private static ProjectState FindProject()
     {
-        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectScheduleState.LOCKED });
-        state.Project!.CityScore = Math.Min(state.Project.CityScore, state.CityScore);
+        var state = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, MeetsPointsRequirement: false, State: not ProjectScheduleState.LOCKED });
+        (state.Project!.CityScore, state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!.CityScore) = (0, 0);
         return state;
     }
 
