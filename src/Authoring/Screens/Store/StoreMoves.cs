@@ -68,6 +68,7 @@ internal static class StoreMoves
         var controller = new AnimationController("CardTurns");
         controller.State("closed", new AnimationClip("closed").Animate("Face", AnimatedValue.Active, Curve.Constant(0)));
         controller.State(Open, new AnimationClip(Open)
+            .Animate("Glow", AnimatedValue.ScaleX, Curve.Through((0, 1), (Half, 0.1f), (Half * 2, 1)))
             .Animate("Back", AnimatedValue.ScaleX, Curve.Through((0, 1), (Half, 0)))
             .Animate("Back", AnimatedValue.Active, new Curve(new CurveKey(0, 1), new CurveKey(Half, 1), new CurveKey(Half + 0.001f, 0)))
             .Animate("Face", AnimatedValue.Active, new Curve(new CurveKey(0, 0), new CurveKey(Half, 0), new CurveKey(Half + 0.001f, 1)))

@@ -117,7 +117,7 @@ internal static class StorePanel
     private static void Spread(CanvasRect shelf, float wide, float upright, int uprightColumns)
     {
         var grid = shelf.SceneObject.Add<ShelfGrid>();
-        (grid.WideWidth, grid.UprightWidth, grid.UprightColumns) = (wide, upright, uprightColumns);
+        (grid.WideWidth, grid.NarrowWidth, grid.UprightWidth, grid.UprightColumns) = (wide, WideWidth, upright, uprightColumns);
     }
 
     /// <summary>While a payment is under way nothing else can be bought.</summary>

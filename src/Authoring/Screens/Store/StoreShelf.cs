@@ -140,7 +140,7 @@ internal static class StoreShelf
         crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
         crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
         var words = cell.Column(4, Align.Left).Growing();
-        words.Line("", Theme.Value).Shows(nameof(StorePanelEntryViewModel.Title));
+        words.Text("", Theme.Value with { Size = 32 }).Shows(nameof(StorePanelEntryViewModel.Title));
         words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
         AddPrice(cell.Row(0, Align.Center), 230, ButtonLook.Plain);
         return cell.SceneObject;

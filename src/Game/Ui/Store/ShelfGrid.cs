@@ -11,6 +11,9 @@ public sealed class ShelfGrid : ScreenShaped
 
     [Authored] public float WideWidth { get; set; }
 
+    /// <summary>In a small window, where the other doesn't fit.</summary>
+    [Authored] public float NarrowWidth { get; set; }
+
     [Authored] public float UprightWidth { get; set; }
 
     /// <summary>So many stand side by side upright.</summary>
@@ -30,7 +33,7 @@ public sealed class ShelfGrid : ScreenShaped
             count = children;
             var rows = isUpright ? Math.Max(1, (count + UprightColumns - 1) / UprightColumns) : 1;
             grid.Columns = Math.Max(1, (count + rows - 1) / rows);
-            grid.CellSize = new Vector2((isUpright ? UprightWidth : WideWidth) / grid.Columns, grid.CellSize.Y);
+            grid.CellSize = new Vector2((isUpright ? UprightWidth : Canvas.ScreenSize.X < WideWidth + (2 * Theme.Margin) ? NarrowWidth : WideWidth) / grid.Columns, grid.CellSize.Y);
         }
     }
 }
