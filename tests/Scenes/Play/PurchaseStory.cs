@@ -5,6 +5,8 @@ namespace Spirefold.Scenes;
 /// <summary>From "buy" to the gems on the counter, as a strip of pictures.</summary>
 public sealed class PurchaseStory
 {
+    private static SceneObject TopScreen => PlayedGame.Top!.EnabledUI!.First().SceneObject;
+
     [Fact]
     public void InTheSimulatedStore()
     {
@@ -20,12 +22,11 @@ public sealed class PurchaseStory
         StorePanelController.Show(null, ProtoStoreEntry.SectionType.Cash, StorePanelController.OpenSource.CashHud);
         Wait(1.5f);
         pictures.Take(host, "store");
-        var entry = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_cash_00499")!;
-        StoreEntryHelper.Purchase(entry);
-        Wait(0.7f);
+        TopScreen.GetAllBelow<BuyButtonViewModel>().Single(static b => b.Cost == "$4.99").Tap();
+        Wait(1.2f);
         pictures.Take(host, "simulator");
         var gems = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount();
-        PlayedGame.Top!.EnabledUI!.First().SceneObject.Get<SimulatorStoreViewModel>()!.Execute();
+        TopScreen.Get<SimulatorStoreViewModel>()!.Execute();
         foreach (var moment in (string[])["paid", "granted", "counted"])
         {
             Wait(0.4f);
