@@ -13,8 +13,6 @@ public sealed class LootPackDropRateViewModel : ViewModelBase
     /// <summary>What one card can bring.</summary>
     public IReadOnlyList<GrantPreview>? Drops => config?.Drops;
 
-    public IReadOnlyList<RarityShare> Rarities => config is null ? [] : RarityShare.Of(config.Drops.OfType<GrantPreviewDirect>());
-
     public int Cards => config?.DropCountChances[0].Quantity ?? 0;
 
     public override void Initialize(ViewModelBase? parent, object?[]? models)
