@@ -5,7 +5,7 @@ namespace Spirefold;
 /// <summary>Turns to the places that a lesson is about when the player has lost them, and looks on for a while.</summary>
 internal sealed class KeepInSight
 {
-    private const float Patience = 2.5f;
+    private const float Patience = 0.8f;
 
     private float quiet;
 

@@ -30,10 +30,9 @@ public sealed class LimitInteraction : ProtoActionController
     /// <summary>When none of them can be clicked any more, the player is free; and so he is while a screen lies over them that wants an answer.</summary>
     private IEnumerator Watch(Transform[] allowed)
     {
-        var stage = ToDoList.Controller;
         while (allowed.Any(static t => !t.IsDestroyed && t.SceneObject.ActiveInHierarchy))
         {
-            var isCovered = ToDoList.Controller is { } screen && screen != stage;
+            var isCovered = ToDoList.Controller is { } screen && !Array.Exists(allowed, t => InputGate.LiesIn(t.SceneObject, screen.EnabledUI));
             Controller.enabledUI = isCovered ? null : allowed;
             Controller.filterInput = isCovered ? null : (handler, target) => OnInput(handler, target, allowed);
             yield return null;
