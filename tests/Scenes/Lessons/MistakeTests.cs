@@ -65,9 +65,11 @@ public sealed class MistakeTests : IDisposable
         Begin(DateTimeOffset.UtcNow);
         var seen = new HashSet<Moment>();
         var (step, lastMistake, end) = ((ProtoAction?)null, "", host.Now.AddSeconds(LongestPlay));
-        while (!FirstHourTests.Lessons.All(Learned.Contains))
+
+        // At times he is too quick.
+        for (var turn = 0; !FirstHourTests.Lessons.All(Learned.Contains); turn++)
         {
-            hands.Wait(seen.Count % 3 == 0 ? 0.1 : 1);
+            hands.Wait(turn % 4 == 0 ? 0.1 : 1);
             var lesson = ToDoList.OuterController as FTUEController;
             if (lesson?.CurrentStep != step)
             {
