@@ -25,7 +25,7 @@ public sealed class NameTests
     }
 
     /// <summary>Without an answer the service is down.</summary>
-    private sealed class Filter(bool? answer) : ProfanityFilterServiceBase
+    private sealed class Filter(bool? answer) : ProfanityFilterService(null!)
     {
         public override Task<Result<bool, ProfanityFilterError>> ContainsProfanity(string? text, string? languageCode) => Task.FromResult(answer is { } isProfane
             ? Result<bool, ProfanityFilterError>.Success(isProfane)

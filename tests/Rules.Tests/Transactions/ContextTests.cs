@@ -14,7 +14,7 @@ public sealed class ContextTests
     {
         var world = new TransactionWorld(Player.PlayerTestData.CreateBlob(), side);
         var service = new Chats();
-        world.Services.Conversation = new Package(service);
+        world.Services.Conversation = new ConversationContainerPackage(service, new ConversationNotifierNoOp());
         using var context = new OperationContext(OperationType.Other, new OperationLog(), world.Context, null, c => new BlobContext(c, world.Blob));
         await context.FetchRequestedData();
         Assert.Equal(0, service.Calls);
@@ -41,12 +41,7 @@ public sealed class ContextTests
         Assert.Equal((isOld, expected), (blob.PerformedFormatUpdate, blob.Serialize()));
     }
 
-    private sealed class Package(ConversationServiceBase service) : ConversationPackageBase
-    {
-        public override ConversationServiceBase Service { get; } = service;
-    }
-
-    private sealed class Chats : ConversationServiceBase
+    private sealed class Chats() : ConversationService(null!)
     {
         public int Calls { get; private set; }
 
@@ -54,22 +49,18 @@ public sealed class ContextTests
 
         public bool IsDown { get; set; }
 
-        public override Task<Result<Dictionary<string, Conversation>, ConversationReadError>> Get(
-            IEnumerable<string> conversationIds, ConversationFilter filterAttributes, IReadOnlyList<Pid>? filterPids, Range? filterRange) =>
-            Get(conversationIds, filterAttributes, filterPids, filterRange, null, false);
-
-        public override Task<Result<Dictionary<string, Conversation>, ConversationReadError>> Get(
+        public override Task<Result<Dictionary<string, Conversation?>, ConversationReadError>> Get(
             IEnumerable<string> conversationIds,
             ConversationFilter filterAttributes,
             IReadOnlyList<Pid>? filterPids,
             Range? filterRange,
-            Pid? appAuthTarget,
-            bool ignorePermissionChecks)
+            Pid? appAuthTarget = null,
+            bool ignorePermissionChecks = false)
         {
             (Calls, Target) = (Calls + 1, appAuthTarget);
             return Task.FromResult(IsDown
-                ? Result<Dictionary<string, Conversation>, ConversationReadError>.Error(ConversationReadError.InternalError)
-                : Result<Dictionary<string, Conversation>, ConversationReadError>.Success(new() { ["guild"] = new Conversation("guild") }));
+                ? Result<Dictionary<string, Conversation?>, ConversationReadError>.Error(ConversationReadError.InternalError)
+                : Result<Dictionary<string, Conversation?>, ConversationReadError>.Success(new() { ["guild"] = new Conversation("guild", default, null, new Dictionary<Pid, DateTime>(), default, default, [], default, 0, 0) }));
         }
     }
 }

@@ -1,4 +1,3 @@
-using Quarn.Core.Util;
 using Quarn.Ferrow.PaymentsValidation;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
@@ -10,14 +9,7 @@ internal sealed class LocalServiceLocator(LocalStorage storage, PurchaseLedger l
 {
     public StoragePackageBase Storage { get; } = new StorageContainerPackage(storage);
 
-    public ProfanityFilterPackageBase ProfanityFilter { get; } = new ProfanityFilterContainerPackage(new NoFilter());
+    public ProfanityFilterPackageBase ProfanityFilter { get; } = new ProfanityFilterContainerPackage(new LocalProfanityFilter());
 
     public PaymentsValidationPackageBase PaymentsValidation { get; } = new LocalPaymentsValidation(ledger);
-
-    /// <summary>Nobody else reads the names of a player without a network.</summary>
-    private sealed class NoFilter : ProfanityFilterServiceBase
-    {
-        public override Task<Result<bool, ProfanityFilterError>> ContainsProfanity(string? text, string? languageCode) =>
-            Task.FromResult(Result<bool, ProfanityFilterError>.Success(false));
-    }
 }
