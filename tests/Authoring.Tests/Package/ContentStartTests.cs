@@ -114,6 +114,28 @@ public sealed class ContentStartTests : IDisposable
         Assert.True(database.IsLoaded.Value);
     }
 
+    [Fact]
+    public void LocalCopiesAreKeptAsLongAsAManifestListsThem()
+    {
+        using var coordinator = Make();
+        Run(coordinator.DoTier0Startup());
+        Assert.All(coordinator.DebugListOfAllFilesInManifest(), static file => Assert.True(file.FileExistsLocally, file.FileName));
+
+        coordinator.LoadStartupManifest();
+        Run(coordinator.CopyManifest(Manifest.kDefaultOutputFilename, "old.zip"));
+        Run(coordinator.DeleteObsoleteFiles(coordinator.Config.Manifest, coordinator.Config.Manifest));
+        Assert.Equal(
+            [EmergencyCrashRecoverySystem.CounterFile, Manifest.kDefaultOutputFilename],
+            Directory.GetFiles(BrindleMatchDlcConfig.DLCCachePath).Select(Path.GetFileName).Order());
+
+        // A damaged copy gives way to what came with the program.
+        coordinator.DebugCorruptManifest();
+        coordinator.LoadStartupManifest();
+        Assert.NotNull(coordinator.Config.Manifest);
+        coordinator.DebugDeleteLocalData();
+        Assert.Empty(Directory.GetFiles(BrindleMatchDlcConfig.DLCCachePath));
+    }
+
     private static string CounterPath => Path.Combine(BrindleMatchDlcConfig.DLCCachePath, EmergencyCrashRecoverySystem.CounterFile);
 
     private DLCSystemCoordinator Make()

@@ -80,6 +80,41 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void ARating_IsAskedOnceForEachVersion_AndFewStarsForTheirReasons()
+    {
+        var root = ModelRoot.Instance;
+        Assert.False(AppRatingHelper.IsRatingPromptEnabled(root));
+        Assert.True(AppRatingHelper.IsPlayerEligibleToRateOnDevice(root, "1.2", "Android"));
+
+        AppRatingHelper.ShowRatingDialog(root, "1.2", "Android");
+        host.StepSeconds(1);
+        var dialog = PlayedGame.Top!.EnabledUI!.First().SceneObject;
+        var rating = dialog.GetBelow<AppRatingViewModel>()!;
+        Assert.False(rating.CanSubmit);
+        host.Player.Tap(dialog.GetAllBelow<AppRatingStarViewModel>().ElementAt(3).SceneObject);
+        host.StepSeconds(0.2);
+        Assert.Equal([true, true, true, true, false], rating.Stars);
+
+        rating.OnTap_RatingSubmit();
+        rating.OnTap_RatingSubmit();
+        host.StepSeconds(1);
+        Assert.Equal(RatingPromptState.Feedback, rating.CurrentState);
+        var reason = dialog.GetAllBelow<AppRatingFeedbackChoiceViewModel>().ElementAt(2);
+        host.Player.Tap(reason.SceneObject);
+        Assert.True(reason.IsSelected);
+        Assert.True(rating.IsFeedbackIndexSelected(2));
+        rating.OnTap_FeedbackSubmit();
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+
+        Assert.False(AppRatingHelper.IsPlayerEligibleToRateOnDevice(root, "1.2", "Android"));
+        Assert.False(AppRatingHelper.IsPlayerEligibleToRateOnDevice(root, "1.3", "Android"));
+        host.Now = host.Now.AddHours(root.ProtoDB.GetSetting(Settings.RatingAutopopCooldown));
+        host.StepSeconds(1);
+        Assert.True(AppRatingHelper.IsPlayerEligibleToRateOnDevice(root, "1.3", "Android"));
+    }
+
+    [Fact]
     public void AQuestion_IsAnsweredOnce_HoweverOftenItIsTapped()
     {
         var answers = 0;

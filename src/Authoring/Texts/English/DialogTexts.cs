@@ -18,6 +18,7 @@ internal static class DialogTexts
                 ["ShowMe"] = "Show me",
                 ["LetsDoIt"] = "Place them",
 
+
                 ["Num"] = "{num}",
                 ["NumThousands"] = "{num}K",
                 ["NumMillions"] = "{num}M",
