@@ -28,16 +28,25 @@ public sealed class TrackingTests : IDisposable
         Play();
         Assert.Contains(records, static r => r.Kind == "count" && Equals(r.Data["counter"], "test"));
         Assert.Contains(records, static r => r.Kind == "count.cold_app_load_id.1.0.0");
+        Assert.Contains(records, static r => r.Kind.EndsWith("/metrics", StringComparison.Ordinal) && r.Data.GetValueOrDefault("category") is "fps_p50");
+        host.Pause(true);
+        host.StepSeconds(1);
+        host.Pause(false);
+        Assert.Equal(["started", "backgrounded"], Sessions());
         var first = records.Count;
 
         // The next start knows it before the game is loaded, and the end of the last one has sent the rest.
         StatManager.TrackCount("last", "word", 1);
         host.Dispose();
         Assert.Contains(records.Skip(first), static r => r.Data.GetValueOrDefault("counter") is "last");
+        Assert.Equal(["started", "backgrounded", "foregrounded", "ended"], Sessions());
+        Assert.Single(records, static r => r.Kind == "install");
         Start();
         Play();
         Assert.Equal(2, records.Count(static r => r.Kind == "count.cold_app_load_id.1.0.0"));
-        Assert.Equal(records.Count, records.Select(static r => (r.BatchUuid, r.Index)).Distinct().Count());
+        Assert.Single(records, static r => r.Kind == "install");
+        var events = records.Where(static r => r.BatchUuid is not null).ToList();
+        Assert.Equal(events.Count, events.Select(static r => (r.BatchUuid, r.Index)).Distinct().Count());
         Assert.DoesNotContain(records, static r => r.Data.Values.Contains(Environment.MachineName));
 
         // Who is deleted leaves nothing behind.
@@ -47,6 +56,8 @@ public sealed class TrackingTests : IDisposable
         host.StepSeconds(1);
         Assert.DoesNotContain(ClientPackages.TrackedFolders, Directory.Exists);
     }
+
+    private IEnumerable<object?> Sessions() => records.Where(static r => r.Data.GetValueOrDefault("counter") is "session").Select(static r => r.Data["kingdom"]);
 
     private void Start()
     {

@@ -185,7 +185,7 @@ public sealed partial class GameComponent
         StatManager.TrackCount("ftue", "step_1", "loading_screen", "view", 1);
         GameSounds.HandleGamePause(false);
         game.GameSounds.PlaySurroundings();
-        ClientPackages!.Analytics.Service.OnStartInteractive();
+        ClientPackages!.Analytics.AnalyticsService.OnStartInteractive();
         game.PerformanceSystem.Initialize();
         game.NotificationManager.HandleGameLoaded();
         DestroyLoadingScreen();

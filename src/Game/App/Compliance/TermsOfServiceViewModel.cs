@@ -1,4 +1,5 @@
 using Quarn.Content.QLocalization;
+using Quarn.Metrics.QTrack;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -102,7 +103,7 @@ public sealed class TermsOfServiceViewModel : ViewModelBase
             StatManager.TrackMilestone("accept_tos_update", "1", game, isRepeatingMilestone: false).LogExceptions();
         }
 
-        ClientPackages.Instance.QTrackPackage?.TermsOfService.LogEvent(action);
+        ClientPackages.Instance.QTrackPackage.TermsOfService.LogEvent(new QTrackTermsOfServiceAction { Action = action });
     }
 
     private void ShowSpinner(bool isShown)

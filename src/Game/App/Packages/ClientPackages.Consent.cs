@@ -44,11 +44,17 @@ public sealed partial class ClientPackages
         }
     }
 
-    /// <summary>Sends what waits, before the program ends. What doesn't arrive in time goes out after the next start.</summary>
+    /// <summary>Ends the session and sends what waits, before the program ends. What doesn't arrive in time goes out after the next start.</summary>
     public async Task SendTracked()
     {
+        if (isDisposed)
+        {
+            return;
+        }
+
+        EndLifecycle();
         var service = Track?.BatchedService;
-        if (isDisposed || !Consent.IsGiven || service is not { WaitingEvents: > 0 })
+        if (!Consent.IsGiven || service is not { WaitingEvents: > 0 })
         {
             return;
         }

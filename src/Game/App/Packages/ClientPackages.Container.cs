@@ -8,9 +8,6 @@ using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Core.Util;
 using Quarn.Game.CrashReporting;
-using Quarn.Metrics.Analytics;
-using Quarn.Metrics.QTrack;
-using Quarn.Metrics.UserAcquisition;
 using Quarn.Payments.IAP;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Conversation;
@@ -89,10 +86,10 @@ public sealed partial class ClientPackages
         builder.Set(new LoginChannelFacebookSettings(QuarnConstants.FacebookAppId, ["public_profile", "email", "user_friends"], facebookWrapper));
         builder.SetFactory<AccountStoreBase>(static qdk => new AccountStorePreferences(
             new AccountPreferences(AccountPreferences.Folder, new DeviceFileSystem(), qdk.Get<PreferencesBase>()), qdk.Get<QdkSettings>().AppId));
-        builder.SetFactory<AnalyticsPackageBase>(static qdk => new AnalyticsPackageLocal(qdk.Get<IApplicationLifecycleConsumer>()));
         builder.Set(new TrackingConsent());
         builder.Register<QdkDependencyServicesTrack>();
         builder.Register<QdkDependencyServicesLog>();
+        RegisterMetrics(builder);
         builder.SetFactory(static qdk => new LogSettings
         {
             SplunkLoggingEnabled = true,
@@ -120,8 +117,6 @@ public sealed partial class ClientPackages
         builder.Set<CsReportPackageBase?>(null);
         builder.Set<GuildsPackageBase?>(null);
         builder.Set<ProfanityFilterPackageBase?>(null);
-        builder.Set<QTrackPackageBase?>(null);
-        builder.Set<UATrackerBase?>(null);
         builder.Set<VantlePackageBase?>(null);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class ClientPackages
 {
     private readonly ServiceClientBase serviceClient;
     private bool loggingIn;
+    private bool hasEnded;
     private int accountChanges;
     private float loginAttemptCooldownSeconds;
 
@@ -96,9 +97,18 @@ public sealed partial class ClientPackages
         if (!isDisposed)
         {
             isDisposed = true;
-            ApplicationLifecycle.Stop();
+            EndLifecycle();
             DLCSystemCoordinator?.Dispose();
             Qdk.Dispose();
+        }
+    }
+
+    private void EndLifecycle()
+    {
+        if (!hasEnded)
+        {
+            hasEnded = true;
+            ApplicationLifecycle.Stop();
         }
     }
 

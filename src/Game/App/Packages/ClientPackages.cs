@@ -89,7 +89,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public TrackPackageBase? Track => Qdk.Get<TrackPackageBase?>();
 
-    public QTrackPackageBase? QTrackPackage => Qdk.Get<QTrackPackageBase?>();
+    public QTrackPackageBase QTrackPackage => Qdk.Get<QTrackPackageBase>();
 
     public LogPackageBase? SplunkLog => Qdk.Get<LogPackageBase?>();
 
@@ -109,7 +109,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public VantlePackageBase? Vantle => Qdk.Get<VantlePackageBase?>();
 
-    public UATrackerBase? UserAcquisitionTracker => Qdk.Get<UATrackerBase?>();
+    public UATrackerBase UserAcquisitionTracker => Qdk.Get<UATrackerBase>();
 
     /// <summary>Only the game server checks receipts.</summary>
     public PaymentsValidationPackageBase? PaymentsValidation => null;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quarn.Core.QLogger;
+using Quarn.Metrics.Analytics;
 
 namespace Spirefold;
 
@@ -56,7 +57,7 @@ public sealed class SessionStartStats : IDisposable
 
     private static string OnOrOff(bool? value) => value == true ? "on" : "off";
 
-    private async void LogSessionStartStatsSafe()
+    private async void LogSessionStartStatsSafe(object? sender, HooksBaseEventArgs args)
     {
         try
         {

@@ -22,8 +22,8 @@ internal sealed class LocalAccounts(LocalStorage storage)
 
     private static long MaxId => 1L << 52;
 
-    /// <summary>Makes ids that JSON numbers hold exactly.</summary>
-    public static long NewId() => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))) & (MaxId - 1) | 1;
+    /// <summary>Makes ids that JSON numbers hold exactly, in the range that the attribution service knows.</summary>
+    public static long NewId() => 70_000_000_000 + ((long)(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(long))) % 99_000_000_000_000));
 
     /// <summary>Null when the secret is wrong, or nobody knows the installation.</summary>
     public async Task<Pid?> FindPlayer(InstallCredentials install) =>

@@ -6,7 +6,7 @@ public sealed class UAFTUEComplete : ProtoActionController
     public override void Enter()
     {
         IsComplete = true;
-        ClientPackages.InstanceOrNull?.Analytics.Service.OnFtueCompleted();
+        ClientPackages.InstanceOrNull?.Analytics.AnalyticsService.OnFtueCompleted();
     }
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [];

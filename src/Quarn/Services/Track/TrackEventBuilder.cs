@@ -47,6 +47,9 @@ public sealed class TrackEventBuilder
 
     public TrackEventBuilder Datum(string key, string? value) => Set(key, value);
 
+    /// <summary>Ids are texts.</summary>
+    public TrackEventBuilder Datum(string key, IEnumerable<Pid>? value) => Set(key, value?.Select(static id => (object?)id.ToString()).ToList());
+
     public TrackEventBuilder DatumIfSet(string key, string? value) => string.IsNullOrEmpty(value) ? this : Set(key, value);
 
     public TrackEventBuilder DatumIfSet(string key, long? value, bool asString = false) => SetNumber(key, value, asString);
