@@ -34,8 +34,11 @@ public sealed class ForceUpgrade : GenericDialogController
     /// <summary>It stays.</summary>
     public override bool OnBackButton() => true;
 
-    protected override void Initialize(GenericDialogViewModel dialog) =>
+    protected override void Initialize(GenericDialogViewModel dialog)
+    {
+        Track("force_upgrade_view");
         dialog.Initialize(null, Title.Bundle, Title.Key, Message.Key, [new(UpgradeButton, OpenMarket)]);
+    }
 
     private static void OpenMarket()
     {
@@ -44,5 +47,10 @@ public sealed class ForceUpgrade : GenericDialogController
         {
             Browser.Open(address);
         }
+
+        Track("force_upgrade_click");
     }
+
+    private static void Track(string action) => StatManager.TrackCount(
+        "dialog", "force_upgrade_dialog", action, "", Device.ApplicationVersion, ClientPackages.Instance.DLCSystemCoordinator?.GetManifestHash(), 1);
 }

@@ -15,6 +15,7 @@ public sealed class ServerRollback : GenericDialogController
     {
         if (IsServerRollbackMessageEnabled(ModelRoot.Instance.ProtoDB))
         {
+            PerformanceSystem.TrackStat("progress_lost", "", 1);
             ToDoList.Add(new ServerRollback());
         }
     }
