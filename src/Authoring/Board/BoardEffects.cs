@@ -14,6 +14,7 @@ internal static class BoardEffects
     // Little squares that tumble, and golden stars.
     private static readonly Material Paper = new(Shader.Flat, "Paper");
     private static readonly Material Star = new(Shader.Flat, "Star") { MainTexture = Icons.Star.Texture };
+    private static readonly Material Heart = new(Shader.Flat, "Heart") { MainTexture = Icons.Heart.Texture };
 
     /// <summary>Where something heavy comes down.</summary>
     public static SceneObject Puff { get; } = Effect("DustPuff", ShapeDust);
@@ -76,6 +77,21 @@ internal static class BoardEffects
         p.Spin = new(-600, 600);
         p.StartColors = Gradient.Of(Color.Rgb(0xE2604A), Color.Rgb(0xF7C948), Color.Rgb(0x35A79C), Color.Rgb(0x3F8FC0), Color.White);
         p.SizeOverLifetime = Curve.Through((0, 1), (0.8f, 1), (1, 0));
+    });
+
+    /// <summary>A guest likes a building: little hearts rise around it.</summary>
+    public static SceneObject Hearts { get; } = Effect("Hearts", static p =>
+    {
+        p.Renderer.SharedMaterial = Heart;
+        p.Bursts = [new(0, 16)];
+        p.Shape = ParticleShape.Dome;
+        p.ShapeRadius = 0.6f;
+        p.StartSpeed = new(0.9f, 1.9f);
+        p.Gravity = -0.5f;
+        p.Drag = 0.8f;
+        p.StartLifetime = new(0.9f, 1.5f);
+        p.StartSize = new(0.1f, 0.2f);
+        p.SizeOverLifetime = Curve.Through((0, 0.3f), (0.2f, 1.15f), (0.7f, 1), (1, 0));
     });
 
     /// <summary>A finished site waits for the player.</summary>

@@ -8,6 +8,5 @@ internal static class AwaitedContent
 {
     public static IReadOnlyList<string> Names { get; } =
     [
-        "LoadingScreen",
     ];
 }

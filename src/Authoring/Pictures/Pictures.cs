@@ -11,6 +11,16 @@ internal static class Pictures
     /// <summary>The theme's own, in gold.</summary>
     public static Icon Cup { get; } = new("") { { Icons.Trophy, 0, 0, 24, Color.Rgb(0xE9A32B) }, { Color.Rgb(0xFFDC7C), new Outline().Star(12, 15.6f, 5, 3.6f, 1.7f) } };
 
+    /// <summary>The heart that a guest gives away, large enough for a little light on it.</summary>
+    public static Icon GivenHeart { get; } = new("given_heart")
+    {
+        { Color.Rgb(0xC93A58), HeartShape(0, 0, 1) },
+        { Color.Rgb(0xEC5570), HeartShape(-0.3f, 0.6f, 0.94f) },
+        { Color.Rgb(0xF98CA0), HeartShape(-0.9f, 1.9f, 0.72f) },
+        { Color.Rgb(0xEC5570), HeartShape(0.2f, 1, 0.74f) },
+        { Color.White, new Outline().Ellipse(6.2f, 17.4f, 1.5f, 1) },
+    };
+
     private static readonly Icon Visitors = new("") { { CityIcons.Car, 0, 4, 19 }, { Theme.Good, new Outline().Circle(18.4f, 5.6f, 5.6f) }, { Icons.Right, 14.6f, 1.8f, 7.6f } };
     private static readonly Icon Arrivals = new("") { { CityIcons.Car, 5, 4, 19 }, { Theme.Good, new Outline().Circle(5.6f, 5.6f, 5.6f) }, { Icons.Right, 1.8f, 1.8f, 7.6f } };
 
@@ -58,6 +68,13 @@ internal static class Pictures
             { Color.Rgb(0x5F7C91), new Outline().Circle(12, 12, 7.6f) },
             { Color.White, new Outline().Ring(12, 14, 3, 2, -60, 180).Line(2, (13.6f, 11.4f), (12, 10), (12, 9)).Circle(12, 6, 1.3f) },
         });
+    }
+
+    private static Outline HeartShape(float x, float y, float size)
+    {
+        (float, float) At(float px, float py) => (12 + x + ((px - 12) * size), 11 + y + ((py - 11) * size));
+        var ((left, top), (right, _)) = (At(7.2f, 15), At(16.8f, 15));
+        return new Outline().Circle(left, top, 5.4f * size).Circle(right, top, 5.4f * size).Rounded(1, At(2.9f, 11.7f), At(12, 2), At(21.1f, 11.7f), At(12, 17));
     }
 
     private static IEnumerable<Icon> Signs() =>

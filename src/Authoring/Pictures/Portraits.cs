@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring;
 
-/// <summary>The advisors: heads of the game's own people, each before the colour of the points that their projects cost.</summary>
+/// <summary>Heads of the game's own people. The advisors are each before the colour of the points that their projects cost, hosts of guests before a lawn.</summary>
 internal static class Portraits
 {
     private static readonly Color Eyes = Color.Rgb(0x3A2C26);
@@ -18,8 +18,30 @@ internal static class Portraits
         new("industry", 0xD3E2EA, 0xDDA878, 0x2E2624, 0xF0883C, true, new("") { { Color.Rgb(0xF5C33B), new Outline().Box(4.6f, 17, 14.8f, 1.8f, 0.9f).Ellipse(12, 18.2f, 5.8f, 4.2f) }, { Color.Rgb(0xFFE08A), new Outline().Box(11.2f, 18, 1.6f, 4.4f, 0.6f) } }),
     ];
 
+    private static readonly Icon Flowers = new("")
+    {
+        { Theme.Good, new Outline().Box(5.8f, 18.4f, 12.4f, 1.4f, 0.7f) },
+        { Color.Rgb(0xF7C948), new Outline().Circle(7, 19.2f, 1.5f).Circle(12, 20, 1.6f).Circle(17, 19.2f, 1.5f) },
+        { Color.Rgb(0xEE8FA6), new Outline().Circle(9.4f, 19.8f, 1.5f).Circle(14.6f, 19.8f, 1.5f) },
+    };
+
+    /// <summary>By the player's id.</summary>
+    private static readonly Face[] Hosts =
+    [
+        new("1", 0xD3EBC2, 0xF8D3B4, 0xC4552F, 0x3F9C93, true, Flowers),
+    ];
+
+    /// <summary>A host of whom there is no picture.</summary>
+    public static Icon Somebody { get; } = new("portrait_somebody")
+    {
+        { Color.Rgb(0xD3EBC2), new Outline().Box(0, 0, 24, 24, 6) },
+        { Icons.Citizen, 4, 2, 16, Theme.Ink },
+    };
+
     public static IEnumerable<Icon> All =>
     [
+        Somebody,
+        .. Hosts.Select(static f => Draw($"portrait_{f.Topic}", new Outline().Box(0, 0, 24, 24, 6), f)),
         .. Faces.Select(static f => Draw($"portrait_{f.Topic}", new Outline().Circle(12, 12, 12), f)),
         .. Faces.Select(static f => Draw($"card_{f.Topic}", new Outline().Box(0, 0, 24, 24, 5), f)),
     ];

@@ -8,7 +8,7 @@ internal static class BootContent
 {
     private const string Scene = "Spirefold";
     private const string Logo = "LogoScreen";
-    private const string Loading = "LoadingScreen";
+    private const string Loading = "BootScreen";
 
     public static IEnumerable<EngineObject> All { get; } = Template.Author<EngineObject[]>(static () =>
     [

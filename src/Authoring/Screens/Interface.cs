@@ -2,6 +2,7 @@ using System.Numerics;
 using Spirefold.Authoring.Screens.Hud;
 using Spirefold.Authoring.Screens.Inspect;
 using Spirefold.Authoring.Screens.Lessons;
+using Spirefold.Authoring.Screens.Visits;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens;
@@ -30,6 +31,7 @@ internal static class Interface
         Rank.AddTo(bar);
         var projects = ProjectPanel.AddTo(hud);
         Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
+        VisitHud.AddTo(hud);
         Refusals.AddTo(hud);
         AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT).SceneObject.Add<BuildPanelScrim>();

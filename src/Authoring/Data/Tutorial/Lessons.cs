@@ -121,8 +121,16 @@ internal static class Lessons
         Later("MergeHintStop", 3_000, [MergeHintStop], []),
         Later("Minigame", 4_000, [NormalMinigameOutcomes], []),
 
+        Later("Visits", 550, [Social, Visits], [],
+            Unlock(Visits),
+            Say("Visits_open"),
+            WaitToSee("VisitButton"),
+            PointAt("VisitButton"),
+            TapOn("VisitButton"),
+            PointNoMore,
+            Hush),
+
         // Who builds their screens opens them, and writes what they say. What they would give comes with other lessons.
-        Closed("Visits", 550, Social, Visits),
         Closed("BattlePass", 800, ProtoFeature.BattlePass),
     ];
 

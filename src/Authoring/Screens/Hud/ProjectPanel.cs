@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Hud;
 
-/// <summary>The projects that the city works on, bottom left. Upright they stand above the tools.</summary>
+/// <summary>The projects that the city works on, bottom left. Upright, and in a small window, they stand above the tools.</summary>
 internal static class ProjectPanel
 {
     /// <summary>Of the word over the cards.</summary>
@@ -12,7 +12,8 @@ internal static class ProjectPanel
     public static Dictionary<string, SceneObject> AddTo(CanvasRect hud)
     {
         var place = CanvasRect.New("Projects", hud).Over();
-        place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap);
+        var shape = place.SceneObject.Add<ShapedInset>();
+        (shape.Upright, shape.Narrow) = (new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap), HudParts.NarrowScreen);
         var panel = place.Row(12).At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
         panel.SceneObject.Name = nameof(ProjectPanel);
         panel.SceneObject.Add<Locator>().type = LocatorType.PROJECT_PANEL;

@@ -10,6 +10,7 @@ internal static class Tools
         var row = bar.Row().At(Align.BottomRight, Theme.Margin, Theme.Margin);
         row.SceneObject.Name = nameof(Tools);
         AddTool(row, "TeamButton", "Friends", Icons.Chat, ProtoFeature.Social, nameof(UIRootViewModel.OnTeamButtonPressed)).StaysClosed();
+        AddNeighbour(row);
         AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed))
             .AddBadge(nameof(UIRootViewModel.StoreBadgeCount), nameof(UIRootViewModel.StoreBadgeShow));
         AddTool(row, "RoadButton", "Roads", Icons.Road, ProtoFeature.Roads, nameof(UIRootViewModel.OnBuildRoadsPressed));
@@ -18,6 +19,18 @@ internal static class Tools
         build.SceneObject.Add<Locator>().type = LocatorType.BUILD_BUTTON;
         build.Calls(nameof(UIRootViewModel.OnStorageButtonPressed))
             .AddBadge(nameof(UIRootViewModel.StorageCountSinceLastSeen), nameof(UIRootViewModel.HasStorageCountSinceLastSeen));
+    }
+
+    // It goes with the friends' button, of which code knows the id.
+    private static void AddNeighbour(CanvasRect row)
+    {
+        var place = row.Group().AsRow().ComesWith(ProtoFeature.Visits, "TeamButton");
+        place.SceneObject.Name = "VisitButton";
+        place.SceneObject.Add<NpcCityAvailableViewModel>();
+        var tool = place.Tool("Visit", CityIcons.Car, 136).Says("Visit").ShownWhen(nameof(NpcCityAvailableViewModel.HasNpcCity));
+        tool.Plate(Theme.PanelColor);
+        tool.Calls(nameof(NpcCityAvailableViewModel.OnVisitNpcCity));
+        ((CanvasRect)tool.Badge("1").Transform.Parent!).ShownWhen(nameof(NpcCityAvailableViewModel.HasMinigameAvailable));
     }
 
     private static CanvasRect AddTool(CanvasRect row, string name, string word, Icon icon, ProtoFeature feature, string method)

@@ -19,9 +19,9 @@ internal static class NotePins
     /// <summary>The building's game can be played.</summary>
     public static ScreenContent Minigame { get; } = new("MinigameGuitarPick", static () =>
     {
-        var face = PinFaces.New<MinigameGuitarPickViewModel>();
+        var face = PinFaces.New<MinigameGuitarPickViewModel>().Calling();
         face.Picture(null, 44).Shows(nameof(MinigameGuitarPickViewModel.GetGameIcon));
-        face.Line("", Theme.Value with { Color = Theme.GoodText }).Says("Play");
+        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Play");
         return face.RootOf();
     });
 

@@ -19,6 +19,7 @@ internal static class LessonTexts
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",
         ["Initial7_goal"] = "It is yours now! Merge, build, and collect stars for new projects.",
+        ["Visits_open"] = "Elvary has a town behind the hills. Shall we visit her?",
         ["Store_opens"] = "The store is open! One crate is free every day.",
         ["Hero_ready"] = "Our baker has time. Tap him, and give him something to do!",
         ["Critters_tap"] = "A fox! Tap it, and it looks for a park to live in.",

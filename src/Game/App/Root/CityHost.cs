@@ -46,6 +46,7 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     {
         MotdDialogController.ShowIfEligible();
         MinigameController.CollectLeftovers(game.GameboardModel.CityId.Value!, city);
+        VisitController.OfferReturn(city);
     }
 
     public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);

@@ -57,7 +57,7 @@ public sealed class PassersBy : Component
         var count = Math.Min(streets.Length * 2 / 3, Most);
         while (walkers.Count > count)
         {
-            walkers[^1].Figure.Destroy();
+            walkers[^1].Figure.SceneObject.Destroy();
             walkers.RemoveAt(walkers.Count - 1);
         }
 

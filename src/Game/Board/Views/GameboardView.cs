@@ -193,7 +193,7 @@ public abstract partial class GameboardView : Component
         _ => RoadX,
     };
 
-    // As many tiles as a loading screen asks for; a whole city in slices that no player feels; else all.
+    // A whole city comes in slices that no player feels, and not faster than a loading screen asks for; all else at once.
     private void ProcessChanges()
     {
         var begin = Stopwatch.GetTimestamp();
@@ -202,7 +202,7 @@ public abstract partial class GameboardView : Component
         {
             changes.Remove(coord);
             ProcessChange(coord);
-            if (--left == 0 || (toSlice == 0 && isBulk && Stopwatch.GetElapsedTime(begin) > Slice))
+            if (--left == 0 || (isBulk && Stopwatch.GetElapsedTime(begin) > Slice))
             {
                 break;
             }

@@ -9,5 +9,8 @@ public sealed class ShapedInset : ScreenShaped
 
     [Authored] public Edges Upright { get; set; }
 
-    protected override void Fit(bool isUpright) => this.Over(isUpright ? Upright : Wide);
+    /// <summary>Screens that are no wider count as upright.</summary>
+    [Authored] public float Narrow { get; set; }
+
+    protected override void Fit(bool isUpright) => this.Over(isUpright || Canvas.ScreenSize.X <= Narrow ? Upright : Wide);
 }

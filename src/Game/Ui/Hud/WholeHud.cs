@@ -3,18 +3,20 @@ namespace Spirefold;
 /// <summary>All of the HUD, for what needs the whole screen.</summary>
 internal static class WholeHud
 {
-    private const string VisitBar = "VisitBottomBar";
+    private static readonly string[] OwnParts = ["ProjectPanel", "BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents", "TopBar"];
+    private static readonly string[] GuestParts = ["VisitHudPanel", "VisitBottomBar"];
 
-    private static readonly string[] Parts = ["ProjectPanel", "BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents", "TopBar", VisitBar];
+    public static void Hide()
+    {
+        Array.ForEach(OwnParts, HUDTween.Hide);
+        Array.ForEach(GuestParts, HUDTween.Hide);
+    }
 
-    public static void Hide() => Array.ForEach(Parts, HUDTween.Hide);
-
-    /// <summary>During a visit the player's own parts stay away.</summary>
+    /// <summary>Of the player's own parts and those of a guest, only one kind is there.</summary>
     public static void Show()
     {
-        foreach (var part in Parts.Where(static part => part == VisitBar || !GameboardModel.Instance.Visiting))
-        {
-            HUDTween.Show(part);
-        }
+        var (there, away) = GameboardModel.Instance.Visiting ? (GuestParts, OwnParts) : (OwnParts, GuestParts);
+        Array.ForEach(away, HUDTween.Hide);
+        Array.ForEach(there, HUDTween.Show);
     }
 }

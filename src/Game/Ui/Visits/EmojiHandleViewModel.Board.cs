@@ -8,6 +8,8 @@ public sealed partial class EmojiHandleViewModel
 {
     private readonly List<PointerHit> hits = [];
 
+    private SceneObject? mark;
+
     /// <summary>Marks the building on the board, with sparks along its sides.</summary>
     [Authored] public SceneObject? FootprintAnchor { get; set; }
 
@@ -22,10 +24,12 @@ public sealed partial class EmojiHandleViewModel
 
     private void UpdateFootprint(PointerEvent data)
     {
-        var tile = new TileCoordinates(GameboardModel.Instance.GetOriginIndex(FindTile(data.Position).index));
-        coord = tile;
-        if (FootprintAnchor is { } anchor)
+        var board = GameboardModel.Instance;
+        var tile = new TileCoordinates(board.GetOriginIndex(FindTile(data.Position).index));
+        coord = board.Buildings.Contains(tile.index) || board.Get(tile)?.ZoneType(ModelRoot.Instance.ProtoDB) == ZoneType.FROSTING ? tile : null;
+        if ((mark ??= GameHelper.AddChild(Ui.BuildingRoot, FootprintAnchor)) is { } anchor)
         {
+            anchor.Active = coord is not null;
             var footprint = FootprintOf(tile);
             anchor.Transform.Position = GameboardHelper.GetCenter(tile, footprint);
             anchor.Transform.LocalScale = new Vector3(footprint.Width, 1, footprint.Depth);
@@ -34,6 +38,8 @@ public sealed partial class EmojiHandleViewModel
                 var side = MathF.Abs(sparks.Transform.LocalPosition.Z) > 0.25f ? footprint.Width : footprint.Depth;
                 (sparks.ShapeRadius, sparks.ShapeRadiusSpeed) = (side / 2f, side);
             }
+
+            anchor.Get<StorageFootprintViewModel>()?.SetState(StorageFootprintViewModel.State.GOOD);
         }
     }
 

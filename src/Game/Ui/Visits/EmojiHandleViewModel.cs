@@ -18,6 +18,11 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
 
     private const float HeightOverRoof = 50;
 
+    // In the hand and over a roof it is larger than in the panel. Dropped, it swells for a moment.
+    private const float LargeScale = 1.7f;
+    private const float SwollenScale = 2.5f;
+    private const float Growth = 12;
+
     private VisitController? controller;
     private Routine? countdown;
     private State state;
@@ -44,7 +49,12 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         {
             state = value;
             NotifyPropertyChanged();
-            SceneObject.Get<Graphic>()?.Enabled = value == State.IDLE;
+            NotifyPropertyChanged(nameof(IsThere));
+            NotifyPropertyChanged(nameof(IsSigned));
+
+            // Over a roof it can be taken again, and carried to another one.
+            SceneObject.Get<Graphic>()?.Enabled = value is State.IDLE or State.PLACED;
+            mark?.Active = value == State.MOVING;
             if (value == State.IDLE)
             {
                 Transform.LocalPosition = Vector3.Zero;
@@ -53,7 +63,14 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         }
     }
 
+    public bool IsThere => state != State.COOLDOWN;
+
     public int GetCooldownSeconds { get; private set; }
+
+    public string GetGuestName => GameHelper.GetValidPlayerName();
+
+    /// <summary>A token that was given says who gave it.</summary>
+    public bool IsSigned => state == State.PLACED && GetGuestName.Length > 0;
 
     private static UIContext Ui => UIContext.Instance;
 
@@ -119,7 +136,8 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         }
 
         GetState = State.PLACED;
-        snapTarget = FootprintAnchor?.Transform.Position ?? new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f);
+        Transform.LocalScale = new Vector3(SwollenScale);
+        snapTarget = GameboardHelper.GetCenter(tile, FootprintOf(tile));
         if (GameboardModel.Instance.GetBuilding?.Invoke(tile)?.CoinAnchor is { } roof)
         {
             snapTarget.Y = roof.Position.Y;
@@ -131,6 +149,12 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
 
     protected override void OnLateUpdate()
     {
+        var scale = state is State.MOVING or State.PLACED ? LargeScale : 1;
+        if (MathF.Abs(Transform.LocalScale.X - scale) > 0.001f)
+        {
+            Transform.LocalScale = new Vector3(float.Lerp(Transform.LocalScale.X, scale, MathF.Min(Growth * Clock.Delta, 1)));
+        }
+
         if (state == State.PLACED && Ui is { CityCamera: { } city, UICamera: { } canvas })
         {
             Transform.Position = canvas.ViewportToWorld(city.WorldToViewport(snapTarget)) with { Z = 0 } + new Vector3(0, HeightOverRoof, 0);
@@ -140,6 +164,7 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
     protected override void OnDestroy()
     {
         countdown?.Stop();
+        mark?.Destroy();
         base.OnDestroy();
     }
 

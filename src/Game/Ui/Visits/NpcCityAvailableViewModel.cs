@@ -52,7 +52,7 @@ public sealed class NpcCityAvailableViewModel : ViewModelBase
         base.OnDestroy();
     }
 
-    private static ProtoNpcCity? FindCity() => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>(CityId ?? "");
+    internal static ProtoNpcCity? FindCity() => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>(CityId ?? "");
 
     private void OnMinigameChanged(string id) => NotifyAllPropertiesChanged();
 }

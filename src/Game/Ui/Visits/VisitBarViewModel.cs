@@ -6,11 +6,16 @@ namespace Spirefold;
 public sealed class VisitBarViewModel : ViewModelBase
 {
     private readonly Subscriptions subscriptions = new();
-    private Observable<string?>? hostName;
+    private Observable<string>? hostName;
     private Observable<int>? coinRate;
     private Observable<int>? cityScore;
 
+    private long host;
+
     public Action? OnVisitExit { get; set; }
+
+    /// <summary>The picture of the host, where the game has one.</summary>
+    public string GetPortrait => $"portrait_{host}";
 
     public LocalizerToken GetHostName => GameHelper.TN(hostName?.Value ?? "Unknown");
 
@@ -19,10 +24,10 @@ public sealed class VisitBarViewModel : ViewModelBase
     public int GetCityScore => cityScore?.Value ?? 0;
 
     /// <summary>A visit begins.</summary>
-    public void Show(Observable<string?> hostName, Observable<int> coinRate, Observable<int> cityScore)
+    public void Show(long host, Observable<string> hostName, Observable<int> coinRate, Observable<int> cityScore)
     {
         subscriptions.Dispose();
-        (this.hostName, this.coinRate, this.cityScore) = (hostName, coinRate, cityScore);
+        (this.host, this.hostName, this.coinRate, this.cityScore) = (host, hostName, coinRate, cityScore);
         subscriptions.Follow(hostName, () => NotifyPropertyChanged(nameof(GetHostName)));
         subscriptions.Follow(coinRate, () => NotifyPropertyChanged(nameof(GetCoinRate)));
         subscriptions.Follow(cityScore, () => NotifyPropertyChanged(nameof(GetCityScore)));

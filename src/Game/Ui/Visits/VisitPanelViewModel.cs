@@ -1,15 +1,24 @@
+using System.ComponentModel;
+
 namespace Spirefold;
 
 /// <summary>How the visited city does, and the token with which its guest likes a building.</summary>
 public sealed class VisitPanelViewModel : ViewModelBase
 {
     private readonly Subscriptions subscriptions = new();
+    private readonly Subscriptions token = new();
+    private EmojiHandleViewModel? handle;
 
     public int GetCityScore => Board.CityScore.Value;
 
     public int GetPopulation => Board.Population.Value;
 
     public int GetCoinsPerHour => CoinsPerHour.Value;
+
+    /// <summary>What the token does.</summary>
+    public EmojiHandleViewModel.State GetLikeState => handle?.GetState ?? EmojiHandleViewModel.State.COOLDOWN;
+
+    public string GetLikeWait => GameHelper.LocalizedDuration(TimeSpan.FromSeconds(handle?.GetCooldownSeconds ?? 0), 1);
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -18,8 +27,13 @@ public sealed class VisitPanelViewModel : ViewModelBase
     public void Initialize(VisitController controller)
     {
         Initialize(null, null);
-        controller.EmojiHandle = SceneObject.GetBelow<EmojiHandleViewModel>(includeInactive: true);
-        controller.EmojiHandle?.Initialize(controller);
+        controller.EmojiHandle = handle = SceneObject.GetBelow<EmojiHandleViewModel>(includeInactive: true);
+        if (handle is { } found)
+        {
+            token.Dispose();
+            token.Add(() => found.PropertyChanged += OnTokenChanged, () => found.PropertyChanged -= OnTokenChanged);
+            found.Initialize(controller);
+        }
     }
 
     protected override void OnEnable()
@@ -36,4 +50,13 @@ public sealed class VisitPanelViewModel : ViewModelBase
         subscriptions.Dispose();
         base.OnDisable();
     }
+
+    protected override void OnDestroy()
+    {
+        token.Dispose();
+        base.OnDestroy();
+    }
+
+    private void OnTokenChanged(object? sender, PropertyChangedEventArgs change) =>
+        NotifyPropertyChanged(change.PropertyName == nameof(EmojiHandleViewModel.GetState) ? nameof(GetLikeState) : nameof(GetLikeWait));
 }

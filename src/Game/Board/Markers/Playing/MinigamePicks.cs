@@ -12,6 +12,7 @@ internal sealed class MinigamePicks() : BuildingPickType<MinigameReadyDataContro
     /// <summary>One that waits for its next level says that first.</summary>
     public override IEnumerable<int> GetTileIndices() =>
         from building in Board.MinigameBuildings
+        where ToDoList.Find<VisitController>() is not { } visit || visit.PlayableMinigame == building.Value
         where MinigameReady.GetCooldownSeconds(building.Value) <= 0 && (Board.Visiting || Board.Get(building.Key) is not { } tile || !TapUpgradeXp.CanUpgrade(tile))
         select building.Key;
 

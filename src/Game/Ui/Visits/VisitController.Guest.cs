@@ -1,0 +1,123 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// What a guest sees, plays and likes.
+public sealed partial class VisitController
+{
+    private static readonly RecordName<ProtoMinigame> FriendsMinigame = new("PachinkoVisit");
+    private static readonly RecordName<ProtoMinigame> NpcMinigame = new("BasketballVisit");
+
+    /// <summary>The game that the visit is about, if any.</summary>
+    public string? MinigameId { get; }
+
+    /// <summary>That game, when the guest can play it: it is ready and begun nowhere else, or he has begun it here.</summary>
+    public string? PlayableMinigame =>
+        HasBegunMinigame || (!string.IsNullOrEmpty(MinigameId) && MinigameHost == 0 && MinigameReady.GetCooldownSeconds(MinigameId) < 1) ? MinigameId : null;
+
+    private bool HasBegunMinigame => MinigameHost == Host;
+
+    // In whose city the player has begun it and not collected yet; 0 for nobody's.
+    private long MinigameHost => Player.Cities.Values.Max(city => city.MinigameHosts.GetValueOrDefault(MinigameId ?? ""));
+
+    private string Whose => npcCity is null ? "friend" : "npc";
+
+    /// <summary>Who began a game in somebody else's city, and hasn't collected what it won, is taken back there.</summary>
+    public static void OfferReturn(CityData home)
+    {
+        if (ToDoList.HasController<VisitController>())
+        {
+            return;
+        }
+
+        if (home.MinigameHosts.GetValueOrDefault(FriendsMinigame) is >= 1 and var host)
+        {
+            Show(host, GameboardModel.HomeCityId, FriendsMinigame);
+        }
+        else if (home.MinigameHosts.GetValueOrDefault(NpcMinigame) >= 1 && NpcCityAvailableViewModel.FindCity() is { } city)
+        {
+            Show(city);
+        }
+    }
+
+    public void PlayMinigame()
+    {
+        if (PlayableMinigame is { } game)
+        {
+            MinigameController.Show(Host, game);
+        }
+    }
+
+    private static void Commit(Transaction transaction) => ModelRoot.Instance.TransactionProcessor.CommitAsync(transaction).LogExceptions();
+
+    private static void Track(string what, string? whose) => StatManager.TrackCount("neighbor", "visit", what, whose, null, ModelRoot.Instance.CityScoreText, 1);
+
+    private static void LookAtMinigame()
+    {
+        foreach (var index in Board.MinigameBuildings.Keys.Take(1))
+        {
+            var center = GameboardHelper.GetCenter(new TileCoordinates(index), GameboardHelper.GetFootprint(Board.Get(index)!));
+            Camera.LookAtMe(new Vector2(center.X, center.Z), 1);
+        }
+    }
+
+    private CloudCurtain CloseClouds(RecordName<ProtoPrefab> screen, Observable<string> name)
+    {
+        var go = GameHelper.AddChild(UIContext.Instance.DialogRoot1, KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(screen)!.prefabPath!))!;
+        go.Get<LoadingScreenViewModel>()!.Initialize(name, loadingProgress, Failed);
+        return go.Get<CloudCurtain>()!;
+    }
+
+    private void OpenClouds()
+    {
+        clouds?.Open();
+        clouds = null;
+    }
+
+    private void ShowVisitBar()
+    {
+        if (UIContext.Instance is { VisitBar: { } bar, VisitPanel: { } panel })
+        {
+            bar.Active = panel.Active = true;
+            var host = bar.Get<VisitBarViewModel>()!;
+            host.Show(Host, HostName, Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId), Board.CityScore);
+            host.OnVisitExit = TryExit;
+            panel.Get<VisitPanelViewModel>()!.Initialize(this);
+        }
+    }
+
+    private void OfferMinigame()
+    {
+        if (HasBegunMinigame)
+        {
+            PlayMinigame();
+        }
+        else if (PlayableMinigame is not null)
+        {
+            LookAtMinigame();
+        }
+    }
+
+    private void SendLikes()
+    {
+        if (EmojiHandle?.GetEmojiCoord() is { } liked)
+        {
+            SendLike(liked, "like");
+        }
+
+        if (likeActions.Count > 0)
+        {
+            Commit(new VisitCity(Host, CityId, VisitingCity!.Salt, [.. likeActions], Player.VisitNum, ModelRoot.Instance.TimeContext.UtcNow));
+        }
+    }
+
+    /// <summary>What was won in a town that is gone is collected at home, or the player would look for it at every start.</summary>
+    private void PayForLostTown()
+    {
+        if (Failed && hasAnswer && HasBegunMinigame)
+        {
+            CollectMinigameDialogControllerVisit.Show(Host, Board.CityId.Value!, MinigameId!);
+        }
+    }
+}

@@ -1,0 +1,216 @@
+using System.Numerics;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Journeys to other cities: whatever happens there or on the way, the player is home afterwards, and nothing is lost.</summary>
+public sealed class VisitTests : IDisposable
+{
+    private const long Friend = 77;
+
+    private readonly CityFolder folder = new(PlayedCity.Day4);
+    private HeadlessHost host = null!;
+
+    public VisitTests() => Start();
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    private static PlayerBlob Player => LocalPlayerInfo.Instance.Blob;
+
+    private static bool IsGuest => ToDoList.Controller is VisitController { EnabledUI: null };
+
+    private static ProtoNpcCity Elvary => Game.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;
+
+    /// <summary>Each part of the HUD that is there, and how high. Sideways they make room for their numbers.</summary>
+    private static string Hud => string.Join('\n', UIContext.Instance.HUDRoot!.GetAllBelow<HUDTween>()
+        .Select(static part => $"{part.SceneObject.Name} {part.Transform.LocalPosition.Y} {part.SceneObject.Get<CanvasGroup>()?.Alpha}").Order());
+
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void FiftyVisits_LeaveEverythingAsItWas()
+    {
+        VisitElvary();
+        var (before, memory) = (Describe(), 0L);
+        for (var visit = 0; visit < 50; visit++)
+        {
+            VisitElvary();
+            if (visit == 9)
+            {
+                memory = Measure();
+            }
+        }
+
+        Assert.Equal(before, Describe());
+        Assert.InRange(Measure(), 0, memory * 1.02);
+
+        static long Measure() => GC.GetTotalMemory(forceFullCollection: true);
+    }
+
+    /// <summary>A town that isn't there, one that can't be read, one without that city, and no network.</summary>
+    [Theory]
+    [InlineData(null, "city_0", true)]
+    [InlineData("{\"Cities\":{\"city_0\":[", "city_0", true)]
+    [InlineData("Elvary", "city_9", true)]
+    [InlineData("Elvary", "city_0", false)]
+    public void WhereNoWayLeads_ThePlayerIsHomeAgain(string? town, string city, bool hasNetwork)
+    {
+        Found(town);
+        var before = Describe();
+        LocalHome.Instance.Services.IsReachable = hasNetwork;
+        VisitController.Show(Friend, city);
+        host.StepUntil(static () => ToDoList.Controller is null);
+        host.StepSeconds(1);
+        Assert.Equal(before, Describe());
+    }
+
+    [Fact]
+    public void AFriendsCityIsVisited_AndHearsOfALike()
+    {
+        Found("Elvary");
+        VisitController.Show(Friend, GameboardModel.HomeCityId);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(1);
+        Assert.Equal(GameboardModel.VisitModeType.Neighbor, GameboardModel.Instance.VisitMode);
+
+        var house = new TileCoordinates(GameboardModel.Instance.Buildings.First(static i => Eyes.PointOn(new TileCoordinates(i)) is { Y: > 300 }));
+        var heart = HeadlessInput.Find(Eyes.Find("VisitHeart"));
+        host.Player.Drag(heart, Eyes.PointOn(house)!.Value);
+        host.StepSeconds(1);
+        Assert.Equal(house, ToDoList.Find<VisitController>()!.EmojiHandle!.GetEmojiCoord());
+        GoHome();
+
+        var log = host.Run(() => ClientPackages.Instance.Storage.Service.GetBlob(
+            VisitCity.GetVisitBlobId(new Pid(Friend), GameboardModel.HomeCityId, Game.TimeContext.UtcNow), BlobType.Append));
+        Assert.Contains("like", log.Blob!.Blob!, StringComparison.Ordinal);
+        Assert.Contains(Friend, Player.LastVisitTimes.Keys);
+    }
+
+    /// <summary>From the pin over her hall to the purse. The player stops in between, and is brought back to the game.</summary>
+    [Fact]
+    public void AGameAtTheNeighboursIsPlayedToItsEnd()
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(2);
+        host.Player.Tap(GuitarPick.All.Single(static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>() is not null).Content!);
+        host.StepSeconds(1);
+        Assert.IsType<MinigameController>(PlayedGame.Top);
+        host.Player.Tap(new Vector2(640, 300));
+        host.StepSeconds(0.5);
+
+        host.Dispose();
+        Start(closesAll: false);
+        while (PlayedGame.Top is not MinigameController)
+        {
+            (PlayedGame.Top as ModalController)?.Close();
+            host.StepSeconds(1);
+        }
+
+        Assert.True(GameboardModel.Instance.Visiting);
+        while (PlayedGame.Top is MinigameController)
+        {
+            host.Player.Tap(new Vector2(640, 300));
+            host.StepSeconds(0.5);
+        }
+
+        host.StepUntil(static () => IsGuest);
+        GoHome();
+        var card = Assert.IsType<CollectMinigameDialogControllerVisit>(PlayedGame.Top).EnabledUI!.First().SceneObject;
+        var coins = Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        host.StepSeconds(0.5);
+        card.GetBelow<CollectViewModel>()!.OnCollect();
+        host.StepSeconds(6);
+        Assert.Null(PlayedGame.Top);
+        Assert.Empty(Player.Minigames);
+        Assert.Empty(Player.Cities[GameboardModel.HomeCityId].MinigameHosts);
+        Assert.True(Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() >= coins);
+    }
+
+    /// <summary>While the clouds close, while they are closed, in her town, and on the way home.</summary>
+    [Fact]
+    public void WhereverTheProgramIsEnded_TheNextStartIsAtHome()
+    {
+        var hud = Hud;
+        foreach (var seconds in (double[])[0.2, 1, 3, 3.3, 4.2])
+        {
+            VisitController.Show(Elvary);
+            for (var end = Clock.Game + seconds; Clock.Game < end;)
+            {
+                host.Step();
+                if (Clock.Game >= end - seconds + 3)
+                {
+                    ToDoList.Find<VisitController>()?.TryExit();
+                }
+            }
+
+            host.Dispose();
+            Start();
+            host.StepSeconds(1);
+            Assert.False(GameboardModel.Instance.Visiting);
+            Assert.Same(Player.Cities[GameboardModel.HomeCityId], GameboardModel.Instance.City.Value);
+            Assert.Equal(hud, Hud);
+        }
+    }
+
+    /// <summary>What the player has and sees.</summary>
+    private static string Describe()
+    {
+        var board = GameboardModel.Instance;
+        var city = Player.Cities[GameboardModel.HomeCityId];
+        Assert.Same(city, board.City.Value);
+        var purse = Player.Wallet.GetAllCurrencies().Select(c => $"{c.Currency.id}: {c.GetAmount()} {board.GetWalletCurrency(c.Currency).GetAmount()}").Order();
+        var tiles = city.TileDict.Select(static t => $"{t.Key} {t.Value.Id} {t.Value.Rotation}").Order();
+        return string.Join('\n', [$"{board.VisitMode} {board.CityScore.Value} {board.Population.Value}", GameboardCameraSystem.Instance.FocusPoint.Value.ToString(), Hud, .. purse, .. tiles]);
+    }
+
+    private void VisitElvary()
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        GoHome();
+    }
+
+    private void GoHome()
+    {
+        host.StepSeconds(0.5);
+        host.Player.Tap(Eyes.Find("VisitHome"));
+        host.StepUntil(static () => ToDoList.Controller is not VisitController);
+        host.StepSeconds(1);
+    }
+
+    /// <summary>A friend's saved game: Elvary's, or any text.</summary>
+    private void Found(string? town)
+    {
+        if (town is not null)
+        {
+            var text = town == "Elvary" ? Elvary.Blob! : town;
+            host.Dispose();
+            var storage = new LocalStorage(new LocalStorageFiles(Path.Combine(folder.Path, "services"), new Quarn.Core.Util.FileSystem()));
+            storage.CreateBlob(new BlobId(new Pid(Friend), PlayerBlob.GetBlobNameForBlobType(PlayerBlobType.Full)), BlobType.Regular, text);
+            storage.Save();
+            Start();
+        }
+    }
+
+    private void Start(bool closesAll = true)
+    {
+        host = new HeadlessHost(dataFolder: folder.Path) { FrameSeconds = 0.04 };
+        PlayedGame.Begin(() => host.Step());
+        if (closesAll)
+        {
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+
+        // Each look at the own streets would earn something.
+        Game.CitySim.Pause();
+        Game.CitySim.CollectAccumulatedGold();
+        host.StepSeconds(0.5);
+    }
+}
