@@ -1,3 +1,5 @@
+using Quarn.Content.QLocalization;
+using Quarn.Core.Util;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -47,5 +49,7 @@ public sealed class PushNotifEnablePromptViewModel : ViewModelBase
 
     public string PushNotifSoftPromptCancelLocText => "Push_Notif_Soft_Prompt_Cancel";
 
-    public string PushNotifSoftPromptIncentiveAmount => GoldIncentiveAmount.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public string PushNotifSoftPromptIncentiveAmount => ConvertInvariant.ToString(GoldIncentiveAmount);
+
+    public LocalizerToken IncentiveGold => GameHelper.TK("Items", "gold", GoldIncentiveAmount);
 }
