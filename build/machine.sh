@@ -61,22 +61,19 @@ use_virtual_screen() {
 }
 
 # Says nothing unless it fails.
-build() { run_build build "$@"; }
-
-run_build() {
+build() {
     local output
-    output=$(dotnet "$@" -v q --nologo -tl:off 2>&1) || fail "$output"
+    output=$(dotnet build "$@" -v q --nologo -tl:off 2>&1) || fail "$output"
 }
 
-# Publishes a program, unless nothing below the folder has changed since: even then the build system would take seconds to find that out.
-publish_changed() {
-    local sources=$1 target=$2 stamp=$2/.built
-    shift 2
-    if [ -f "$stamp" ] && [ -z "$(find "$sources" "$sources"/../Directory.* \( -name bin -o -name obj \) -prune -o -newer "$stamp" -print -quit)" ]; then
+# The same, unless nothing below the folder has changed since: even then the build system would take seconds to find that out.
+build_changed() {
+    local sources=$1 stamp=$1/.built
+    shift
+    if [ -f "$stamp" ] && [ -z "$(find "$sources" "$sources"/../Directory.* \( -name bin -o -name obj \) -prune -o -newer "$stamp" ! -path "$sources" -print -quit)" ]; then
         return
     fi
-    mkdir -p "$target"
-    touch "$target/.begun"
-    run_build publish "$@" -o "$target"
-    mv "$target/.begun" "$stamp"
+    touch "$stamp.begun"
+    build "$@"
+    mv "$stamp.begun" "$stamp"
 }
