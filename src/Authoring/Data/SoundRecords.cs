@@ -14,10 +14,10 @@ internal static class SoundRecords
         .. Songs.All.Keys.Select(static id => Song(id)),
         Song("waitingMusic", loops: true),
         new ProtoSound { id = "Surroundings", soundFiles = ["Surroundings"], loop = true, group = ProtoSoundGroup.fx, priority = 100, maxSimultaneousVoices = 1, volumeMin = 1 },
-        Playlist("music_village", 0, "MainTheme", "MusicOrchard", "MusicMarket"),
-        Playlist("music_town", 800, "MusicMarket", "MusicOrchard", "MainTheme", "MusicHarbor"),
-        Playlist("music_city", 6_000, "MusicHarbor", "MusicMarket", "MusicOrchard", "MusicSkyline"),
-        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicHarbor", "MusicMarket", "MusicOrchard", "MainTheme"),
+        Playlist("music_village", 0, "MainTheme", "MusicOrchard", "MusicKites", "MusicMarket"),
+        Playlist("music_town", 800, "MusicMarket", "MusicBicycle", "MusicOrchard", "MusicKites", "MainTheme", "MusicHarbor"),
+        Playlist("music_city", 6_000, "MusicHarbor", "MusicBicycle", "MusicVeranda", "MusicMarket", "MusicOrchard", "MusicSkyline"),
+        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicVeranda", "MusicHarbor", "MusicBicycle", "MusicMarket", "MainTheme"),
     ];
 
     private static ProtoSound Record(Effect effect) => new()

@@ -23,9 +23,9 @@ internal sealed record Effect(string Id, Action<Tape> Play, float Loudness = 0.8
 
     public int MostAtOnce { get; init; } = 3;
 
-    public Tape Record(int take)
+    public Tape Record(int take, MusicKey key)
     {
-        var tape = new Tape(LongestSeconds, take);
+        var tape = new Tape(LongestSeconds, take, key);
         Play(tape);
         return tape.Trim();
     }

@@ -1,9 +1,9 @@
 namespace Spirefold.Authoring.Sounds;
 
-/// <summary>All sounds of the game share one key, so that whatever sounds together fits together.</summary>
+/// <summary>Music and effects share these notes, so that whatever sounds together fits together.</summary>
 internal static class Notes
 {
-    // D major: effects use its five notes that never rub.
+    // D major; of the five no two rub.
     private const float Home = 293.66f;
 
     private static readonly int[] Scale = [0, 2, 4, 5, 7, 9, 11];
@@ -17,6 +17,9 @@ internal static class Notes
 
     /// <summary>How many half tones a step of the scale lies above the home note of its octave.</summary>
     public static int HalfTones(int step) => Scale[(((step - 1) % Scale.Length) + Scale.Length) % Scale.Length];
+
+    /// <summary>How much higher an effect is played to music in a key. It stays in its register: up a fourth, or down one.</summary>
+    public static float Lift(MusicKey key) => MathF.Pow(2, key switch { MusicKey.G => 5, MusicKey.A => -5, _ => 0 } / 12f);
 
     private static float At(int[] scale, int step, int octave)
     {

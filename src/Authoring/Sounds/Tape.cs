@@ -4,12 +4,16 @@ namespace Spirefold.Authoring.Sounds;
 
 /// <summary>Sound in the making: two sides, and whatever is played onto it adds up.</summary>
 /// <param name="take">Which of several recordings of the same sound it is, from 0 on.</param>
-internal sealed class Tape(double seconds, int take = 0)
+/// <param name="key">Of the music that it is heard with.</param>
+internal sealed class Tape(double seconds, int take = 0, MusicKey key = MusicKey.D)
 {
     public const int Rate = 32_000;
 
     // Below full scale, so that no player has to cut a peak.
     private const float Ceiling = 0.89f;
+
+    // What rings on for longer is packed: the little noise of that lies under its own tones.
+    private const double LongestWhole = 1;
 
     public int Take => take;
 
@@ -18,6 +22,16 @@ internal sealed class Tape(double seconds, int take = 0)
     public float[] Left { get; private set; } = new float[(int)(seconds * Rate)];
 
     public float[] Right { get; private set; } = new float[(int)(seconds * Rate)];
+
+    /// <summary>Whether anything on it has a tone, and so a key.</summary>
+    public bool HasTones { get; private set; }
+
+    /// <summary>The frequency of a step on the key's five notes that fit any chord.</summary>
+    public float Tone(int step, int octave = 0)
+    {
+        HasTones = true;
+        return Notes.OfFive(step, octave) * Notes.Lift(key);
+    }
 
     /// <summary>Adds a voice from a moment on. It is asked for each of its samples, by the time since it began.</summary>
     /// <param name="pan">-1 is left, 1 right.</param>
@@ -87,7 +101,7 @@ internal sealed class Tape(double seconds, int take = 0)
             }
         }
 
-        return SoundClip.FromSamples(samples, isWide ? 2 : 1, Rate, isPacked: isWide).File.ToArray();
+        return SoundClip.FromSamples(samples, isWide ? 2 : 1, Rate, isPacked: isWide || Seconds > LongestWhole).File.ToArray();
     }
 
     // Loud peaks lean over instead of being cut off.

@@ -71,8 +71,8 @@ public sealed class SoundDuckHelper(SoundSystem soundSystem)
             return;
         }
 
-        var volume = Math.Min(share * soundSystem.GetGroupVolume(ProtoSoundGroup.music), SoundSystem.MaxVolume);
-        SetDuckInfo(target, instigator, volume, seconds == 0 ? float.Epsilon : seconds, onDone);
+        // Of the full volume: what others ask for is a factor of its own.
+        SetDuckInfo(target, instigator, Math.Min(share, SoundSystem.MaxVolume), seconds == 0 ? float.Epsilon : seconds, onDone);
     }
 
     public void RestoreMusic(ProtoSoundGroup instigator, float seconds) => RestoreGroup(ProtoSoundGroup.music, instigator, seconds);

@@ -127,7 +127,7 @@ public sealed partial class SoundGroup
         }
 
         var file = files[ChooseVariation(sound, files.Length)];
-        if (SoundSystem.GetAudioClip(file) is not { } clip)
+        if ((SoundSystem.GetAudioClip(MusicKeys.NameIn(soundSystem.Key, file)) ?? SoundSystem.GetAudioClip(file)) is not { } clip)
         {
             Log<SoundSystem>.Error(" Audio Clip : {0} is invalid!", file);
             return null;
@@ -154,6 +154,10 @@ public sealed partial class SoundGroup
         item.FrameStarted = Clock.Frame;
         return source;
     }
+
+    /// <summary>The recording that began last, and how many seconds of it were heard.</summary>
+    public (string Name, float Seconds)? Latest() =>
+        items.Where(static i => i.Source.IsPlaying).MaxBy(static i => i.FrameStarted)?.Source is { Clip: { } clip } source ? (clip.Name, source.Time) : null;
 
     /// <summary>Sounds with a place go along with what they come from.</summary>
     public void UpdateTargetLocation()

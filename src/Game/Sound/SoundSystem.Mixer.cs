@@ -42,6 +42,7 @@ public sealed partial class SoundSystem
 
     private void SetUpMixer()
     {
+        musicKeys = MusicKeys.Load();
         mixer = KvAssetManager.Load<SoundMixer>(MixerName);
         if (mixer is null)
         {

@@ -12,12 +12,16 @@ public sealed partial class SoundSystem
     private int playlistIndex = -1;
     private bool isPlaylistSequential;
     private Routine? pendingPlaylist;
+    private MusicKeys? musicKeys;
 
     /// <summary>All pieces were heard in their order. Unless another list begins now, the same one does again.</summary>
     public event Action? PlaylistEnded;
 
     /// <summary>Null before the first piece of a list.</summary>
     public string? LastPlayedSongId { get; private set; }
+
+    /// <summary>Of the music at this moment, for what sounds above it.</summary>
+    public MusicKey Key => musicKeys != null && GetSoundGroup(ProtoSoundGroup.music)?.Latest() is var (piece, seconds) ? musicKeys.KeyOf(piece, seconds) : MusicKey.D;
 
     /// <summary>Plays pieces for as long as no other music is asked for.</summary>
     /// <param name="sequential">In this order, again and again; otherwise by chance, never the same twice in a row.</param>

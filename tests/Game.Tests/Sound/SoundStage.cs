@@ -17,6 +17,7 @@ internal sealed class SoundStage : IDisposable
         var mixer = new SoundMixer();
         mixer.Groups.AddRange([master, .. new[] { "MX Sub", "FX Sub", "Fanfare Sub", "VO Sub" }.Select(name => new MixerGroup { Name = name, Outer = master })]);
         BuiltInAssets.Add("GameAudioMixer", mixer);
+        BuiltInAssets.Add("MusicKeys", new MusicKeys { Changes = [new Modulation { Piece = "piece" }, new Modulation { Piece = "piece", Seconds = 4, Key = MusicKey.A }] });
         database.LoadCustom(d =>
         {
             foreach (var (sound, seconds) in sounds)
@@ -51,6 +52,9 @@ internal sealed class SoundStage : IDisposable
 
     /// <summary>The groups that can't be heard.</summary>
     public string Muted => string.Join(' ', Enum.GetValues<ProtoSoundGroup>().Where(System.GetGroupMute));
+
+    /// <summary>Of the effect that began last.</summary>
+    public string? Recording => System.GetSoundGroup(ProtoSoundGroup.fx)!.Latest()?.Name;
 
     public float MusicVolume => System.GetGroupVolume(ProtoSoundGroup.music);
 

@@ -51,7 +51,7 @@ public sealed class SoundSystemTests
         Assert.Equal(0.3f, stage.MusicVolume, 0.001f);
         stage.Play("win");
         stage.Run(0.2);
-        Assert.Equal(0.3f * 0.15f, stage.MusicVolume, 0.001f);
+        Assert.Equal(0.15f, stage.MusicVolume, 0.001f);
 
         // While the window is hidden, sounds and ducking wait together.
         stage.Pause(true);
@@ -59,11 +59,40 @@ public sealed class SoundSystemTests
         stage.Pause(false);
         Assert.Equal("line win", stage.Playing("line", "win"));
         stage.Run(2.5);
-        Assert.Equal(0.15f, stage.MusicVolume, 0.001f);
+        Assert.Equal(0.5f, stage.MusicVolume, 0.001f);
         stage.Run(1);
         Assert.Equal((1f, "win"), (stage.MusicVolume, stage.Playing("line", "win")));
         stage.Run(0.5);
         Assert.Equal("", stage.Playing("line", "win"));
+    }
+
+    [Fact]
+    public void ASecondFanfareDuringTheFirstLowersTheMusicNoFurther()
+    {
+        using var stage = new SoundStage([.. new[] { "first", "second" }.Select(static id =>
+            (new ProtoSound { id = id, group = ProtoSoundGroup.fanfare, MusicDuckingVolume = "0.4", TimeToDuckingVolume = 0.1f, overrideExisting = true }, 2f))]);
+        stage.Play("first");
+        stage.Run(0.5);
+        stage.Play("second");
+        stage.Run(0.5);
+        Assert.Equal(0.4f, stage.MusicVolume, 0.001f);
+        stage.Run(2);
+        Assert.Equal(1, stage.MusicVolume);
+    }
+
+    [Fact]
+    public void ASoundPlaysInTheKeyThatTheMusicHasReached()
+    {
+        using var stage = new SoundStage((Song("piece"), 20), (Fx("coin", 5), 0.5f), (Fx("coin-A", 5), 0.5f), (Fx("knock", 5), 0.5f));
+        stage.System.PlayMusic("piece", forceLoopOff: true, 0);
+        stage.Play("coin");
+        Assert.Equal("coin", stage.Recording);
+        stage.Run(5);
+        stage.Play("coin");
+        Assert.Equal("coin-A", stage.Recording);
+        // A noise has no key.
+        stage.Play("knock");
+        Assert.Equal("knock", stage.Recording);
     }
 
     [Fact]
