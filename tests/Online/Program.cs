@@ -5,9 +5,9 @@ using DeviceFileSystem = Quarn.Core.Util.FileSystem;
 // dotnet run --project tests/Online [PORT [FOLDER]]
 var port = args.Length > 0 ? int.Parse(args[0]) : 8080;
 var folder = Directory.CreateDirectory(args.Length > 1 ? args[1] : "online").FullName;
-var gameData = new ProtoDatabase();
-var storage = new LocalStorage(new LocalStorageFiles(folder, new DeviceFileSystem()));
-var server = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage) { Prepare = () => LocalHome.ReadGameData(gameData) };
+var gameData = new LocalGameData();
+var storage = new LocalStorage(new LocalStorageFiles(folder, new DeviceFileSystem())) { Residents = new LocalResidents(gameData.Read, new DefaultTimeContext()) };
+var server = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData.Database, storage) { Prepare = () => gameData.Read() };
 var services = new LocalServices(server, storage) { SendCode = static (address, code) => Console.WriteLine($"To {address}: {code}") };
 using var online = new OnlineServices(services, port);
 Console.WriteLine($"Open games with SPIREFOLD_SERVICE_URL={online.Url} and a --data folder each. Codes for e-mail addresses appear here. Ctrl+C ends.");

@@ -14,7 +14,8 @@ internal static class TextNames
         ],
         ["Dialogs"] =
         [
-            "npcCity_Elvary_name", "MergeConfirmation_title", "MergeConfirmation_body", "MergeConfirmation_ok", "MergeConfirmation_cancel",
+            "npcCity_Elvary_name", "npcCity_Mila_name", "npcCity_Jonas_name", "npcCity_Amara_name", "npcCity_Tom_name",
+            "MergeConfirmation_title", "MergeConfirmation_body", "MergeConfirmation_ok", "MergeConfirmation_cancel",
             "ExitBuildModeConfirmationTitle", "ExitBuildModeConfirmationBody", "LetsDoIt", "FeatureUnlock_cta", "Num", "NumThousands", "NumMillions",
             "NumBillions", "SpriteNum", "RatioSprite", "MAX_CAPS", "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc",
             "ShowMe", "InfoRates", "InfoVisits", "InfoOrders", "InfoSends", "InfoBlighted", "InfoSilences", "InfoCarsSent", "InfoDetails", "InfoBaseEarnings_bonus", "InfoBaseEarnings_minusbonus", "InfoBaseEarnings_nobonus",

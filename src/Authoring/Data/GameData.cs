@@ -35,8 +35,12 @@ internal static class GameData
             database.Data.Add(record.id, record);
         }
 
-        // It is saved with the records that it is made of.
-        database.Data.Add(Neighbours.Elvary, Neighbours.Make(database));
+        // They are saved with the records that they are made of.
+        foreach (var town in Neighbours.Make(database).ToArray())
+        {
+            database.Data.Add(town.id, town);
+        }
+
         return database;
     }
 

@@ -51,6 +51,14 @@ internal static class Inhabitants
         return root;
     });
 
+    /// <summary>Somebody who is shown on screens only.</summary>
+    public static SceneObject Figure(Person person) => Template.Author(() =>
+    {
+        var figure = People.Build(person, Lit);
+        figure.Add<Animator>().Controller = People.Movements;
+        return figure;
+    });
+
     /// <summary>Those who are only out for a walk; all of one piece, since there are many of them.</summary>
     public static SceneObject[] PassersBy() => [.. Enumerable.Range(0, 8).Select(static i => Template.Author(() =>
     {

@@ -109,6 +109,11 @@ internal static class ModelBundles
             bundle.Add(Inhabitants.Person(person));
         }
 
+        foreach (var resident in Residents.All)
+        {
+            bundle.Add(Inhabitants.Figure(resident));
+        }
+
         foreach (var animal in Animals.All.Values)
         {
             bundle.Add(Inhabitants.Animal(animal));

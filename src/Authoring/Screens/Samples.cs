@@ -95,6 +95,20 @@ internal static class Samples
         MotdDialogController.Show();
     }
 
+    /// <summary>A contest in which the player does well.</summary>
+    public static void ShowNeighbours(SocialPanelViewModel.PanelType tab)
+    {
+        MeetNeighbours(0, 700);
+        SocialButtonViewModel.Instance?.LastPanel = tab;
+        SocialPanelController.Show();
+    }
+
+    public static void ShowContestResult(bool wins)
+    {
+        MeetNeighbours(-1, wins ? 5_000 : 900);
+        ContestResultsDialogController.Show();
+    }
+
     public static ProtoStoreEntry StoreEntry(string id) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(id)!;
 
     public static void GivePacks() => Gift.Give(static () =>
@@ -120,6 +134,22 @@ internal static class Samples
             pack.Icon));
 
         static ProtoGrantResult Find(ProtoGrantResult.Type type, string id, int amount) => new() { GrantType = type, Id = id, Amount = amount };
+    }
+
+    private static void MeetNeighbours(int contest, int points)
+    {
+        var game = ModelRoot.Instance;
+        foreach (var resident in game.ProtoDB.EnumerateDataByType<ProtoNpcCity>())
+        {
+            game.PlayerNameCache.AddPlayer(resident.PlayerId);
+        }
+
+        Gift.Give(() =>
+        {
+            var player = game.LocalPlayerInfo.Blob;
+            player.ContestAck = 0;
+            player.Rep[AcknowledgeContest.GetContestNum(game.TimeContext.UtcNow) + contest] = points;
+        }).LogExceptions();
     }
 
     private static TileCoordinates FindBuilding(ZoneType type)

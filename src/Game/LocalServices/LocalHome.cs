@@ -10,9 +10,13 @@ public sealed class LocalHome
 
     private LocalHome()
     {
-        var gameData = new ProtoDatabase();
-        var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem())) { Clock = static () => Clock.UtcNow };
-        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData, storage, EngineTimeContext.Instance) { Prepare = () => ReadGameData(gameData) };
+        var gameData = new LocalGameData();
+        var storage = new LocalStorage(new LocalStorageFiles(Folder, new DeviceFileSystem()))
+        {
+            Clock = static () => Clock.UtcNow,
+            Residents = new LocalResidents(gameData.Read, EngineTimeContext.Instance),
+        };
+        GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData.Database, storage, EngineTimeContext.Instance) { Prepare = () => gameData.Read() };
 
         // A test's frames may pass much faster than a thread works.
         Services = new LocalServices(GameServer, storage, PurchaseSimulator.OpenShop()) { WorksInBackground = Host.Current is WindowHost };
@@ -25,15 +29,4 @@ public sealed class LocalHome
     public LocalGameServer GameServer { get; }
 
     public LocalServices Services { get; }
-
-    /// <summary>What the manifest names: an older version of the game may have left its data beside.</summary>
-    public static void ReadGameData(ProtoDatabase gameData)
-    {
-        using var config = new DlcFrameworkConfig();
-        var manifest = ManifestUtil.LoadFromDiskZipped(config, Path.Combine(PackageFolder.Path, Manifest.kDefaultOutputFilename), validateHash: true);
-        if (!gameData.LoadFiles(manifest.AllFiles(static f => f.IsProtoDB).Select(static f => Path.Combine(PackageFolder.Path, f.MakeHashedPath(f.Hash)))))
-        {
-            throw new IOException("The game server has no game data.");
-        }
-    }
 }

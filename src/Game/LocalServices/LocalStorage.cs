@@ -11,11 +11,16 @@ namespace Spirefold;
 /// </summary>
 public sealed class LocalStorage(LocalStorageFiles? files = null) : StorageServiceBase
 {
+    private static readonly Cas ResidentsVersion = new(1);
+
     private readonly Lazy<Dictionary<(BlobId Id, BlobType Type), Entry>> entries =
         new(() => files?.Load().ToDictionary(static b => (b.Id, b.Type), static b => b.Entry) ?? []);
 
     /// <summary>Blobs end when their lifetime is over.</summary>
     public Func<DateTimeOffset> Clock { get; init; } = static () => DateTimeOffset.UtcNow;
+
+    /// <summary>Answer for themselves, where no player has a blob.</summary>
+    public LocalResidents? Residents { get; init; }
 
     public void Save() => files?.Save();
 
@@ -161,7 +166,7 @@ public sealed class LocalStorage(LocalStorageFiles? files = null) : StorageServi
     {
         if (!entries.Value.TryGetValue((id, type), out var stored))
         {
-            return null;
+            return type == BlobType.Regular && Residents?.Find(id) is { } text ? new Entry(text, ResidentsVersion, DateTimeOffset.MaxValue) : null;
         }
 
         if (stored.Expires > Clock())

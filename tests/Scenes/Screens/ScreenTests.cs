@@ -68,6 +68,13 @@ public sealed class ScreenTests
     {
         show();
         step();
+
+        // A contest's result waits for the other players' scores.
+        for (var i = 0; i < 300 && PlayedGame.Top is null; i++)
+        {
+            step();
+        }
+
         Assert.Equal(screen.Name, PlayedGame.Top?.Name);
         return PlayedGame.Top!.EnabledUI!.First().SceneObject;
     }

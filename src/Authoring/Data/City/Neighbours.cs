@@ -1,9 +1,19 @@
+using System.Reflection;
+using Spirefold.Authoring.Models;
+using static Spirefold.ProtoNpcCity;
+
 namespace Spirefold.Authoring;
 
-/// <summary>Cities of the game's own, saved as players' cities are.</summary>
+/// <summary>Cities of the game's own, saved as players' cities are. Their owners take part in contests like players.</summary>
 internal static class Neighbours
 {
     public const string Elvary = "npc_elvary";
+
+    private const long FirstPlayerId = 200;
+
+    /// <summary>The others live in towns of the simulated player. Who plays less is easier to beat.</summary>
+    private static readonly (Character Who, string Town, int GamesInContest)[] Others =
+        [(Character.Mila, "week4", 13), (Character.Jonas, "day4", 10), (Character.Amara, "capital", 7), (Character.Tom, "hour1", 4)];
 
     /// <summary>North is up; the first letter lies at the corner below.</summary>
     private static readonly string[] Town =
@@ -45,19 +55,38 @@ internal static class Neighbours
         ['B'] = "BuildingBasketballHall",
     };
 
-    public static ProtoNpcCity Make(IProtoDatabase database)
+    public static IEnumerable<ProtoNpcCity> Make(IProtoDatabase database)
     {
         var blob = new PlayerBlob(database, null) { Initialized = true };
-        blob.PlayerName.Value = "Elvary";
         blob.Cities[Land.HomeCity] = MakeCity(database);
+        var elvary = Make(Character.Elvary, blob, 16);
+        elvary.MinigameId = Minigames.Neighbour;
+        return Others.Select(o => Make(o.Who, Read(database, o.Town), o.GamesInContest)).Prepend(elvary);
+    }
+
+    private static ProtoNpcCity Make(Character who, PlayerBlob blob, int gamesInContest)
+    {
+        blob.PlayerName.Value = who.ToString();
         return new()
         {
-            id = Elvary,
-            NpcCharacter = ProtoNpcCity.Character.Elvary,
+            id = $"npc_{who}".ToLowerInvariant(),
+            NpcCharacter = who,
             CityId = Land.HomeCity,
-            MinigameId = Minigames.Neighbour,
             Blob = blob.SerializeAsLatestSupportedVersion(),
+            PlayerId = FirstPlayerId + (2 * (int)who),
+            GamesInContest = gamesInContest,
+            Prefab = Residents.NameOf(who),
         };
+    }
+
+    // Only what a guest sees.
+    private static PlayerBlob Read(IProtoDatabase database, string town)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Towns/{town}")!;
+        var (played, blob) = (new PlayerBlob(database, null), new PlayerBlob(database, null) { Initialized = true });
+        played.Deserialize(new StreamReader(stream).ReadToEnd(), throwIfBadJson: true);
+        blob.Cities[Land.HomeCity] = played.Cities[Land.HomeCity];
+        return blob;
     }
 
     private static CityData MakeCity(IProtoDatabase database)

@@ -9,7 +9,7 @@ internal static class Tools
     {
         var row = bar.Row().At(Align.BottomRight, Theme.Margin, Theme.Margin);
         row.SceneObject.Name = nameof(Tools);
-        AddTool(row, "TeamButton", "Friends", Icons.Chat, ProtoFeature.Social, nameof(UIRootViewModel.OnTeamButtonPressed)).StaysClosed();
+        AddFriends(row);
         AddNeighbour(row);
         AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed))
             .AddBadge(nameof(UIRootViewModel.StoreBadgeCount), nameof(UIRootViewModel.StoreBadgeShow));
@@ -33,18 +33,20 @@ internal static class Tools
         ((CanvasRect)tool.Badge("1").Transform.Parent!).ShownWhen(nameof(NpcCityAvailableViewModel.HasMinigameAvailable));
     }
 
+    /// <summary>What is new among friends is followed also while the button is away.</summary>
+    private static void AddFriends(CanvasRect row)
+    {
+        var place = row.Group("Friends").AsRow(0);
+        place.SceneObject.Add<SocialButtonViewModel>();
+        AddTool(place, "TeamButton", "Friends", Icons.Citizen, ProtoFeature.Social, nameof(SocialButtonViewModel.Press))
+            .AddBadge(nameof(SocialButtonViewModel.BadgeText), nameof(SocialButtonViewModel.HasBadge));
+    }
+
     private static CanvasRect AddTool(CanvasRect row, string name, string word, Icon icon, ProtoFeature feature, string method)
     {
         var tool = row.Tool(word, icon, 136).Says(word).ComesWith(feature, name);
         tool.Plate(Theme.PanelColor);
         return tool.Calls(method);
-    }
-
-    /// <summary>Its screen isn't built yet. What never awakes doesn't hear that its feature is there.</summary>
-    private static CanvasRect StaysClosed(this CanvasRect tool)
-    {
-        tool.SceneObject.Active = false;
-        return tool;
     }
 
     private static void AddBadge(this CanvasRect tool, string count, string isShown) =>

@@ -12,6 +12,10 @@ internal static class DialogTexts
             var texts = new TextBundle
             {
                 ["npcCity_Elvary_name"] = "Elvary",
+                ["npcCity_Mila_name"] = "Mila",
+                ["npcCity_Jonas_name"] = "Jonas",
+                ["npcCity_Amara_name"] = "Amara",
+                ["npcCity_Tom_name"] = "Tom",
 
                 ["Okay"] = "Okay",
                 ["Awesome"] = "Awesome!",

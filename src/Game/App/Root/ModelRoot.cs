@@ -21,7 +21,6 @@ public sealed partial class ModelRoot : IDisposable
 
     private readonly ClientPackages clientPackages = null!;
     private readonly DataFlowAction? applyVariantsAction;
-    private readonly DataFlowAction? followNameAction;
     private bool isDisposed;
 
     /// <summary>For tests that need a few systems only, and name them.</summary>
@@ -131,11 +130,6 @@ public sealed partial class ModelRoot : IDisposable
         Stats = new StatManager(LocalPlayerInfo);
         ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
         PlayerNameCache = new PlayerNameCache(TimeContext);
-        followNameAction = new DataFlowAction(
-            () => PlayerNameCache.SetPlayerName(LocalPlayerInfo.Pid.Value.Value, LocalPlayerInfo.Blob.PlayerName.Value),
-            invokeNow: true,
-            LocalPlayerInfo.Pid,
-            LocalPlayerInfo.Blob.PlayerName);
         MinigameSystem = new MinigameSystem(TimeContext, GameboardModel, protoDB, RealtimeTimeline);
     }
 
@@ -246,7 +240,7 @@ public sealed partial class ModelRoot : IDisposable
         ProtoDB.Changed -= HandleProtoDBChanged;
         LocalPlayerInfo.Dispose();
         applyVariantsAction?.Dispose();
-        followNameAction?.Dispose();
+        PlayerNameCache.Dispose();
         NotificationManager.Dispose();
         TransactionContext.Dispose();
         GameSounds.Dispose();

@@ -12,14 +12,16 @@ public sealed partial class UIRootViewModel
         StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
     }
 
-    /// <summary>The result of a contest comes first.</summary>
+    /// <summary>The result of a contest comes first. While it waits for scores, the panel is open to the player.</summary>
     public void OnTeamButtonPressed()
     {
+        var waits = ContestResultsDialogController.IsComing;
         if (ContestResultsDialogController.AnyCompletedContests())
         {
             ContestResultsDialogController.Show();
         }
-        else if (ToDoList.Controller is not SocialPanelController)
+
+        if ((waits || !ContestResultsDialogController.IsComing) && ToDoList.Controller is not SocialPanelController)
         {
             SocialPanelController.Show();
         }

@@ -76,6 +76,7 @@ public sealed partial class UIRootViewModel : ViewModelBase
             counter.Initialize(this, null);
         }
 
+        SceneObject.GetBelow<SocialButtonViewModel>(includeInactive: true)?.Initialize(this, null);
         if (game.UIContext.VisitBar is { } visitBar)
         {
             visitBar.Active = false;

@@ -2,12 +2,13 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>How the player did in a contest. The winner places a tower.</summary>
+/// <summary>How the player did in a contest. The winner may place a tower.</summary>
 public sealed class ContestResultsViewModel : ViewModelBase
 {
     private static readonly RecordName<ProtoBuilding> Tower = new("BuildingHighrise");
 
     private ContestResultsDialogController? controller;
+    private Contest? contest;
 
     public enum Mode
     {
@@ -15,9 +16,13 @@ public sealed class ContestResultsViewModel : ViewModelBase
         NO_PRIZE = 1,
     }
 
-    public int GetRank { get; private set; }
+    [Authored] public PodiumViewModel? Podium { get; set; }
 
-    public Mode GetMode => GetRank > 1 ? Mode.NO_PRIZE : Mode.PRIZE;
+    public int GetRank => contest?.GetRank(LocalPlayerInfo.Instance.Pid.Value.Value) ?? 1;
+
+    public int CountPlayers => contest?.Standings.Count() ?? 0;
+
+    public Mode GetMode { get; private set; }
 
     public string GetRankLocKey => "ContestResultRank" + (GetRank % 100 is >= 11 and <= 13 ? "Other" : (GetRank % 10) switch
     {
@@ -29,10 +34,12 @@ public sealed class ContestResultsViewModel : ViewModelBase
 
     public string PrizeBuilding => Tower;
 
-    public void Initialize(ContestResultsDialogController controller, Contest contest)
+    public void Initialize(ContestResultsDialogController controller, int contestNum)
     {
-        (this.controller, GetRank) = (controller, contest.GetRank(LocalPlayerInfo.Instance.Pid.Value.Value));
-        base.Initialize(null, null);
+        (this.controller, contest) = (controller, PlayerNameCache.Instance.GetContest(contestNum));
+        GetMode = GetRank > 1 ? Mode.NO_PRIZE : Mode.PRIZE;
+        Initialize(null, null);
+        Podium?.Show(this, contest);
         NotifyAllPropertiesChanged();
     }
 
@@ -40,10 +47,20 @@ public sealed class ContestResultsViewModel : ViewModelBase
 
     public void CloseDialog()
     {
-        controller?.OnBackButton();
         if (GetMode == Mode.PRIZE)
         {
-            MergeController.ShowTileData(FindPlace().index, new TileData(Tower, SharedRandom.Int(0, ushort.MaxValue)));
+            controller?.WhenAcknowledged = PlaceTower;
+        }
+
+        controller?.OnBackButton();
+    }
+
+    /// <summary>Out of the storage, where it lies until it is placed.</summary>
+    private static void PlaceTower()
+    {
+        if (LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCountForBuilding(Tower) > 0)
+        {
+            MergeController.ShowStorageEntry(FindPlace().index, new BuildingStorageEntry(Tower));
         }
     }
 

@@ -1,7 +1,49 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
-/// <summary>Chat, games and contests with friends. It isn't open yet.</summary>
-public sealed class SocialPanelController : ClosedScreenController
+/// <summary>Chat, games and contests with friends, beside the city.</summary>
+public sealed class SocialPanelController : PanelController
 {
+    private static readonly RecordName<ProtoPrefab> SocialPanel = new("SocialPanel");
+    private static readonly string[] HiddenParts = ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "DebugButton", "BattlePassHudContents"];
+
+    private bool hidesHud;
+
+    public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override RecordName<ProtoPrefab> ID => SocialPanel;
+
     public static void Show() => ToDoList.Add(new SocialPanelController());
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        if (!hidesHud)
+        {
+            return;
+        }
+
+        hidesHud = false;
+        Array.ForEach(HiddenParts, HUDTween.Show);
+        HUDTween.Hide("DebugButtonAlt");
+        UIContext.Instance.TopBar?.Active = true;
+        if (UIRootViewModel.Instance is { } hud)
+        {
+            hud.ShowCityPanel();
+            hud.ShowTaskAssistant();
+            hud.GoToCityPanel();
+        }
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        hidesHud = true;
+        Array.ForEach(HiddenParts, HUDTween.Hide);
+        HUDTween.Show("DebugButtonAlt");
+        base.Initialize(go);
+        UIContext.Instance.TopBar?.Active = false;
+        UIRootViewModel.Instance?.HideTaskAssistant();
+        InitializeOrExit<SocialPanelViewModel>(go, panel => panel.Initialize(this, null));
+    }
 }

@@ -32,8 +32,14 @@ public sealed class SocialPanelViewModel : ViewModelBase
             selectedPanel = value;
             News?.LastPanel = value;
             NotifyPropertyChanged();
+            NotifyPropertyChanged(nameof(Tab));
         }
     }
+
+    /// <summary>The number of the tab that is shown. The contest comes first, the chat last: there isn't always one.</summary>
+    public int Tab => PanelType.CONTEST - SelectedPanel;
+
+    public bool HasChat => chatModel is not null;
 
     public int GetChatBadge => News?.UnreadMessageCount.Value ?? 0;
 
@@ -49,7 +55,8 @@ public sealed class SocialPanelViewModel : ViewModelBase
 
     private static SocialButtonViewModel? News => SocialButtonViewModel.Instance;
 
-    public void Initialize(SocialPanelController controller, ChatModel chatModel)
+    /// <param name="chatModel">Null without a conversation.</param>
+    public void Initialize(SocialPanelController controller, ChatModel? chatModel)
     {
         (this.controller, this.chatModel) = (controller, chatModel);
         base.Initialize(null, null);
@@ -61,8 +68,9 @@ public sealed class SocialPanelViewModel : ViewModelBase
             subscriptions.Follow(news.NewMinigame, NotifyAllPropertiesChanged);
             subscriptions.Follow(news.NewRank, NotifyAllPropertiesChanged);
             subscriptions.Follow(news.HasMinigameToPlay, NotifyAllPropertiesChanged);
-            SelectedPanel = news.LastPanel;
         }
+
+        SelectedPanel = News is null || (News.LastPanel == PanelType.CHAT && !HasChat) ? PanelType.CONTEST : News.LastPanel;
 
         NotifyAllPropertiesChanged();
     }

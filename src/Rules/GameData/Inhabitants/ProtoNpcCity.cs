@@ -14,6 +14,15 @@ public sealed partial class ProtoNpcCity : ProtoData
     [ProtoMember(3)] public string? CityId { get; set; }
     [ProtoMember(4)] public string? MinigameId { get; set; }
 
+    /// <summary>As whom players meet the owner, beside each other. Even: accounts have odd ids.</summary>
+    [ProtoMember(5)] public long PlayerId { get; set; }
+
+    /// <summary>How often the owner plays the drop game while a contest runs.</summary>
+    [ProtoMember(6)] public int GamesInContest { get; set; }
+
+    /// <summary>The owner's figure.</summary>
+    [ProtoMember(7)] public string? Prefab { get; set; }
+
     public string GetNpcCharacterNameLocKey() => $"npcCity_{NpcCharacter}_name";
 
     public string GetNpcCharacterLocPackage() => "Dialogs";
@@ -21,5 +30,9 @@ public sealed partial class ProtoNpcCity : ProtoData
     public enum Character
     {
         Elvary = 0,
+        Mila = 1,
+        Jonas = 2,
+        Amara = 3,
+        Tom = 4,
     }
 }

@@ -1,0 +1,106 @@
+using Spirefold.Engine;
+using static Spirefold.SocialPanelViewModel;
+
+namespace Spirefold.Authoring.Screens.Social;
+
+/// <summary>Neighbours, beside the city: who leads the contest, and who has a game to play. Upright it lies at the lower edge.</summary>
+internal static class SocialPanel
+{
+    private const float Width = 1080;
+    private const float Padding = 32;
+    private const float Inner = Width - (2 * Padding);
+    private const float StageHeight = 620;
+    private const float ListHeight = (3 * SocialRows.Height) + (2 * 12);
+    private const float LastHeight = 72;
+
+    // The panel stays as large with each of its tabs.
+    private const float BodyHeight = StageHeight + ListHeight + LastHeight + (2 * 16);
+
+    // Beside the rows, where a long list has its bar.
+    private const float Bar = 26;
+
+    public static ScreenContent Screen { get; } = new(nameof(SocialPanel), Build, static () => Samples.ShowNeighbours(PanelType.CONTEST), static () => Samples.ShowNeighbours(PanelType.GAMES));
+
+    private static SceneObject Build()
+    {
+        var screen = CanvasRect.New("Screen").Over();
+        var panel = screen.SceneObject.Add<SocialPanelViewModel>();
+        var slide = screen.SceneObject.Add<DialogTween>();
+        (slide.TweenDirection, slide.InSeconds, slide.OutSeconds) = (DialogTween.eTweenDirection.Left, 0.25f, 0.2f);
+
+        var card = screen.Group("Card").AsCard(Width, Padding).AsColumn(16, new Edges(Padding, Padding, 28, 28));
+        card.SceneObject.Add<InputBlocker>();
+        var place = card.SceneObject.Add<ShapedPlace>();
+        (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
+        AddHead(card, panel);
+        panel.Panels = [AddContest(card), AddGames(card)];
+        return screen.SceneObject;
+    }
+
+    private static void AddHead(CanvasRect card, SocialPanelViewModel panel)
+    {
+        var head = card.Row(16).Asking(height: 96);
+        var tabs = head.Tabs("Contest", "Games");
+        tabs.RectOf().Growing();
+        tabs.SceneObject.Add<UITabBinder>().BindProperty = nameof(SocialPanelViewModel.Tab);
+        AddTab(0, "Contest", nameof(SocialPanelViewModel.SelectContest), nameof(SocialPanelViewModel.HasContestBadge));
+        AddTab(1, "Games", nameof(SocialPanelViewModel.SelectGames), nameof(SocialPanelViewModel.HasGameBadge));
+        head.RoundFace(Icons.Close).Calls(nameof(SocialPanelViewModel.CloseDialog));
+
+        void AddTab(int number, string word, string method, string badge)
+        {
+            var tab = tabs.Tabs[number];
+            tab.RectOf().Says(word);
+            tab.Clicked.Listen(panel, method);
+            ((CanvasRect)tab.Badge("!").Transform.Parent!).ShownWhen(badge);
+        }
+    }
+
+    private static ContestPanelViewModel AddContest(CanvasRect card)
+    {
+        var tab = card.Group("Contest").AsColumn(16).ShownWhen(nameof(SocialPanelViewModel.SelectedPanel), PanelType.CONTEST);
+        var contest = tab.SceneObject.Add<ContestPanelViewModel>();
+        var stage = CanvasRect.New("Stage", tab).Asking(Inner, StageHeight);
+        contest.Podium = ContestStage.AddTo(stage, -160);
+        AddInvitation(stage, contest.Podium);
+        var time = stage.Row(12).At(Align.TopLeft, 28, 24);
+        time.Picture(Icons.Clock, 44, Theme.Ink);
+        time.Line("", Theme.Value).Says("{time} left", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(ContestPanelViewModel.TimeLeft) });
+        CanvasRect.New("Prize", stage).Sized(260, 420).At(Align.BottomRight, 30, 90).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingHighrise"));
+        stage.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Says("First prize").Sized(260, 40).At(Align.BottomRight, 30, 24);
+
+        var list = tab.Group("List").Asking(Inner, ListHeight);
+        var scroll = list.Scroll(Inner + Bar, ListHeight, 12).At(Align.TopLeft);
+        (contest.ChatContent, contest.RowTemplate) = (scroll.Content, SocialRows.Standing.Template);
+
+        var last = tab.Row(14).Asking(Inner, LastHeight);
+        last.Line("", Theme.Note).Says("Last winners").Growing();
+        last.Group("Winners").AsRow(20).Lists(nameof(ContestPanelViewModel.PreviousWinners), SocialRows.Winner);
+        return contest;
+    }
+
+    // Nobody has played yet.
+    private static void AddInvitation(CanvasRect stage, PodiumViewModel podium)
+    {
+        var words = ((CanvasRect)podium.Transform).Text("", Theme.Body).Says("Three free places! Points come with the drop game.").Sized(560, 110).At(Align.Center, 0, 260);
+        words.Alignment = Align.Center;
+        words.ShownWhen(nameof(PodiumViewModel.IsEmpty));
+    }
+
+    private static GamePanelViewModel AddGames(CanvasRect card)
+    {
+        var tab = card.Group("Games").AsColumn(16).ShownWhen(nameof(SocialPanelViewModel.SelectedPanel), PanelType.GAMES);
+        var games = tab.SceneObject.Add<GamePanelViewModel>();
+        const float Rows = (3 * SocialRows.GameHeight) + (2 * 16);
+        var stage = CanvasRect.New("Stage", tab).Asking(Inner, BodyHeight - Rows - 16);
+        ContestStage.AddMeadow(stage);
+        CanvasRect.New("Stadium", stage).Sized(620, 380).At(Align.Center, 0, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingStadiumSoccer_3"));
+        stage.Line("", Theme.Body, Align.Center).Says("Play at your neighbours': all points count.").Sized(Inner - 60, 48).At(Align.Bottom, 0, 24);
+
+        var list = tab.Group("List").Asking(Inner, Rows);
+        var scroll = list.Scroll(Inner + Bar, Rows, 16).At(Align.TopLeft);
+        (games.ChatContent, games.RowTemplate) = (scroll.Content, SocialRows.Game.Template);
+        list.Line("", Theme.Body, Align.Center).Says("Nobody has a game today.").Over().ShownWhen(nameof(GamePanelViewModel.IsEmpty));
+        return games;
+    }
+}

@@ -1,0 +1,187 @@
+using System.Collections;
+using System.Globalization;
+using Quarn.Content.QLocalization;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>A row of the friends' panel: a message, or a player with his place in a contest or with a game to play.</summary>
+public sealed class ChatMessageViewModel : ViewModelBase
+{
+    private const float CooldownStep = 0.33f;
+    private const string Basketball = "BasketballVisit";
+
+    /// <summary>Everybody who is no resident.</summary>
+    private const string Mayor = "Mayor";
+
+    private readonly Subscriptions subscriptions = new();
+    private Observable<string>? playerName;
+    private Observable<bool>? minigame;
+    private Routine? cooldown;
+
+    public ChatMessage? ChatMessage { get; private set; }
+
+    /// <summary>Set before <see cref="Initialize(ViewModelBase, ChatMessage)"/>, in rows of a contest.</summary>
+    public Contest? contest { get; set; }
+
+    public new string Name => playerName?.Value ?? "";
+
+    public LocalizerToken NameToken => GameHelper.TN(Name);
+
+    /// <summary>How long ago it was written, when the row was made.</summary>
+    public string Time
+    {
+        get
+        {
+            var age = ModelRoot.Instance.TimeContext.UtcNow - (ChatMessage?.CreationTime ?? default);
+            return age switch
+            {
+                { Days: >= 1 } => Ago(age.Days, 'd'),
+                { Hours: >= 1 } => Ago(age.Hours, 'h'),
+                { Minutes: < 1 } => Ago(age.Seconds, 's'),
+                _ => Ago(age.Minutes, 'm'),
+            };
+        }
+    }
+
+    public string Message => ChatMessage?.Text ?? "";
+
+    public bool IsSelf => Author > 0 && Author == LocalPlayerInfo.Instance.Pid.Value.Value;
+
+    public bool HasMinigame => minigame?.Value == true && !IsSelf;
+
+    public bool CanVisit => minigame?.Value == false && !IsSelf;
+
+    public string GetMinigameId => MinigamePachinko.GetMinigameForPlayer(Seed);
+
+    /// <summary>The signs of what the game pays beside points.</summary>
+    public string[] PlayButtonIcons =>
+        [.. MinigamePachinko.GetCurrenciesForPlayer(Seed).Select(static id => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.FontSprite ?? "")];
+
+    public string PrizeIcons => string.Join(' ', PlayButtonIcons.Select(static icon => $"<sprite name=\"{icon}\">"));
+
+    public string GetMinigameBuilding => GetMinigameId == Basketball ? "Basketball Arena" : "Soccer Stadium";
+
+    public int GetTeamGameCooldown => (int)MinigameReady.GetCooldownSeconds(GetMinigameId);
+
+    public bool IsTeamGameCooldown => GetTeamGameCooldown > 0;
+
+    public string CooldownText => GameHelper.LocalizedDuration(TimeSpan.FromSeconds(GetTeamGameCooldown), 2);
+
+    public bool CanPlay => HasMinigame && !IsTeamGameCooldown;
+
+    /// <summary>There is a game, and the player has to wait for the next one.</summary>
+    public bool MustWait => HasMinigame && IsTeamGameCooldown;
+
+    public bool HasOnlyCity => !IsSelf && !CanPlay;
+
+    public int GetRank => contest?.GetRank(Author) ?? 1;
+
+    public int GetContestRank => GetRank;
+
+    /// <summary>0 for "st", 1 for "nd", 2 for "rd", and 3 for "th".</summary>
+    public int GetRankOrdinal => GetRank % 100 is >= 11 and <= 13 || GetRank % 10 is 0 or > 3 ? 3 : (GetRank % 10) - 1;
+
+    public string GetRankLocKey => GetRankOrdinal switch
+    {
+        0 => "ChatRankFirst",
+        1 => "ChatRankSecond",
+        2 => "ChatRankThird",
+        _ => "ChatRankOther",
+    };
+
+    public int GetRep => contest?.GetScore(Author) ?? 0;
+
+    /// <summary>The template of the player's figure.</summary>
+    public string Face => FaceOf(Author);
+
+    private long Author => ChatMessage?.Sender?.Value ?? 0;
+
+    private int Seed => MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), Author);
+
+    public static string FaceOf(long player) =>
+        ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoNpcCity>().FirstOrDefault(r => r.PlayerId == player)?.Prefab ?? Mayor;
+
+    /// <summary>In lists that name players by their ids.</summary>
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        if (models is [long player, ..])
+        {
+            Initialize(parent, ChatMessage.Of(player));
+        }
+        else
+        {
+            base.Initialize(parent, models);
+        }
+    }
+
+    /// <summary>May come again with somebody else.</summary>
+    /// <param name="viewModel">The list that the row is in.</param>
+    public void Initialize(ViewModelBase? viewModel, ChatMessage message)
+    {
+        ChatMessage = message;
+        base.Initialize(viewModel, null);
+        subscriptions.Dispose();
+        playerName = PlayerNameCache.Instance.GetPlayerName(Author);
+        minigame = PlayerNameCache.Instance.GetPlayerMinigame(Author, GameboardModel.Instance.CityId.Value ?? GameboardModel.HomeCityId);
+        subscriptions.Follow(playerName, () => NotifyPropertyChanged(nameof(Name)));
+        subscriptions.Follow(minigame, NotifyAllPropertiesChanged);
+        NotifyAllPropertiesChanged();
+        MinigameDataChanged();
+    }
+
+    /// <summary>Each day brings other games.</summary>
+    public void MinigameDataChanged()
+    {
+        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(PlayButtonIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
+        cooldown?.Stop();
+        cooldown = IsTeamGameCooldown ? GameComponent.Instance.StartRoutine(TeamGameCooldownLoop()) : null;
+    }
+
+    public void PlayTeamGame() => Travel(GetMinigameId);
+
+    public void VisitCity() => Travel(null);
+
+    protected override void OnDestroy()
+    {
+        subscriptions.Dispose();
+        (playerName, minigame) = (null, null);
+        cooldown?.Stop();
+        base.OnDestroy();
+    }
+
+    private static string Ago(int amount, char unit) => string.Create(CultureInfo.InvariantCulture, $"({amount}{unit} ago)");
+
+    private void Travel(string? minigameId)
+    {
+        if (IsSelf)
+        {
+            return;
+        }
+
+        VisitController.Show(Author, GameboardModel.HomeCityId, minigameId);
+        for (var above = Parent; above is not null; above = above.Parent)
+        {
+            (above as SocialPanelViewModel)?.CloseDialog();
+        }
+    }
+
+    private IEnumerator TeamGameCooldownLoop()
+    {
+        while (IsTeamGameCooldown)
+        {
+            Notify(nameof(GetTeamGameCooldown), nameof(CooldownText));
+            yield return Engine.Wait.Seconds(CooldownStep);
+        }
+
+        Notify(nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
+    }
+
+    private void Notify(params ReadOnlySpan<string> members)
+    {
+        foreach (var member in members)
+        {
+            NotifyPropertyChanged(member);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Spirefold;
+
+/// <summary>Who has a game to play in the city that is shown.</summary>
+public sealed class GamePanelViewModel : PlayerListViewModel
+{
+    public bool IsEmpty { get; private set; }
+
+    private static string City => GameboardModel.Instance.CityId.Value ?? GameboardModel.HomeCityId;
+
+    protected override void Follow()
+    {
+        Subscriptions.Add(() => Players.OnPlayerAdded += OnDiscoveredPlayersChanged, () => Players.OnPlayerAdded -= OnDiscoveredPlayersChanged);
+        foreach (var player in Players.DiscoveredPlayers.ToArray())
+        {
+            Subscriptions.Follow(Players.GetPlayerMinigame(player, City), Refresh);
+        }
+    }
+
+    protected override void SpawnContents()
+    {
+        ClearRows();
+        var hosts = Players.DiscoveredPlayers.Where(static p => p != LocalPlayer && Players.GetPlayerMinigame(p, City).Value).ToArray();
+        foreach (var host in hosts)
+        {
+            SpawnRow(ChatMessage.Of(host));
+        }
+
+        IsEmpty = hosts.Length == 0;
+        NotifyPropertyChanged(nameof(IsEmpty));
+    }
+
+    private void OnDiscoveredPlayersChanged()
+    {
+        Subscriptions.Dispose();
+        Follow();
+        Refresh();
+    }
+}

@@ -1,0 +1,155 @@
+using System.Collections;
+using Quarn.Core.QLogger;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// The other players' saved games. They are fetched five at a time, and read one in a frame.
+public sealed partial class PlayerNameCache
+{
+    private const int MostAtOnce = 5;
+    private const int MaxRetrys = 2;
+
+    private readonly List<long> toPull = [];
+    private readonly HashSet<long> loadedPlayers = [];
+
+    // How many answers left a player out.
+    private readonly Dictionary<long, int> omissions = [];
+    private Routine? fetchingLoop;
+
+    /// <summary>Everybody's scores are known.</summary>
+    public bool AreContestsReady() => toPull.Count == 0 && loadedPlayers.Count == DiscoveredPlayers.Count;
+
+    /// <summary>Asks for everybody again: they may have gone on playing.</summary>
+    public void ReloadAllPlayers()
+    {
+        toPull.AddRange(loadedPlayers.Where(p => p != LocalPlayer && !toPull.Contains(p)));
+        loadedPlayers.RemoveWhere(static p => p != LocalPlayer);
+        StartFetching();
+    }
+
+    /// <summary>Goes on where a service that didn't answer ended it.</summary>
+    public void FetchMissingPlayers() => StartFetching();
+
+    private void PullPlayer(long player)
+    {
+        if (!loadedPlayers.Contains(player) && !toPull.Contains(player))
+        {
+            toPull.Add(player);
+            StartFetching();
+        }
+    }
+
+    private void StartFetching()
+    {
+        if (fetchingLoop is null && toPull.Count > 0)
+        {
+            fetchingLoop = GameComponent.Instance.StartRoutine(FetchNeighborBlobs());
+        }
+    }
+
+    // After two failures in a row it ends. The next request begins anew.
+    private IEnumerator FetchNeighborBlobs()
+    {
+        yield return null;
+        for (var retries = MaxRetrys; toPull.Count > 0 && retries > 0;)
+        {
+            long[] players = [.. toPull.Take(MostAtOnce)];
+            var fetch = FetchNeighborBlobs(players);
+            while (!fetch.IsCompleted)
+            {
+                yield return null;
+            }
+
+            if (fetch.Result is not { } games)
+            {
+                retries--;
+                continue;
+            }
+
+            retries = MaxRetrys;
+            foreach (var player in players)
+            {
+                Take(player, games.GetValueOrDefault(player));
+                yield return null;
+            }
+        }
+
+        fetchingLoop = null;
+    }
+
+    /// <returns>By player; null when the service didn't answer.</returns>
+    private static async Task<Dictionary<long, BlobDataResult>?> FetchNeighborBlobs(long[] players)
+    {
+        try
+        {
+            Pid[] ids = [.. players.Select(static p => new Pid(p))];
+            var blobs = ids.Select(static id => new BlobId(id, PlayerBlob.GetBlobNameForBlobType(PlayerBlobType.Full)));
+            var answer = await ClientPackages.Instance.Storage.Service.GetBlobs(blobs, isAppend: false, deleteOnGet: false);
+            if (!answer.IsSuccessful)
+            {
+                return null;
+            }
+
+            foreach (var (id, summary) in await ModelRoot.Instance.PlayerSummaries.GetPlayerSummaries(ids))
+            {
+                Instance.Learn(id.Value, summary.Name);
+            }
+
+            return answer.Blobs!.ToDictionary(static b => b.Key.UserId.Value, static b => b.Value);
+        }
+        catch (Exception exception)
+        {
+            Log<PlayerNameCache>.Error(exception, "Other players can't be fetched.");
+            return null;
+        }
+    }
+
+    /// <summary>A name that came from elsewhere is newer.</summary>
+    private void Learn(long player, string name)
+    {
+        if (player != LocalPlayer && GetPlayerName(player).Value == GetDefaultName(player))
+        {
+            SetPlayerName(player, name);
+        }
+    }
+
+    private void Take(long player, BlobDataResult? fetched)
+    {
+        toPull.Remove(player);
+        if (fetched is null && (omissions[player] = omissions.GetValueOrDefault(player) + 1) < MaxRetrys)
+        {
+            // The others come first.
+            toPull.Add(player);
+            return;
+        }
+
+        omissions.Remove(player);
+        loadedPlayers.Add(player);
+        if (player == LocalPlayer)
+        {
+            return;
+        }
+
+        using var blob = new PlayerBlob(ModelRoot.Instance.ProtoDB, null);
+        if (fetched is not null)
+        {
+            blob.HandleFetchResult(fetched);
+        }
+
+        ProcessBlob(player, blob);
+    }
+
+    private void ProcessBlob(long player, PlayerBlob blob)
+    {
+        UpdateRep(player, blob);
+        var database = ModelRoot.Instance.ProtoDB;
+        foreach (var (cityId, city) in blob.Cities)
+        {
+            GetPlayerMinigame(player, cityId).Value =
+                city.TileDict.Values.Any(tile => database.GetDataByTypeAndId<ProtoBuilding>(tile.Id ?? "")?.MinigameData is not null);
+        }
+    }
+}
