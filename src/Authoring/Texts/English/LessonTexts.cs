@@ -24,7 +24,7 @@ internal static class LessonTexts
         ["Hero_ready"] = "Our baker has time. Tap him, and give him something to do!",
         ["Critters_tap"] = "A fox! Tap it, and it looks for a park to live in.",
         ["Balloons_open"] = "Look up now and then: balloons carry coins.",
-        ["Visits_open"] = "Our neighbours are having a contest! See who leads.",
+        ["Contest_open"] = "Our neighbours are having a contest! See who leads.",
         ["Thanks_gift"] = "So many people! They thank you with stars for your next project.",
         ["Market_gift"] = "Market day! The traders give you some of their stars.",
         ["Flowers_gift"] = "A clock of flowers, from the gardeners. Homes near it earn more.",

@@ -46,11 +46,8 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     {
         MotdDialogController.ShowIfEligible();
         MinigameController.CollectLeftovers(game.GameboardModel.CityId.Value!, city);
-<<<<<<< HEAD
         VisitController.OfferReturn(city);
-=======
         ContestResultsDialogController.Show();
->>>>>>> 2a7052f (Five neighbours take part in contests, and the friends' panel shows who leads and who has a game)
     }
 
     public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);
