@@ -54,9 +54,9 @@ internal sealed class OnlineServices : IDisposable
             var headers = request.Headers.AllKeys.ToDictionary(static name => name!, name => request.Headers[name]!, StringComparer.OrdinalIgnoreCase);
             var answer = await services.Answer(LocalRequest.Receive(request.HttpMethod, request.RawUrl!.TrimStart('/'), headers, request.InputStream));
             response.StatusCode = answer.Status;
-            if (answer.ErrorCategory is { } category)
+            foreach (var (name, value) in answer.Headers)
             {
-                response.AddHeader("ERROR-CATEGORY", category);
+                response.AddHeader(name, value);
             }
 
             response.Close(Encoding.UTF8.GetBytes(answer.Body), willBlock: false);

@@ -20,20 +20,40 @@ public sealed class LocalServices
     private readonly SemaphoreSlim turn = new(1);
 
     /// <param name="shop">What can be bought for real money; null for nothing.</param>
-    public LocalServices(LocalGameServer gameServer, LocalStorage storage, LocalShop? shop = null) => endpoints =
-    [
-        new LocalIdentityEndpoint(storage, SignIn, () => SendCode),
-        new LocalMessagingEndpoint(storage),
-        new LocalStorageEndpoint(storage),
-        gameServer,
-        Tracking,
-        .. shop is null ? [] : (ILocalEndpoint[])[new LocalCatalogEndpoint(shop), new LocalPurchaseEndpoint(shop, storage, gameServer)],
-    ];
+    public LocalServices(LocalGameServer gameServer, LocalStorage storage, LocalShop? shop = null)
+    {
+        Channel = new LocalChannel(token => players.TryGetValue(token, out var player) ? player : null);
+        endpoints =
+        [
+            new LocalIdentityEndpoint(storage, SignIn, () => SendCode),
+            new LocalMessagingEndpoint(storage),
+            new LocalStorageEndpoint(storage),
+            gameServer,
+            new LocalConversationEndpoint(storage, Channel),
+            new LocalProfanityEndpoint(),
+            new LocalReportEndpoint(),
+            Tracking,
+            .. shop is null ? [] : (ILocalEndpoint[])[new LocalCatalogEndpoint(shop), new LocalPurchaseEndpoint(shop, storage, gameServer)],
+        ];
+    }
 
     public LocalTrackingEndpoint Tracking { get; } = new();
 
+    public LocalChannel Channel { get; }
+
     /// <summary>False while there is no way to the services, as without a network.</summary>
-    public bool IsReachable { get; set; } = true;
+    public bool IsReachable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+            {
+                Channel.CutAll();
+            }
+        }
+    } = true;
 
     /// <summary>
     /// Takes codes to the people who are to type them: first the address, then the code. No mail can be sent from here, so without it there are
@@ -51,6 +71,7 @@ public sealed class LocalServices
         {
             CreateEngineWebRequestProxy = CreateTransfer,
         });
+        qdkBuilder.SetFactory<TransportFactoryBase>(_ => new LocalTransportFactory(this));
         qdkBuilder.SetFactory<NetStatusBase>(qdk => new LocalNetStatus(
             this, qdk.Get<WebClientBase>(), qdk.Get<ThreadDispatcherBase>(), qdk.Get<NetSettings>()));
     }

@@ -31,6 +31,13 @@ public sealed class LocalStorage(LocalStorageFiles? files = null) : StorageServi
         Remove(id, type);
     }
 
+    /// <summary>A service's own blob, whatever version there was.</summary>
+    public Task Replace(BlobId id, string text)
+    {
+        Put(id, BlobType.Private, text, null);
+        return Task.CompletedTask;
+    }
+
     public override Task<CasResult> CreateBlob(BlobId blobId, BlobType type, string blobData, long? ttl = null) =>
         Task.FromResult(Find(blobId, type) is null ? new CasResult(Put(blobId, type, blobData, ttl).Cas) : new CasResult(Failed(StorageError.AlreadyExists)));
 

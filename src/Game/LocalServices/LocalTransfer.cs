@@ -23,8 +23,7 @@ public sealed class LocalTransfer(LocalServices services, string method, string 
 
     public string Error => Answer is null ? "Network is unreachable" : "";
 
-    public IReadOnlyDictionary<string, string> ResponseHeaders =>
-        Answer?.ErrorCategory is { } category ? new Dictionary<string, string> { ["ERROR-CATEGORY"] = category } : [];
+    public IReadOnlyDictionary<string, string> ResponseHeaders => Answer?.Headers ?? new Dictionary<string, string>();
 
     public string? DownloadedText => Answer?.Body;
 

@@ -36,7 +36,7 @@ internal sealed class DirectServiceClient(Spirefold.LocalServices services, stri
             return new ServiceClientResult<string>(TransportError.InternalError, null, null, "Network is unreachable");
         }
 
-        var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), null);
+        var response = new BasicWebResponse(answer.Status, answer.Body, Encoding.UTF8.GetBytes(answer.Body), answer.Headers);
         return answer.Status < 400
             ? new ServiceClientResult<string>(answer.Body, null, response)
             : new ServiceClientResult<string>(TransportError.InternalError, null, response, "Web request error.");

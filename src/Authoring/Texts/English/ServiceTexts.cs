@@ -19,6 +19,9 @@ internal static class ServiceTexts
         ["Server_Rollback_Dialog_Title"] = "A step back",
         ["Server_Rollback_Dialog_Message"] = "The game server has an earlier state of your city. We go on from there.",
         ["Server_Rollback_Dialog_Button"] = "Okay",
+        ["RefusedName_Title"] = "Not this name, please",
+        ["RefusedName_Body"] = "Other players will read it, and it could hurt somebody. You'll surely find a nicer one.",
+        ["RefusedName_Button"] = "Another name",
 
         ["Compliance_Suspended_Title"] = "Your account is suspended",
         ["Compliance_Suspended_Body"] = "We are sorry. Our support will look at it with you: please give them your number.",

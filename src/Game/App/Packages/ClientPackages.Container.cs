@@ -68,7 +68,6 @@ public sealed partial class ClientPackages
     private static Container ConstructQdk(FacebookWrapper facebookWrapper)
     {
         var builder = new Container.Builder(new QdkSettings(QuarnConstants.AppId, Device.ApplicationVersion));
-        SetMissing(builder);
         builder.Register<QdkDependencyAuthentication>();
         builder.Register<QdkDependencyAuthenticationCaptchaEngine>();
         builder.Register<QdkDependencyAuthenticationFacebookEngine>();
@@ -77,6 +76,12 @@ public sealed partial class ClientPackages
         builder.Register<QdkDependencyServicesStorage>();
         builder.Register<QdkDependencyServicesFinder>();
         builder.Register<QdkDependencyServicesLeaderboards>();
+        builder.Register<QdkDependencyServicesCsReport>();
+        builder.Register<QdkDependencyServicesProfanityFilter>();
+        builder.Register<QdkDependencyServicesGuildsVantle>();
+        builder.Register<QdkDependencyServicesConversationVantle>();
+        builder.AddDecorator<NetStatusBase>(static (qdk, status) => new VantleNetStatus(
+            qdk.Get<VantleClientBase>(), status, qdk.Get<ThreadDispatcherBase>()));
         builder.Set(new AuthenticationFlowSettings.Builder(new AuthenticationFlowCallbacksNoOp())
         {
             // Nobody's city changes without a question.
@@ -108,15 +113,5 @@ public sealed partial class ClientPackages
         }
 
         return builder.Build(validateDependencyUnions: false);
-    }
-
-    /// <summary>Services that this program can't reach: those who ask for them get null. What is registered later takes their place.</summary>
-    private static void SetMissing(Container.Builder builder)
-    {
-        builder.Set<ConversationPackageBase?>(null);
-        builder.Set<CsReportPackageBase?>(null);
-        builder.Set<GuildsPackageBase?>(null);
-        builder.Set<ProfanityFilterPackageBase?>(null);
-        builder.Set<VantlePackageBase?>(null);
     }
 }

@@ -3,6 +3,7 @@ using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
+using Quarn.Qdk.Services.Vantle;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -161,12 +162,19 @@ public sealed partial class ClientPackages
             KvCrashReportingManager.SetUser(session.PlayerId);
         }
 
-        if (Vantle?.Client is { } client && !client.IsAuthenticated())
+        if (Vantle.Client.IsAuthenticated())
         {
-            client.SessionEstablished += (_, _) => OnSessionEstablished();
+            OnSessionEstablished();
         }
         else
         {
+            Vantle.Client.SessionEstablished += OnFirstSession;
+        }
+
+        // Later ones only follow a loss of the channel: they sign nobody in.
+        void OnFirstSession(object? sender, SessionEstablishedEventArgs args)
+        {
+            Vantle.Client.SessionEstablished -= OnFirstSession;
             OnSessionEstablished();
         }
     }

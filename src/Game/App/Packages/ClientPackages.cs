@@ -95,19 +95,20 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public LeaderboardPackageBase Leaderboard => Qdk.Get<LeaderboardPackageBase>();
 
-    public GuildsPackageBase? Guilds => Qdk.Get<GuildsPackageBase?>();
+    public GuildsPackageBase Guilds => Qdk.Get<GuildsPackageBase>();
 
     public MessagingPackageBase? Messaging => Qdk.Get<MessagingPackageBase?>();
 
-    public ConversationPackageBase? Conversation => Qdk.Get<ConversationPackageBase?>();
+    public ConversationPackageBase Conversation => Qdk.Get<ConversationPackageBase>();
 
     public FinderPackageBase Finder => Qdk.Get<FinderPackageBase>();
 
-    public CsReportPackageBase? CSReport => Qdk.Get<CsReportPackageBase?>();
+    public CsReportPackageBase CSReport => Qdk.Get<CsReportPackageBase>();
 
-    public ProfanityFilterPackageBase? ProfanityFilter => Qdk.Get<ProfanityFilterPackageBase?>();
+    /// <summary>Null while offline: a name that nobody can judge shall not keep the game waiting.</summary>
+    public ProfanityFilterPackageBase? ProfanityFilter => Net.NetStatus.IsOnline ? Qdk.Get<ProfanityFilterPackageBase>() : null;
 
-    public VantlePackageBase? Vantle => Qdk.Get<VantlePackageBase?>();
+    public VantlePackageBase Vantle => Qdk.Get<VantlePackageBase>();
 
     public UATrackerBase UserAcquisitionTracker => Qdk.Get<UATrackerBase>();
 

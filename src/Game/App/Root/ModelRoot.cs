@@ -110,6 +110,7 @@ public sealed partial class ModelRoot : IDisposable
 
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookStats());
         TransactionProcessor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
+        TransactionProcessor.RegisterProcessHook(new RefusedNameHook());
         TransactionProcessor.SaveFailed += TransactionProcessor_SaveFailed;
         ProtoDB.Changed += HandleProtoDBChanged;
         loadReport.RecordStart("ApplyVariants");

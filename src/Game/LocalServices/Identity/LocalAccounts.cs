@@ -18,7 +18,7 @@ internal sealed class LocalAccounts(LocalStorage storage)
     private const string FormerInstallBlob = "install-secret";
 
     /// <summary>No account has such a large id.</summary>
-    private static readonly Pid Keeper = new(long.MaxValue);
+    internal static readonly Pid Keeper = new(long.MaxValue);
 
     private static long MaxId => 1L << 52;
 
@@ -89,9 +89,5 @@ internal sealed class LocalAccounts(LocalStorage storage)
 
     private async Task<string?> Read(BlobId id) => (await storage.GetBlob(id, BlobType.Private)) is { IsSuccessful: true, Blob: { } blob } ? blob.Blob : null;
 
-    private async Task Write(BlobId id, string text)
-    {
-        var known = await storage.GetBlobCas(id, BlobType.Private);
-        await storage.SaveBlob(id, text, known.IsSuccessful ? known.Cas : null, isPrivate: true, ttl: null, createOnNull: true);
-    }
+    private Task Write(BlobId id, string text) => storage.Replace(id, text);
 }

@@ -8,7 +8,7 @@ namespace Spirefold;
 /// <summary>Asks for the player's name, which is also that of the city.</summary>
 public class NameChangeDialogController : DialogController
 {
-    /// <summary>The last name that was given on this device. It goes to the saved game when the dialog is gone.</summary>
+    /// <summary>The name that was given on this device. It goes to the saved game when the dialog is gone, and is forgotten then, refused or not.</summary>
     public const string kNameChangePlayerPrefKey = "_prefName";
 
     private static readonly RecordName<ProtoPrefab> NameChangeDialog = new("NameChangeDialog");
@@ -28,9 +28,7 @@ public class NameChangeDialogController : DialogController
         base.Exit();
         if (PlayerPrefsManager.Preferences.HasKey(kNameChangePlayerPrefKey))
         {
-            ModelRoot.Instance.TransactionProcessor
-                .CommitAsync(new ChangePlayerName(PlayerPrefsManager.Preferences.GetString(kNameChangePlayerPrefKey), CultureInfo.CurrentUICulture.TwoLetterISOLanguageName))
-                .LogIfAnyErrors(Log<NameChangeDialogController>.Instance, "Changing the player's name");
+            CommitName().LogIfAnyErrors(Log<NameChangeDialogController>.Instance, "Changing the player's name");
         }
 
         closeCallback?.Invoke();
@@ -40,5 +38,17 @@ public class NameChangeDialogController : DialogController
     {
         base.Initialize(go);
         InitializeOrExit<NameChangeViewModel>(go, viewModel => viewModel.Initialize(this));
+    }
+
+    private static async Task CommitName()
+    {
+        var preferences = PlayerPrefsManager.Preferences;
+        var name = preferences.GetString(kNameChangePlayerPrefKey);
+        await ModelRoot.Instance.TransactionProcessor.CommitAsync(new ChangePlayerName(name, CultureInfo.CurrentUICulture.TwoLetterISOLanguageName));
+        if (preferences.GetString(kNameChangePlayerPrefKey) == name)
+        {
+            preferences.DeleteKey(kNameChangePlayerPrefKey);
+            preferences.Save();
+        }
     }
 }

@@ -1,4 +1,3 @@
-using Quarn.Core.ErrorHandling;
 using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Core.Util;
@@ -6,95 +5,16 @@ using Quarn.Core.Util;
 namespace Quarn.Core.Net;
 
 /// <summary>Learns the status from the outcome of requests, and from a check of its own that it repeats.</summary>
-public abstract class NetStatusCommon(NetSettings settings, ThreadDispatcherBase threadDispatcher) : NetStatusBase
+public abstract class NetStatusCommon(NetSettings settings, ThreadDispatcherBase threadDispatcher) : NetStatusState(threadDispatcher)
 {
-    private bool online;
-    private bool firstCheckPerformed;
     private bool periodicCheckRunning;
     private bool checkingRequest;
     private bool lagging;
     private float lagTime;
 
-    public override event Action? WentOnline;
-
-    public override event Action? WentOffline;
-
-    public override event Action? StatusChanged;
-
-    public override event Action? ConnectionUpdated;
-
-    public override event Action? FirstCheckPerformed;
-
-    public override bool IsOnline
-    {
-        get => IsUsable && online;
-        set
-        {
-            if (IsUsable)
-            {
-                SetOnline(value);
-            }
-        }
-    }
-
     public override bool IsLagging => IsUsable && (checkingRequest ? TimeUtil.CurrentTime >= lagTime : lagging);
 
     protected NetSettings Settings { get; } = settings;
-
-    protected ThreadDispatcherBase ThreadDispatcher { get; } = threadDispatcher;
-
-    protected bool IsDisposed { get; private set; }
-
-    private bool IsUsable => Preconditions.False(IsDisposed, "disposed");
-
-    public override Task<bool> WaitUntilOnline()
-    {
-        if (!IsUsable || online)
-        {
-            return Task.FromResult(!IsDisposed);
-        }
-
-        var source = new TaskCompletionSource<bool>();
-        WentOnline += Finish;
-        return source.Task;
-
-        void Finish()
-        {
-            WentOnline -= Finish;
-            source.TrySetResult(true);
-        }
-    }
-
-    public override Task RunWhenOnline(Action<bool> action, TimeSpan timeout) =>
-        IsUsable
-            ? WaitUntilOnline().CallbackWithTimeout((_, timedOut) => action(!timedOut), timeout, ThreadDispatcher)
-            : Task.FromResult(false);
-
-    public override Task<bool> WaitForFirstCheck()
-    {
-        if (!IsUsable || firstCheckPerformed)
-        {
-            return Task.FromResult(!IsDisposed);
-        }
-
-        var source = new TaskCompletionSource<bool>();
-        FirstCheckPerformed += Finish;
-        return source.Task;
-
-        void Finish()
-        {
-            FirstCheckPerformed -= Finish;
-            source.TrySetResult(true);
-        }
-    }
-
-    public override void AfterFirstCheckPerformed(Action<bool> action)
-    {
-        if (IsUsable)
-        {
-            WaitForFirstCheck().Callback(_ => action(IsOnline));
-        }
-    }
 
     public override void StartPeriodicCheck()
     {
@@ -156,29 +76,11 @@ public abstract class NetStatusCommon(NetSettings settings, ThreadDispatcherBase
 
     protected override void Dispose(bool disposing)
     {
-        IsDisposed = true;
+        base.Dispose(disposing);
         if (disposing)
         {
             Log<NetStatusCommon>.Trace("Setting flag to STOP periodic check.");
             StopPeriodicCheck();
-        }
-    }
-
-    private void SetOnline(bool value)
-    {
-        var (wasOnline, wasKnown) = (online, firstCheckPerformed);
-        (online, firstCheckPerformed) = (value, true);
-        ConnectionUpdated?.Invoke();
-        if (!wasKnown)
-        {
-            FirstCheckPerformed?.Invoke();
-        }
-
-        if (wasOnline != value)
-        {
-            Log<NetStatusCommon>.Info(value ? "Went online." : "Went offline.");
-            (value ? WentOnline : WentOffline)?.Invoke();
-            StatusChanged?.Invoke();
         }
     }
 
