@@ -1,8 +1,9 @@
+using Quarn.Qdk.Services.Vantle;
 using Spirefold;
 using Spirefold.Online;
 using DeviceFileSystem = Quarn.Core.Util.FileSystem;
 
-// dotnet run --project tests/Online [PORT [FOLDER]]
+// dotnet run --project tests/Online [PORT [FOLDER [CHANNEL]]]
 var port = args.Length > 0 ? int.Parse(args[0]) : 8080;
 var folder = Directory.CreateDirectory(args.Length > 1 ? args[1] : "online").FullName;
 var gameData = new LocalGameData();
@@ -10,7 +11,9 @@ var storage = new LocalStorage(new LocalStorageFiles(folder, new DeviceFileSyste
 var server = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData.Database, storage) { Prepare = () => gameData.Read() };
 var services = new LocalServices(server, storage) { SendCode = static (address, code) => Console.WriteLine($"To {address}: {code}") };
 using var online = new OnlineServices(services, port);
-Console.WriteLine($"Open games with SPIREFOLD_SERVICE_URL={online.Url} and a --data folder each. Codes for e-mail addresses appear here. Ctrl+C ends.");
+using var channel = new OnlineChannel(services, args.Length > 2 ? int.Parse(args[2]) : VantleSettings.DefaultPort);
+var settings = $"SPIREFOLD_SERVICE_URL={online.Url}" + (channel.Port == VantleSettings.DefaultPort ? "" : $" SPIREFOLD_CHANNEL_PORT={channel.Port}");
+Console.WriteLine($"Open games with {settings} and a --data folder each. Codes for e-mail addresses appear here. Ctrl+C ends.");
 var ended = new TaskCompletionSource();
 Console.CancelKeyPress += (_, key) =>
 {

@@ -19,7 +19,7 @@ public sealed class DataServicesTests
     [Fact]
     public async Task RequestsHaveTheFormThatTheServicesKnow()
     {
-        var client = new Scripted();
+        var client = new ScriptedClient();
         var messaging = new MessagingService(client);
         var push = new PushNotificationParameters.Builder(7)
         {
@@ -70,14 +70,14 @@ public sealed class DataServicesTests
     [InlineData("""{"status":0,"data":{"global":{"opt_out":0}}}""", null, "Didn't find app_id : 7 in the response.")]
     public async Task WhetherMailIsWelcomeDependsOnTheGameAndOnAllGames(string answer, bool? optIn, string? message)
     {
-        var result = await new MessagingService(new Scripted { Answer = answer }).GetOptInStatus();
+        var result = await new MessagingService(new ScriptedClient { Answer = answer }).GetOptInStatus();
         Assert.Equal((optIn, message), (result.GetValueOrDefaultOnError()?.OptIn, result.ErrorInfo?.Message));
     }
 
     [Fact]
     public async Task EachRecipientOfABatchHasAResult()
     {
-        var client = new Scripted
+        var client = new ScriptedClient
         {
             Answer = """{"data":[{"status_code":0},{"status_code":4047,"error":{"code":4047,"message":"slow"}},{"status_code":1,"error":{"code":407,"message":"?"}}]}""",
         };
@@ -91,7 +91,7 @@ public sealed class DataServicesTests
     [Fact]
     public async Task APageOfALeaderboardHasItsPeriod()
     {
-        var client = new Scripted
+        var client = new ScriptedClient
         {
             Answer = """
                 {"data":{"best":[{"id":"9","rank":2,"score":80},{"id":"3","rank":1,"score":80}],
@@ -113,7 +113,7 @@ public sealed class DataServicesTests
     [Fact]
     public async Task AnUpdatedProfileKeepsWhatWasNotGiven()
     {
-        var client = new Scripted
+        var client = new ScriptedClient
         {
             Answer = """
                 {"http_code":200,"data":{"id":"42","profile_name":"Ada","attributes":{"last_name":"Town","age":36,"gender":"female"},"metadata":{"a":1},
@@ -138,7 +138,7 @@ public sealed class DataServicesTests
     [Fact]
     public async Task ExperimentsAndTheirErrorsAreKnownByName()
     {
-        var client = new Scripted
+        var client = new ScriptedClient
         {
             Answer = """
                 {"data":[{"experiment":"a","variant":"b","variables":{"x":"1","y":2}},
@@ -156,41 +156,5 @@ public sealed class DataServicesTests
         client.Answer = """{"error":{"code":"QID_NOT_FOUND","message":"m"}}""";
         Assert.Equal(OXAServiceError.QidNotFound, (await service.LogEvents([], null, null)).ErrorValue);
         Assert.Equal(OXAServiceError.InternalError, (await service.Assignments([], null, new Qid(5), null)).ErrorValue);
-    }
-
-    private sealed class Scripted : ServiceClientCommon
-    {
-        public Scripted()
-        {
-            var session = new ServiceSession(null, Ada.ToQid(), Snid.QisGameAccount, default, null);
-            session.SetPlayerId(Ada);
-            session.SetToken("token", DateTime.MaxValue);
-            SetSession(session);
-        }
-
-        public override ServicesSettings Settings { get; } = new ServicesSettings.Builder { QuarnAppId = "7" }.Build()!;
-
-        public int Status { get; set; } = 200;
-
-        public string Answer { get; set; } = """{"status":0,"data":{}}""";
-
-        public Dictionary<string, string> Headers { get; set; } = [];
-
-        /// <summary>The last one: method, path and body.</summary>
-        public string Request { get; set; } = "";
-
-        protected override Task<ServiceClientResult<string>> DoRequest(
-            string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
-        {
-            Request = $"{method.ToString().ToUpperInvariant()} {uri} {jsonStr}";
-            var response = new BasicWebResponse(Status, Answer, null, Headers);
-            return Task.FromResult(Status < 400
-                ? new ServiceClientResult<string>(Answer, null, response)
-                : new ServiceClientResult<string>(TransportError.InternalError, null, response));
-        }
-
-        protected override Task<ServiceClientResult<string>> DoSimpleRequest(
-            string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
-            throw new NotSupportedException();
     }
 }

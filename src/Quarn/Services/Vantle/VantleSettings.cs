@@ -33,8 +33,7 @@ public delegate TimeSpan ReconnectionDelayFunction(VantleSettings settings, int 
 public record VantleSettings
 {
     public const int UnlimitedRetryAttempts = -1;
-
-    private const int DefaultPort = 8890;
+    public const int DefaultPort = 8890;
 
     public string Host { get; set; } = "";
 
