@@ -21,6 +21,8 @@ public sealed class VisitTests : IDisposable
 
     private static bool IsGuest => ToDoList.Controller is VisitController { EnabledUI: null };
 
+    private static int Coins => Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+
     private static ProtoNpcCity Elvary => Game.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;
 
     /// <summary>Each part of the HUD that is there, and how high. Sideways they make room for their numbers.</summary>
@@ -68,6 +70,43 @@ public sealed class VisitTests : IDisposable
         host.StepUntil(static () => ToDoList.Controller is null);
         host.StepSeconds(1);
         Assert.Equal(before, Describe());
+    }
+
+    [Fact]
+    public void AGuestSeesAllOfHisHud_InEveryWindow()
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        var mistakes = new List<string>();
+        foreach (var (width, height) in new[] { (1280, 720), (800, 600), (720, 1280), (3840, 2160), (600, 1300) })
+        {
+            host.Resize(width, height);
+            host.StepSeconds(1);
+            mistakes.AddRange(ScreenCheck.FindMistakes(UIContext.Instance.VisitBar!).Select(m => $"{width} x {height}: {m}"));
+        }
+
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
+    }
+
+    [Fact]
+    public void WhatTheStreetsHaveEarned_IsBankedBeforeTheJourney()
+    {
+        var coins = Coins;
+        Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, 1_000);
+        VisitElvary();
+        Assert.Equal(coins + 1_000, Coins);
+    }
+
+    /// <summary>Or the player would look for that town at every start.</summary>
+    [Fact]
+    public void WhatWasWonInATownThatIsGone_IsCollectedAtHome()
+    {
+        const string MinigameId = "PachinkoVisit";
+        host.Run(static () => Game.TransactionProcessor.CommitAsync(
+            new SetMinigameResult(Friend, GameboardModel.HomeCityId, MinigameId, [new MinigameResult { id = PlayerBlob.CurrencyCoinId, amount = 50 }])));
+        VisitController.Show(Friend, GameboardModel.HomeCityId, MinigameId);
+        host.StepUntil(static () => PlayedGame.Top is CollectMinigameDialogControllerVisit);
+        Assert.False(GameboardModel.Instance.Visiting);
     }
 
     [Fact]
@@ -123,14 +162,14 @@ public sealed class VisitTests : IDisposable
         host.StepUntil(static () => IsGuest);
         GoHome();
         var card = Assert.IsType<CollectMinigameDialogControllerVisit>(PlayedGame.Top).EnabledUI!.First().SceneObject;
-        var coins = Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
         host.StepSeconds(0.5);
+        var (won, coins) = (card.GetAllBelow<CollectScore>().FirstOrDefault(static row => row.GetSprite == "icon_Coin")?.GetAmount ?? 0, Coins);
         card.GetBelow<CollectViewModel>()!.OnCollect();
         host.StepSeconds(6);
         Assert.Null(PlayedGame.Top);
         Assert.Empty(Player.Minigames);
         Assert.Empty(Player.Cities[GameboardModel.HomeCityId].MinigameHosts);
-        Assert.True(Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() >= coins);
+        Assert.Equal(coins + won, Coins);
     }
 
     /// <summary>While the clouds close, while they are closed, in her town, and on the way home.</summary>

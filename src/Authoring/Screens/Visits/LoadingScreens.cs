@@ -10,14 +10,14 @@ internal static class LoadingScreens
     private const float HalfHeight = 1500;
     private const float HalfWidth = 2600;
 
-    // From the one behind to the one in front. Where the last of them stand apart, there is room for words.
-    private static readonly (Color Tone, float FromMiddle)[] Banks = [(Color.Rgb(0xA9D5EC), -420), (Color.Rgb(0xC4E3F3), 360), (Color.Rgb(0xE2F1F9), 640), (Color.Rgb(0xFFFFFF), 920)];
+    // From the one in front. Where they stand apart there is room for words.
+    private static readonly (Color Tone, float FromMiddle)[] Banks = [(Color.Rgb(0xFFFFFF), 920), (Color.Rgb(0xE2F1F9), 640), (Color.Rgb(0xC4E3F3), 360), (Color.Rgb(0xA9D5EC), -420)];
 
     private static readonly LocReplacement Host = new() { ReplacementKey = "host", PropertyName = nameof(LoadingScreenViewModel.GetHostName) };
 
     public static ScreenContent Away { get; } = new("LoadingScreen", static () => Build(static words =>
     {
-        words.Picture(Icons.Heart, 110);
+        words.Picture(CityIcons.Car, 120);
         words.Line("", Theme.Title, Align.Center).Says("Off to {host}'s town", Host);
         AddBar(words);
     }));
@@ -36,8 +36,12 @@ internal static class LoadingScreens
         screen.SceneObject.Add<HitArea>();
         screen.SceneObject.Add<LoadingScreenViewModel>();
         var curtain = screen.SceneObject.Add<CloudCurtain>();
-        var banks = Banks.Select(bank => (Left: AddBank(screen, bank.Tone, bank.FromMiddle, -1), Right: AddBank(screen, bank.Tone, bank.FromMiddle, 1))).ToArray();
-        (curtain.Left, curtain.Right) = ([.. banks.Select(static b => b.Left)], [.. banks.Select(static b => b.Right)]);
+        (curtain.Left, curtain.Right, curtain.Rests) = (new CanvasRect[Banks.Length], new CanvasRect[Banks.Length], [.. Banks.Select(static b => b.FromMiddle)]);
+        for (var i = Banks.Length - 1; i >= 0; i--)
+        {
+            (curtain.Left[i], curtain.Right[i]) = (AddBank(screen, Banks[i].Tone, -1, i), AddBank(screen, Banks[i].Tone, 1, i));
+        }
+
         var words = screen.Column(24, Align.Center).At(Align.Center);
         curtain.Words = words.SceneObject.Add<CanvasGroup>();
         say(words);
@@ -46,17 +50,16 @@ internal static class LoadingScreens
 
     private static void AddBar(CanvasRect words) => words.ProgressBar(0, Theme.Gem, 520, 20).Shows(nameof(LoadingScreenViewModel.GetProgress));
 
-    /// <param name="fromMiddle">Where they begin, more or less.</param>
     /// <param name="side">-1 for the left.</param>
-    private static CanvasRect AddBank(CanvasRect screen, Color tone, float fromMiddle, int side)
+    private static CanvasRect AddBank(CanvasRect screen, Color tone, int side, int shape)
     {
         const float Height = 300;
         var bank = CanvasRect.New("Bank", screen).Sized(0, 0).At(Align.Center);
-        var dice = new Random((int)fromMiddle + side);
+        var dice = new Random((shape * 2) + side + 40);
         for (var y = HalfHeight; y > -HalfHeight; y -= Height - 60)
         {
             // Flat below, billows above.
-            var tip = fromMiddle + dice.Next(-170, 170);
+            var tip = dice.Next(-170, 170);
             for (var x = tip + 190; x < tip + 1300; x += dice.Next(210, 300))
             {
                 var size = dice.Next(260, 430);

@@ -12,19 +12,22 @@ public sealed class CloudCurtain : Component
     // A frame that took longer doesn't skip their way.
     private const float LongestStep = 0.04f;
 
-    // How much later each bank is on its way than the one behind it.
-    private const float Lag = 0.1f;
+    // How much later each bank is on its way than the one before it.
+    private const float Lag = 0.12f;
 
-    /// <summary>How far a bank reaches beyond the middle of the screen.</summary>
-    private const float Overhang = 700;
+    // Beyond the edge of the screen nothing is seen of a bank.
+    private const float Beyond = 420;
 
     private float closed;
     private bool opens;
 
-    /// <summary>From the one behind to the one in front. Each covers its half of the screen where it stands.</summary>
+    /// <summary>From the one in front to the one behind, which closes the last gap.</summary>
     [Authored] public CanvasRect[] Left { get; set; } = [];
 
     [Authored] public CanvasRect[] Right { get; set; } = [];
+
+    /// <summary>How far from the middle of the screen each of them comes to rest.</summary>
+    [Authored] public float[] Rests { get; set; } = [];
 
     /// <summary>What is said before them.</summary>
     [Authored] public CanvasGroup? Words { get; set; }
@@ -56,14 +59,13 @@ public sealed class CloudCurtain : Component
 
     private void Place()
     {
-        var way = (((CanvasRect)Transform).Canvas?.Rect.Width ?? 0) * 0.5f;
-        for (var bank = 0; bank < Left.Length; bank++)
+        var outside = ((((CanvasRect)Transform).Canvas?.Rect.Width ?? 0) / 2) + Beyond;
+        for (var bank = 0; bank < Rests.Length; bank++)
         {
-            var late = bank * Lag;
-            var share = Math.Clamp((closed - late) / (1 - ((Left.Length - 1) * Lag)), 0, 1);
-            var distance = (1 - (share * (2 - share))) * (way + Overhang);
-            Left[bank].AnchoredPosition = new Vector2(-distance, 0);
-            Right[bank].AnchoredPosition = new Vector2(distance, 0);
+            var share = Math.Clamp((closed - (bank * Lag)) / (1 - ((Rests.Length - 1) * Lag)), 0, 1);
+            var place = float.Lerp(outside, Rests[bank], share * (2 - share));
+            Left[bank].AnchoredPosition = new Vector2(-place, 0);
+            Right[bank].AnchoredPosition = new Vector2(place, 0);
         }
 
         Words?.Alpha = Math.Clamp((closed * 3) - 2, 0, 1);
