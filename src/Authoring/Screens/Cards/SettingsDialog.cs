@@ -15,6 +15,7 @@ internal static class SettingsDialog
 
         AddSwitch(card, Icons.Display, "Full screen", nameof(SettingsDialogViewModel.FullScreen), nameof(SettingsDialogViewModel.ToggleFullScreen));
 
+        AddAccount(card);
         AddLink(card, Icons.Chat, "Ask for help", nameof(SettingsDialogViewModel.ShowSupport)).ShownWhen(nameof(SettingsDialogViewModel.HasSupport));
         AddLink(card, Icons.Info, "Terms of service", nameof(SettingsDialogViewModel.ShowLegalTermsOfService)).ShownWhen(nameof(SettingsDialogViewModel.HasTermsOfService));
         AddLink(card, Icons.Lock, "Privacy", nameof(SettingsDialogViewModel.ShowLegalPrivacyPolicy)).ShownWhen(nameof(SettingsDialogViewModel.HasPrivacyPolicy));
@@ -25,6 +26,21 @@ internal static class SettingsDialog
         facts.Text("", Theme.Note).Says("Player {number}", new LocReplacement { ReplacementKey = "number", PropertyName = nameof(SettingsDialogViewModel.InfoPlayerId) }).Growing();
         facts.Line("", Theme.Note).Says("Version {number}", new LocReplacement { ReplacementKey = "number", PropertyName = nameof(SettingsDialogViewModel.InfoGameVersion) });
         return card.SceneObject;
+    }
+
+    /// <summary>With its address, and what went wrong with it.</summary>
+    private static void AddAccount(CanvasRect card)
+    {
+        var place = card.Group("Account").AsColumn(8).ShownWhen(nameof(SettingsDialogViewModel.HasAccounts));
+        card.SceneObject.Get<SettingsDialogViewModel>()!.AccountRow = place.SceneObject.Add<AccountRowViewModel>();
+        var row = AddLink(place, Icons.Lock, "Account", nameof(AccountRowViewModel.OnTap_QuarnAuth));
+        var address = row.Text("", Theme.Note).Shows(nameof(AccountRowViewModel.GetEmailAddress)).Sized(340, 40);
+        (address.Wraps, address.Alignment) = (false, Align.Right);
+        address.Transform.SiblingIndex = row.Children.Count - 2;
+        address.ShownWhen(nameof(AccountRowViewModel.IsAuthWorking), false);
+        var waiting = row.Line("", Theme.Note).Says("One moment…").ShownWhen(nameof(AccountRowViewModel.IsAuthWorking));
+        waiting.Transform.SiblingIndex = row.Children.Count - 2;
+        place.Centred(Theme.Note).ShowsText("Dialogs", nameof(AccountRowViewModel.GetErrorLocKey)).ShownWhen(nameof(AccountRowViewModel.HasError));
     }
 
     private static void AddSwitch(CanvasRect card, Icon icon, string name, string member, string method)

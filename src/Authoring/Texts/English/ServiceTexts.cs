@@ -31,7 +31,7 @@ internal static class ServiceTexts
         ["Compliance_Deleted_Body"] = "All that belonged to it is gone.",
 
         ["AuthError_ChannelFailedLoginFacebook"] = "The social network did not let you in.",
-        ["AuthError_ChannelFailedLoginEmail"] = "That e-mail address and code don't fit together.",
+        ["AuthError_ChannelFailedLoginEmail"] = "Your city can't be sent to the server just now. Please try again.",
         ["AuthError_ChannelFailedLoginSso"] = "The other game did not let you in.",
         ["AuthError_InvalidEmailAddress"] = "This is no e-mail address.",
         ["AuthError_AuthMethodAlreadyAttachedFacebook"] = "This profile belongs to another city.",

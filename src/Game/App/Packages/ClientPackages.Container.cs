@@ -82,7 +82,7 @@ public sealed partial class ClientPackages
         builder.Register<QdkDependencyServicesConversationVantle>();
         builder.AddDecorator<NetStatusBase>(static (qdk, status) => new VantleNetStatus(
             qdk.Get<VantleClientBase>(), status, qdk.Get<ThreadDispatcherBase>()));
-        builder.Set(new AuthenticationFlowSettings.Builder(new AuthenticationFlowCallbacksNoOp())
+        builder.Set(new AuthenticationFlowSettings.Builder(new AuthFlowCallbacks())
         {
             // Nobody's city changes without a question.
             HandleFrictionlessRecovery = static _ => Task.FromResult(FrictionlessRecoveryChoice.Cancel),

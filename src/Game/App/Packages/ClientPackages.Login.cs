@@ -137,6 +137,12 @@ public sealed partial class ClientPackages
         }
 
         GameComponent.InstanceOrNull?.LoadReport.RecordEnd("BrevickLogin");
+        if (result is { IsSuccessful: false, ErrorValue.LoginError: LoginError.SecuringCanceledLogin })
+        {
+            OnCancelLoginChallenge().LogExceptions();
+            return;
+        }
+
         if (result?.IsSuccessful == true)
         {
             OnSessionEstablished();

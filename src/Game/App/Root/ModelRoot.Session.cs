@@ -1,3 +1,4 @@
+using Quarn.Core.Net;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
@@ -71,6 +72,11 @@ public sealed partial class ModelRoot
         {
             CitySim.CollectAccumulatedGold();
             await TransactionProcessor.GetSuspendStateAsync();
+            if (ServiceAddress.IsConfigured && clientPackages.LoggedIn.Value)
+            {
+                // The player may go on at another computer.
+                await TransactionProcessor.SynchronizeAsync();
+            }
         }
     }
 

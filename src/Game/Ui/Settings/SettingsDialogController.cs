@@ -15,6 +15,9 @@ public sealed class SettingsDialogController : DialogController
 
     public override RecordName<ProtoPrefab> ID => SettingsDialog;
 
+    /// <summary>To what its rows lead to.</summary>
+    protected override bool GivesWay => true;
+
     public static void Show() => ToDoList.Add(new SettingsDialogController());
 
     /// <summary>With or without a frame, now and from the next start on.</summary>

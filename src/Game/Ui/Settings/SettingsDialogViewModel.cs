@@ -1,3 +1,4 @@
+using Quarn.Core.Net;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -5,6 +6,11 @@ namespace Spirefold;
 public sealed class SettingsDialogViewModel : ViewModelBase
 {
     private SettingsDialogController? controller;
+
+    [Authored] public AccountRowViewModel? AccountRow { get; set; }
+
+    /// <summary>Where nobody sends codes there are none, and no word of them.</summary>
+    public bool HasAccounts => ServiceAddress.IsConfigured || LocalHome.Instance.Services.SendCode is not null;
 
     public bool AudioMusic => PlayerPrefsManager.MuteMusic != true;
 
@@ -34,6 +40,7 @@ public sealed class SettingsDialogViewModel : ViewModelBase
         SetupObservableProperties();
         Initialize(null, null);
         this.controller = controller;
+        AccountRow?.Initialize(this, [ModelRoot.Instance]);
         NotifyAllPropertiesChanged();
     }
 

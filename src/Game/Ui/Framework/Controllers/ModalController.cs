@@ -27,6 +27,9 @@ public abstract class ModalController : GameController, IDialogController
     /// <summary>Whether the object comes from the pool, and goes back there.</summary>
     protected virtual bool Reuse => false;
 
+    /// <summary>It isn't seen while another one is on top.</summary>
+    protected virtual bool GivesWay => false;
+
     protected virtual string? PrefabPath => UIHelper.GetDialogData(ID)?.prefabPath;
 
     public override void Enter()
@@ -53,6 +56,10 @@ public abstract class ModalController : GameController, IDialogController
         // Without its view model it has ended already.
         dialog?.Show(null);
     }
+
+    public override void Suspend() => Reveal(false);
+
+    public override void Resume() => Reveal(true);
 
     /// <summary>Hides the dialog and ends. Only the first call counts: a second tap on a card that slides away finds nothing left to do.</summary>
     /// <param name="callbackWhenHidden">Runs before the object goes.</param>
@@ -126,6 +133,14 @@ public abstract class ModalController : GameController, IDialogController
     }
 
     protected void AllowInput(params Transform[] parts) => enabledUI = parts;
+
+    private void Reveal(bool isOnTop)
+    {
+        if (GivesWay && dialog != null && !IsClosing)
+        {
+            dialog.SceneObject.Active = isOnTop;
+        }
+    }
 
     private SceneObject? MakeObject(string path)
     {

@@ -1,0 +1,22 @@
+using Quarn.Authentication;
+
+namespace Spirefold;
+
+/// <summary>The account's row in the settings. It stays below the screens that it leads to, and says how they ended.</summary>
+public sealed class AccountRowViewModel : SocialLoginViewModel
+{
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        if (!ValidateArguments<ModelRoot>(models, out var game))
+        {
+            LogInvalidArguments();
+            return;
+        }
+
+        InitializeModelRoot(game);
+        base.Initialize(parent, models);
+        NotifyAllPropertiesChanged();
+    }
+
+    protected override TrackAuthenticationPromptSource GetTrackSource() => TrackAuthenticationPromptSource.SettingsPage;
+}

@@ -1,0 +1,35 @@
+namespace Spirefold;
+
+/// <summary>What tells one city from another: its name, people and score, and its largest home.</summary>
+public sealed class CityCardViewModel : ViewModelBase
+{
+    private PlayerBlob? city;
+
+    public string? CityName => city?.PlayerName.Value;
+
+    public bool HasName => !string.IsNullOrEmpty(CityName);
+
+    public int Population => city is null ? 0 : BattlePassTaskHelper.CalculatePopulation(city);
+
+    public int CityScore => city?.CityScore.Value ?? 0;
+
+    /// <summary>One that this version of the game can show.</summary>
+    public string BuildingId => city?.Cities.Values
+        .SelectMany(static c => c.TileDict.Values)
+        .Where(static t => t is { Offset: TileReference.O, IsUnderConstruction: false, Id: not null })
+        .OrderByDescending(static t => t.Population)
+        .Select(static t => t.Id!)
+        .FirstOrDefault(static id => ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, id)?.ZoneData?.Type == ZoneType.HOME) ?? "";
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        if (!ValidateArguments(models, out city))
+        {
+            LogInvalidArguments();
+            return;
+        }
+
+        base.Initialize(parent, models);
+        NotifyAllPropertiesChanged();
+    }
+}

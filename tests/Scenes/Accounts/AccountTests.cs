@@ -1,0 +1,176 @@
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>A player signs in, out and over by the screens, on two computers with the same services.</summary>
+public sealed class AccountTests : IDisposable
+{
+    private const string Address = "ada@example.com";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("spirefold-accounts-").FullName;
+    private readonly List<string> codes = [];
+    private HeadlessHost host = null!;
+    private DateTimeOffset now = new(2030, 1, 7, 9, 0, 0, default);
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    private static string? City => Game.LocalPlayerInfo.Blob.PlayerName.Value;
+
+    public void Dispose()
+    {
+        host?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void TheCityComesAlongToAnotherComputerAndBothAreShownBefore()
+    {
+        Start("first");
+        host.Run(static () => Game.TransactionProcessor.CommitAsync(new ChangePlayerName("Adaville", "en")));
+        GiveAddress();
+        Assert.True(ClientPackages.Instance.Authentication.Flow.Account!.UserAccount!.Email!.Verified);
+
+        // A new player, in the first lesson.
+        Start("second", hasLessons: true);
+        OpenAccount();
+        Tap("I have one already");
+        TypeAddress();
+        TypeCode(codes[^1]);
+        host.StepUntil(static () => FindButton("Go there") is not null);
+        Assert.Equal(["", "Adaville"], FindAll<CityCardViewModel>().Select(static c => c.CityName));
+        Tap("Stay here");
+        Assert.Equal("", City);
+
+        Tap("Account");
+        Tap("I have one already");
+        TypeAddress();
+        TypeCode(codes[^1]);
+        Tap("Go there");
+        AwaitCity();
+        Assert.Equal("Adaville", City);
+        Start("second");
+        Assert.Equal("Adaville", City);
+
+        // Out again: the city that was here before.
+        OpenAccount();
+        Tap("Sign out");
+        Tap("Use another address");
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.Equal("Adaville", City);
+        Tap("Sign out");
+        Tap("Sign out");
+        AwaitCity();
+        Assert.Equal("", City);
+    }
+
+    [Fact]
+    public void MistakesAreToldAndWhatWasTypedStays()
+    {
+        Start("first");
+        OpenAccount();
+        Tap("How does that work?");
+        Tap("Go on");
+        AssertSaid("Please type your address first.");
+        Type("ada@");
+        Tap("Go on");
+        AssertSaid("No mail would reach this address.");
+        Type("example.com");
+        LocalHome.Instance.Services.IsReachable = false;
+        Tap("Go on");
+        AssertSaid("There is no connection. Please try again.");
+        Assert.Equal(Address, FindAll<TextField>().Single().Text);
+        LocalHome.Instance.Services.IsReachable = true;
+        Tap("Go on");
+        Tap("It is right");
+
+        Tap("That's it");
+        AssertSaid("Please type the code from the mail first.");
+        var wrong = codes[^1] == "123456" ? "654321" : "123456";
+        TypeCode(wrong);
+        AssertSaid("That is not the code. Look for the newest mail.");
+        Assert.Equal(wrong, FindAll<TextField>().Single().Text);
+        now = host.Now += TimeSpan.FromMinutes(11);
+        Tap("That's it");
+        AssertSaid("That code is too old. We have sent you a new one.");
+    }
+
+    /// <summary>Each computer has its own data, and both reach the same services.</summary>
+    private void Start(string computer, bool hasLessons = false)
+    {
+        host?.Dispose();
+        var data = Path.Combine(folder, computer);
+        if (!Directory.Exists(data))
+        {
+            var services = Directory.CreateDirectory(Path.Combine(folder, "services"));
+            Directory.CreateDirectory(data);
+            Directory.CreateSymbolicLink(Path.Combine(data, "services"), services.FullName);
+        }
+
+        host = new HeadlessHost(now += TimeSpan.FromHours(1), data);
+        FTUESystem.IsFTUEDisabled = !hasLessons;
+        GameStart.Begin();
+        AwaitCity();
+    }
+
+    private void AwaitCity()
+    {
+        host.Step();
+        host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
+        LocalHome.Instance.Services.SendCode = (_, code) => codes.Add(code);
+        PlayedGame.CloseAll(() => host.StepSeconds(2));
+    }
+
+    private void GiveAddress()
+    {
+        OpenAccount();
+        Tap("Keep this one");
+        TypeAddress();
+        Tap("It is right");
+        TypeCode(codes[^1]);
+        AssertSaid(Address);
+    }
+
+    private void OpenAccount()
+    {
+        SettingsDialogController.Show();
+        Tap("Account");
+    }
+
+    private void TypeAddress()
+    {
+        Type(Address);
+        Tap("Go on");
+    }
+
+    private void TypeCode(string code)
+    {
+        Type(code);
+        Tap("That's it");
+    }
+
+    /// <summary>Into the field on top.</summary>
+    private void Type(string text)
+    {
+        host.StepUntil(static () => FindAll<TextField>().Any());
+        host.StepSeconds(0.5);
+        host.Player.Tap(FindAll<TextField>().Single().SceneObject);
+        host.Player.Type(text);
+    }
+
+    /// <summary>A button by its words, as soon as there is one.</summary>
+    private void Tap(string words)
+    {
+        host.StepUntil(() => FindButton(words) is not null, 3000);
+        host.StepSeconds(0.5);
+        host.Player.Tap(FindButton(words)!.SceneObject);
+        host.StepSeconds(1);
+    }
+
+    private static void AssertSaid(string words) => Assert.Contains(words, FindAll<Label>().Select(static l => l.Text));
+
+    private static BasicButton? FindButton(string words) => FindAll<BasicButton>().FirstOrDefault(b => b.SceneObject.GetBelow<Label>()?.Text == words);
+
+    private static IEnumerable<T> FindAll<T>()
+        where T : Component => UIContext.Instance.DialogRoot1!.Transform.Parent!.SceneObject.GetAllBelow<T>();
+}
