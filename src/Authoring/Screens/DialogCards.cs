@@ -78,6 +78,15 @@ internal static class DialogCards
         return label;
     }
 
+    /// <summary>One of several things to know, with its sign.</summary>
+    public static void Fact(this CanvasRect card, Icon icon, string english)
+    {
+        var fact = card.Group("Fact").AsRow(24, new Edges(28, 28, 16, 16));
+        fact.Inlay(28).TakesInput = false;
+        fact.Picture(icon, 64, icon.IsColored ? Color.White : Theme.Ink);
+        fact.Text("", Theme.Body).Growing().Says(english);
+    }
+
     /// <summary>The one button of a card that only tells something.</summary>
     public static CanvasRect Answer(this CanvasRect card, string method) => card.Answers().ButtonFace("…", ButtonLook.Main).Calls(method);
 

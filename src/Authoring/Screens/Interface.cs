@@ -30,7 +30,7 @@ internal static class Interface
         var counters = Wealth.AddTo(bar);
         Rank.AddTo(bar);
         var projects = ProjectPanel.AddTo(hud);
-        Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
+        var season = Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
         VisitHud.AddTo(hud);
         Refusals.AddTo(hud);
         AddInspectRoom(canvas);
@@ -41,7 +41,7 @@ internal static class Interface
         AddPlace(canvas, "Dialogs", LocatorType.DIALOG_ROOT1);
         AddPlace(canvas, "Earnings", LocatorType.DIALOG_ROOT3);
         AddPlace(canvas, "Questions", LocatorType.DIALOG_ROOT2);
-        Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters.Concat(projects));
+        Flights.AddTo(AddPlace(canvas, "Doobers", LocatorType.DOOBER_ROOT), counters.Concat(projects).Append(new(Currencies.BattlePassPoint, season)));
         AddPlace(canvas, "Hints", LocatorType.HINT_ROOT).SceneObject.Add<QuestHints>();
         AddPlace(canvas, "Tooltips", LocatorType.TOOLTIP_ROOT);
         canvas.SceneObject.SetLayerBelow(Layer);

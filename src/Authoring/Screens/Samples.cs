@@ -152,6 +152,44 @@ internal static class Samples
         }).LogExceptions();
     }
 
+    /// <summary>A season that has gone on for some days, with something to take.</summary>
+    public static void ShowSeason(int points, bool showsTasks = false)
+    {
+        Gift.Give(() => BeginSeason(points)).LogExceptions();
+        BattlePassDialogController.Show();
+        if (showsTasks)
+        {
+            Scenes.FindComponents<BattlePassDialogViewModel>().FirstOrDefault()?.ShowTasksTab();
+        }
+    }
+
+    /// <param name="points">Those of all steps before the last are taken already.</param>
+    public static void BeginSeason(int points)
+    {
+        var game = ModelRoot.Instance;
+        var (database, blob) = (game.ProtoDB, LocalPlayerInfo.Instance.Blob);
+        var season = database.EnumerateDataByType<ProtoBattlePassSeason>().First();
+        var opening = database.GetDataByTypeAndId<ProtoFTUE>("FTUEBattlePass")!;
+        foreach (var lesson in database.EnumerateDataByType<ProtoFTUE>().Where(l => l.startLevel <= opening.startLevel))
+        {
+            blob.CompletedFTUEs.Add(lesson.id);
+        }
+
+        BattlePassSeasonHelper.StartSeason(database, blob, game.TimeContext.UtcNow, season);
+        blob.Wallet.GetCurrency(Currencies.BattlePassPoint).IncrementFreeAmount(points, null, ignoreMax: true);
+        var data = blob.BattlePassSeasonData;
+        data.LastSeenProgress.Value = points;
+        foreach (var tier in BattlePassSeasonHelper.FindTiersForSeason(database, season).Where(t => t.PointRequirement <= points).SkipLast(1))
+        {
+            data.SetTierFlag(tier.id, BattlePassSeasonData.TierFlag.FreeCollected);
+        }
+
+        foreach (var task in (BattlePassTaskData[])[data.DailyTasks[0], data.SeasonTasks[0]])
+        {
+            task.Progress.Value = task.Requirement;
+        }
+    }
+
     private static TileCoordinates FindBuilding(ZoneType type)
     {
         var board = ModelRoot.Instance.GameboardModel;

@@ -89,17 +89,26 @@ public sealed class ProgressTests
         BattlePassTaskHelper.AddProgress(first.ProtoDB, first, BattlePassTaskGoalType.PLAY_MINIGAME, Now.AddDays(22), 1);
         Assert.Equal(3, data.DailyTasks.Sum(t => t.Progress.Value));
 
-        static PlayerBlob Play()
+        // Nobody is asked to play where there is no game.
+        Assert.Equal(["people", "score"], Play(hasStadium: false).BattlePassSeasonData.DailyTasks.Select(t => t.TaskId).Order());
+
+        static PlayerBlob Play(bool hasStadium = true)
         {
             var blob = CreateBlob(
                 ("season", new ProtoBattlePassSeason()),
                 ("minigame", new ProtoBattlePassTask { first = true, goalType = BattlePassTaskGoalType.PLAY_MINIGAME, minAmount = 5, maxAmount = 3 }),
                 ("people", new ProtoBattlePassTask { first = true, goalType = BattlePassTaskGoalType.GAIN_POPULATION, minAmount = 5, maxAmount = 9 }),
                 ("score", new ProtoBattlePassTask { first = true, goalType = BattlePassTaskGoalType.GAIN_CITY_SCORE, minAmount = 1, maxAmount = 99 }),
-                ("locked", new ProtoBattlePassTask { first = true, goalType = BattlePassTaskGoalType.PAINT, minAmount = 1, maxAmount = 1 }));
+                ("locked", new ProtoBattlePassTask { first = true, goalType = BattlePassTaskGoalType.PAINT, minAmount = 1, maxAmount = 1 }),
+                ("stadium", new ProtoBuilding { MinigameData = new ProtoBuildingMinigame { Home = "drop" } }));
             blob.CompletedFTUEs.Add("pass");
             blob.BattlePassSeasonData.SeasonId.Value = "season";
             blob.BattlePassSeasonData.SeasonStartTime.Value = Now;
+            if (hasStadium)
+            {
+                blob.Cities["city_1"].TileDict[1] = new TileData("stadium", 1);
+            }
+
             BattlePassTaskHelper.RefreshDailyTasks(blob.ProtoDB, blob, Now);
             return blob;
         }

@@ -96,6 +96,17 @@ internal static class SocialCases
             Then = (b => (b.Amount("Cash"), b.BattlePassSeasonData.TierFlags["tier"]), (24, 1)),
         },
         new(new CollectBattlePassTierReward("tier", isPremium: true, Now), NoActiveBattlePassSeason) { Given = b => InSeason(b, Now) },
+        new(new CollectBattlePassTierReward("far", isPremium: false, Now), BattlePassTaskIncomplete) { Given = b => InSeason(b, Now, points: 9) },
+        new(new CollectBattlePassTierReward("far", isPremium: true, Now), BattlePassTaskIncomplete) { Given = b => InSeason(b, Now, points: 10) },
+        new(new CollectBattlePassTierReward("far", isPremium: true, Now))
+        {
+            Given = b =>
+            {
+                InSeason(b, Now, points: 10);
+                b.Flags["battle_pass_premium"] = 1;
+            },
+            Then = (b => b.Amount("Cash"), 29),
+        },
         new(new MarkBattlePassProgressSeen(Now)) { Given = b => InSeason(b, Now), Then = (b => b.BattlePassSeasonData.LastSeenProgress.Value, 0) },
         new(new MarkBattlePassProgressSeen(Now), NoActiveBattlePassSeason)
         {

@@ -24,6 +24,7 @@ internal static class SocialWorld
         }),
         ("season1", new ProtoBattlePassSeason { SeasonTaskCount = 1 }),
         ("season2", new ProtoBattlePassSeason { SeasonTaskCount = 1 }),
+        ("far", new ProtoBattlePassTier { SeasonId = "season1", PointRequirement = 10, FreeGrant = Grant(ProtoGrantItemType.Currency, "Cash", 4), PremiumGrant = Grant(ProtoGrantItemType.Currency, "Cash", 9) }),
         ("tier", new ProtoBattlePassTier { SeasonId = "season1", FreeGrant = Grant(ProtoGrantItemType.Currency, "Cash", 4) }),
         ("like", new ProtoBattlePassTask { goalType = BattlePassTaskGoalType.VISIT_LIKE, grants = [Grant(ProtoGrantItemType.Currency, "BPPoint", 30)] }),
         ("dance", new ProtoCitizenAction { CitizenId = "Hero1", LootCurrency1 = "Cash", LootAmount1 = 4, HeroActionId = "stage" }),
@@ -38,8 +39,9 @@ internal static class SocialWorld
         ("BlacklistedPlayerNames", new ProtoSetting("BlacklistedPlayerNames", "admin")),
     ];
 
-    public static void InSeason(PlayerBlob blob, DateTimeOffset since)
+    public static void InSeason(PlayerBlob blob, DateTimeOffset since, int points = 0)
     {
+        blob.Wallet.GetCurrency("BPPoint").IncrementFreeAmount(points, null, ignoreMax: true);
         blob.CompletedFTUEs.Add("pass");
         blob.BattlePassSeasonData.SeasonId.Value = "season1";
         blob.BattlePassSeasonData.SeasonStartTime.Value = since;

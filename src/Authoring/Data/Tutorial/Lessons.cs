@@ -117,6 +117,16 @@ internal static class Lessons
             PointNoMore,
             Hush,
             WaitUntilIdle),
+        // The season begins with the first of them, and so can be opened in the second.
+        Later("BattlePass", 800, [ProtoFeature.BattlePass], []),
+        Lesson("Season", "BattlePass", 800, [], [],
+            Say("Season_opens"),
+            WaitToSee("BattlePassHud"),
+            PointAt("BattlePassHud"),
+            TapOn("BattlePassHud"),
+            PointNoMore,
+            Hush,
+            WaitUntilIdle),
         Later("Market", 800, [], [Grant.Money("EPYellow", 3)],
             Say("Market_gift"),
             Wait(4)),
@@ -137,17 +147,7 @@ internal static class Lessons
             TapOn("VisitButton"),
             PointNoMore,
             Hush),
-
-        // Who builds their screens opens them, and writes what they say. What they would give comes with other lessons.
-        Closed("BattlePass", 800, ProtoFeature.BattlePass),
     ];
-
-    private static ProtoFTUE Closed(string name, int score, params ProtoFeature[] features)
-    {
-        var lesson = Later(name, score, features, []);
-        lesson.startState = ProtoFTUE.kStartState_None;
-        return lesson;
-    }
 
     private static ProtoFTUE Opening(int number, int score, ProtoFeature[] features, ProtoGrantEntry[] gifts, params ProtoAction[] steps) =>
         Lesson($"Initial{number}", number == 1 ? null : $"Initial{number - 1}", score, features, gifts, steps);
@@ -155,7 +155,7 @@ internal static class Lessons
     private static ProtoFTUE Later(string name, int score, ProtoFeature[] features, ProtoGrantEntry[] gifts, params ProtoAction[] steps) =>
         Lesson(name, "Initial7", score, features, gifts, steps);
 
-    private static ProtoFTUE Lesson(string name, string? after, int score, ProtoFeature[] features, ProtoGrantEntry[] gifts, ProtoAction[] steps) => new()
+    private static ProtoFTUE Lesson(string name, string? after, int score, ProtoFeature[] features, ProtoGrantEntry[] gifts, params ProtoAction[] steps) => new()
     {
         id = $"FTUE{name}",
         spawnsFrom = after is null ? null : $"FTUE{after}",

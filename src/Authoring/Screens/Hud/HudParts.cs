@@ -10,7 +10,7 @@ internal static class HudParts
     public const float ToolHeight = 128;
 
     /// <summary>Projects and tools have no room side by side.</summary>
-    public const float NarrowScreen = 2340;
+    public const float NarrowScreen = 2480;
 
     private const float InSeconds = 0.25f;
     private const float OutSeconds = 0.2f;

@@ -5,10 +5,12 @@ namespace Spirefold.Authoring.Screens.Hud;
 /// <summary>What the player can do, bottom right. The main button comes last.</summary>
 internal static class Tools
 {
-    public static void AddTo(CanvasRect bar)
+    /// <returns>Where the points of the season land.</returns>
+    public static SceneObject AddTo(CanvasRect bar)
     {
         var row = bar.Row().At(Align.BottomRight, Theme.Margin, Theme.Margin);
         row.SceneObject.Name = nameof(Tools);
+        var season = SeasonTool.AddTo(row, bar);
         AddFriends(row);
         AddNeighbour(row);
         AddTool(row, "StoreButton", "Store", Icons.Store, ProtoFeature.Store, nameof(UIRootViewModel.OnStoreButtonPressed))
@@ -19,6 +21,7 @@ internal static class Tools
         build.SceneObject.Add<Locator>().type = LocatorType.BUILD_BUTTON;
         build.Calls(nameof(UIRootViewModel.OnStorageButtonPressed))
             .AddBadge(nameof(UIRootViewModel.StorageCountSinceLastSeen), nameof(UIRootViewModel.HasStorageCountSinceLastSeen));
+        return season;
     }
 
     // It goes with the friends' button, of which code knows the id.

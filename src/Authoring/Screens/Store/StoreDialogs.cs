@@ -135,20 +135,12 @@ internal static class StoreDialogs
         var card = DialogCards.New<OutOfCashViewModel>(1180);
         card.Title(nameof(OutOfCashViewModel.Close)).Says("{gems} gems short", new LocReplacement { ReplacementKey = "gems", PropertyName = nameof(OutOfCashViewModel.Missing) });
         card.Text("", Theme.Body with { Color = Theme.Quiet }).Says("Your city earns them:");
-        AddWay(Icons.Star, "Projects of your advisors bring the most.");
-        AddWay(Icons.Gift, "Mystery boxes often have some.");
-        AddWay(Icons.Trophy, "Every new title of your city brings a few.");
+        card.Fact(Icons.Star, "Projects of your advisors bring the most.");
+        card.Fact(Icons.Gift, "Mystery boxes often have some.");
+        card.Fact(Icons.Trophy, "Every new title of your city brings a few.");
         card.Group("Offers").AsRow(20, default, Align.Center).Lists(nameof(OutOfCashViewModel.CashStoreEntries), Money).ShownWhen(nameof(OutOfCashViewModel.HasOffers));
         card.Buttons().ButtonFace("…", ButtonLook.Main).Says("To the projects").Calls(nameof(OutOfCashViewModel.ShowProjects));
         return card.SceneObject;
-
-        void AddWay(Icon icon, string words)
-        {
-            var way = card.Group("Way").AsRow(24, new Edges(28, 28, 16, 16));
-            way.Inlay(28).TakesInput = false;
-            way.Picture(icon, 64, icon.IsColored ? Color.White : Theme.Ink);
-            way.Text("", Theme.Body).Growing().Says(words);
-        }
     }
 
     /// <summary>A pack of coins or gems, in a dialog that offers it.</summary>

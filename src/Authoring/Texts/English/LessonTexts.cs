@@ -26,6 +26,7 @@ internal static class LessonTexts
         ["Balloons_open"] = "Look up now and then: balloons carry coins.",
         ["Contest_open"] = "Our neighbours are having a contest! See who leads.",
         ["Thanks_gift"] = "So many people! They thank you with stars for your next project.",
+        ["Season_opens"] = "A season begins! Tasks bring points, and points lead to rewards.",
         ["Market_gift"] = "Market day! The traders give you some of their stars.",
         ["Flowers_gift"] = "A clock of flowers, from the gardeners. Homes near it earn more.",
         ["Newcomer_arrives"] = "Your city gets known: somebody special has moved in.",

@@ -6,8 +6,8 @@ internal static class TaskTexts
     private static readonly IReadOnlyDictionary<string, (string Title, string Details, string Done)> Goals = new Dictionary<string, (string, string, string)>
     {
         ["MERGE_building"] = ("Join {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "All joined!"),
-        ["GAIN_CITY_SCORE"] = ("Raise your city score by {num}", "Better buildings count more.", "What a city!"),
-        ["GAIN_POPULATION"] = ("Let {num} people move in", "They come with every home that you place or join.", "All moved in!"),
+        ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "What a city!"),
+        ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or join.", "All moved in!"),
         ["COLLECT_CURRENCY_item"] = ("Earn {num} of these", "Whatever your city earns counts, also while you are away.", "All earned!"),
         ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "Well caught!"),
         ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Well aimed!"),
@@ -25,7 +25,14 @@ internal static class TaskTexts
     {
         get
         {
-            var texts = new TextBundle { ["HUDToaster_CompleteTask"] = "Task complete" };
+            var texts = new TextBundle
+            {
+                ["season_harbour_name"] = "Harbour season",
+                ["season_garden_name"] = "Garden season",
+                ["GrownBy"] = "+{0} XP",
+                ["HUDToaster_CompleteTask"] = "Task complete",
+                ["HUDToaster_SeasonEnds"] = "The season ends soon. Take your rewards!",
+            };
             foreach (var (goal, (title, details, done)) in Goals)
             {
                 texts[$"DailyTask_{goal}_desc"] = title;

@@ -6,7 +6,7 @@ public sealed class ShowBattlePassIntro : ProtoActionController
     public override void Enter()
     {
         IsComplete = true;
-        (ToDoList.Controller as BattlePassDialogController)?.ShowIntroDialog(fromTutorial: true);
+        (ToDoList.Controller as BattlePassDialogController)?.ShowIntroDialog(isFromFtue: true);
     }
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [];

@@ -6,9 +6,6 @@ namespace Spirefold;
 /// <summary>Where a completed project leads: to the place for its building, the storage, or the next advisor.</summary>
 internal sealed class ProjectCompletion(ProtoProject project, SceneObject? placementVfx)
 {
-    private const float SecondsToLook = 0.5f;
-    private const float NearZoom = 0.15f;
-
     private static ModelRoot Game => ModelRoot.Instance;
 
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
@@ -75,32 +72,11 @@ internal sealed class ProjectCompletion(ProtoProject project, SceneObject? place
         }
     }
 
-    /// <summary>Looks at the building that became better, or offers it out of the storage.</summary>
     private void FindUpgrade()
     {
-        if (FirstBuilding(ProtoGrantItemType.BuildingXp) is not { } building)
+        if (FirstBuilding(ProtoGrantItemType.BuildingXp) is { } building)
         {
-            return;
-        }
-
-        var blob = LocalPlayerInfo.Instance.Blob;
-        var chain = new List<string>();
-        for (var level = building.GetBase(Game.ProtoDB); level is not null; level = level.GetUpgradeTo(Game.ProtoDB))
-        {
-            chain.Add(level.id);
-        }
-
-        var standing = blob.Cities.Values.SelectMany(static c => c.TileDict).FirstOrDefault(t => chain.Contains(t.Value.Id ?? ""));
-        if (standing.Value is not null)
-        {
-            var place = new TileCoordinates(standing.Key);
-            GameboardCameraSystem.Instance.LookAtMe(new Vector2(place.x, place.y), SecondsToLook);
-            GameboardCameraSystem.Instance.SetExtraZoom(NearZoom, SecondsToLook, freeze: false);
-        }
-        else if (chain.SelectMany(blob.BuildingStorage.GetEntriesForBuildingId).FirstOrDefault() is { } stored)
-        {
-            MergeController.ShowStorageEntry(Game.GameboardModel.FindOpenPlacementForBuilding(building, Focus).index, stored, placementVfx);
-            Darken();
+            GrownBuilding.Show(building, placementVfx);
         }
     }
 }

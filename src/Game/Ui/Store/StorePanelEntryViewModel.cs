@@ -123,7 +123,7 @@ public sealed partial class StorePanelEntryViewModel : ViewModelBase
 
     public void Back() => config?.Controller.OnBackButton();
 
-    private static BuyButtonViewModel.Config PriceOf(ProtoStoreEntry entry, PlayerBlob blob)
+    internal static BuyButtonViewModel.Config PriceOf(ProtoStoreEntry entry, PlayerBlob blob)
     {
         var isShare = entry.CostDynamicCashPercentWallet > 0;
         return new()

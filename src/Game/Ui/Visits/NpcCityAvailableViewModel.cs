@@ -17,6 +17,16 @@ public sealed class NpcCityAvailableViewModel : ViewModelBase
 
     public void OnVisitNpcCity()
     {
+        if (FindCityToVisit() is { } city)
+        {
+            StatManager.TrackCount("hud_click", "neighbor_visit", "click", null, null, ModelRoot.Instance.CityScoreText, 1);
+            VisitController.Show(city);
+        }
+    }
+
+    /// <summary>Null when the player can't go there now; the log says why.</summary>
+    internal static ProtoNpcCity? FindCityToVisit()
+    {
         if (GameboardModel.Instance.Visiting)
         {
             Log<NpcCityAvailableViewModel>.Error("Attempting to visit an NPC City when already in visit mode");
@@ -31,9 +41,10 @@ public sealed class NpcCityAvailableViewModel : ViewModelBase
         }
         else
         {
-            StatManager.TrackCount("hud_click", "neighbor_visit", "click", null, null, ModelRoot.Instance.CityScoreText, 1);
-            VisitController.Show(city);
+            return city;
         }
+
+        return null;
     }
 
     protected override void OnStart()

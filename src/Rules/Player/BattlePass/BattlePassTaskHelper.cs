@@ -165,6 +165,7 @@ public static class BattlePassTaskHelper
             Goal.MERGE => HasBuildingOfSameZone(database, blob, goal.building),
             Goal.UPGRADE_BUILDING => blob.Flags.GetValueOrDefault("critter") > 0,
             Goal.COLLECT_CURRENCY => IsCurrencyUnlocked(blob, goal.currency),
+            Goal.PLAY_MINIGAME => HasBuildingWithMinigame(database, blob),
             var type => !GoalFeatures.TryGetValue(type, out var feature) || GrantHelper.IsFeatureUnlocked(blob, feature),
         };
     }
@@ -385,6 +386,10 @@ public static class BattlePassTaskHelper
 
     private static ProtoBattlePassTask? FindRecord(IProtoDatabase database, BattlePassTaskData task) =>
         task.TaskId is { } id ? database.GetDataByTypeAndId<ProtoBattlePassTask>(id) : null;
+
+    private static bool HasBuildingWithMinigame(IProtoDatabase database, PlayerBlob blob) => blob.Cities.Values
+        .SelectMany(static c => c.TileDict.Values)
+        .Any(t => t is { IsUnderConstruction: false, Id: { Length: > 0 } id } && database.GetDataByTypeAndId<ProtoBuilding>(id)?.MinigameData is not null);
 
     private static bool HasBuildingOfSameZone(IProtoDatabase database, PlayerBlob blob, string? buildingId) =>
         !string.IsNullOrEmpty(buildingId)

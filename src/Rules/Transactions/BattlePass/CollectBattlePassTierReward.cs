@@ -3,9 +3,7 @@ using TierFlag = Spirefold.BattlePassSeasonData.TierFlag;
 
 namespace TransactionSystem;
 
-/// <summary>
-/// Takes a tier's free or premium reward, once a season. Whoever offers it has seen to the points and the premium pass.
-/// </summary>
+/// <summary>Takes the free reward of a tier that the player has reached, or with the pass the premium one, once a season.</summary>
 [ProtoContract]
 public sealed partial class CollectBattlePassTierReward : TimeBasedTransaction
 {
@@ -37,6 +35,12 @@ public sealed partial class CollectBattlePassTierReward : TimeBasedTransaction
         if (season is null || season.id != tier.SeasonId || blob.BattlePassSeasonData.IsTierFlagSet(tier.id, claimed) || reward is null)
         {
             return TaskifyResult(TransactionResultType.NoActiveBattlePassSeason);
+        }
+
+        var isReached = blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).GetAmount() >= tier.PointRequirement;
+        if (!isReached || (IsPremium && !BattlePassSeasonHelper.IsPremiumPurchased(blob)))
+        {
+            return TaskifyResult(TransactionResultType.BattlePassTaskIncomplete);
         }
 
         VerifyAboveModifyBelowCheckpoint(context);

@@ -5,9 +5,9 @@ internal sealed class BattlePassPicks() : BuildingPickType<BattlePassBuildingPic
 {
     private static readonly RecordName<ProtoPrefab> Pin = new("BattlePassBuildingPick");
 
-    public override bool CanSpawn => base.CanSpawn && ClosedScreenController.IsOpen<BattlePassDialogController>();
-
     public override IEnumerable<int> GetTileIndices() => Board.BattlePassBuildings.Order().Take(1);
 
     protected override void Update(BattlePassBuildingPickDataController data, int tileIndex) => data.SetData(tileIndex, Board.Get(tileIndex));
+
+    protected override bool HandleClick(BattlePassBuildingPickDataController data) => data.HandleClick();
 }

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Spirefold.Engine;
+using Goal = Spirefold.BattlePassTaskGoalType;
+
+namespace Spirefold;
+
+/// <summary>Tells about a task, and leads to where it can be done.</summary>
+public sealed class BattlePassTaskTooltipViewModel : ViewModelBase, IBackButtonHandler
+{
+    private const float SecondsToLook = 0.5f;
+
+    private static readonly TextName Okay = new("Dialogs", "Okay");
+
+    private BattlePassDialogController? dialogController;
+    private BattlePassTaskViewModel? taskViewModel;
+
+    public bool IsTooltipEnabled => taskViewModel is not null;
+
+    public string TooltipTitle => taskViewModel?.FullTitle ?? "";
+
+    public string TooltipIcon => taskViewModel?.GetIcon ?? "";
+
+    public string TooltipDescription => taskViewModel?.FullDetails ?? "";
+
+    public string TooltipCTA => taskViewModel?.GetTipCTA is { } key && GameHelper.LocKeyExists(Okay.Bundle, key) ? GameHelper.T(Okay.Bundle, key) : GameHelper.T(Okay);
+
+    public bool CanShowTooltipCTA => taskViewModel is null || Record?.goalType switch
+    {
+        null => false,
+        Goal.PAINT or Goal.MERGE or Goal.UPGRADE_BUILDING => FindBuilding() is not null,
+        Goal.PLAY_MINIGAME => FindMinigame() is not null,
+        Goal.PLAY_MINIGAME_VISIT => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits),
+        _ => true,
+    };
+
+    private static ModelRoot Game => ModelRoot.Instance;
+
+    private static GameboardModel Board => Game.GameboardModel;
+
+    private ProtoBattlePassTask? Record => BattlePassTaskViewModel.FindRecord(taskViewModel?.TaskData);
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        if (ValidateArguments(models, out BattlePassDialogController? controller))
+        {
+            dialogController = controller;
+            base.Initialize(parent, models);
+            NotifyAllPropertiesChanged();
+        }
+    }
+
+    public void ShowTaskTooltip(BattlePassTaskViewModel task) => Show(task);
+
+    public void HideToolTip() => Show(null);
+
+    public bool OnBackButton()
+    {
+        var wasShown = IsTooltipEnabled;
+        HideToolTip();
+        return wasShown;
+    }
+
+    /// <summary>Goes to where the task can be done.</summary>
+    public void ConfirmTooltip()
+    {
+        switch (Record?.goalType)
+        {
+            case Goal.PAINT or Goal.MERGE or Goal.UPGRADE_BUILDING:
+                Leave(FindBuilding(), static b => b.OnPointerClick(null!));
+                break;
+            case Goal.FUND_PROJECT:
+                Leave(FindProject(), EnhancementDialogController.Show);
+                break;
+            case Goal.PLAY_MINIGAME:
+                Leave(FindMinigame(), static b =>
+                {
+                    var middle = GameboardHelper.GetCenter(b.Transform.ToTileCoordinates(), GameboardHelper.GetFootprint(b.CellData!));
+                    GameboardCameraSystem.Instance.LookAtMe(new Vector2(middle.X, middle.Z), SecondsToLook);
+                });
+                break;
+            case Goal.PLAY_MINIGAME_VISIT:
+                Leave(NpcCityAvailableViewModel.FindCityToVisit(), VisitController.Show);
+                break;
+            default:
+                HideToolTip();
+                break;
+        }
+    }
+
+    private static BuildingViewModel? ViewAt(TileCoordinates place) => Board.GetBuilding?.Invoke(place);
+
+    private BuildingViewModel? FindBuilding()
+    {
+        var isThere = Record?.building is { Length: > 0 } id
+            ? Board.TryFindBuilding(id, out var place)
+            : Board.TryFindBuildingByZoneType(Record?.goalType == Goal.PAINT ? ZoneType.HOME : ZoneType.HOLE, out place);
+        return isThere ? ViewAt(place) : null;
+    }
+
+    private static BuildingViewModel? FindMinigame()
+    {
+        foreach (var building in Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().Where(static b => b.MinigameData is not null))
+        {
+            if (Board.TryFindBuilding(building.id, out var place))
+            {
+                return ViewAt(place);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>One that can be completed, or the one that has come furthest.</summary>
+    private static ProtoProjectSchedule? FindProject() => Game.ProjectMonitoringSystem.Projects.Values
+        .Where(static p => p.State is not (ProjectMonitoringSystem.ProjectScheduleState.LOCKED or ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE))
+        .MaxBy(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE ? float.MaxValue : (float)p.Current / Math.Max(1, p.Project?.CityScore ?? 1))?.Schedule;
+
+    private void Leave<T>(T? target, Action<T> go)
+        where T : class
+    {
+        if (target is not null)
+        {
+            HideToolTip();
+            dialogController!.Close(() => go(target));
+        }
+    }
+
+    private void Show(BattlePassTaskViewModel? task)
+    {
+        taskViewModel = task;
+        NotifyAllPropertiesChanged();
+    }
+}

@@ -1,0 +1,206 @@
+using Quarn.Content.QLocalization;
+using Spirefold.Engine;
+using Goal = Spirefold.BattlePassTaskGoalType;
+
+namespace Spirefold;
+
+/// <summary>A task: what it asks for, how far it is, and what it brings. Finished, a tap sends its points on their way.</summary>
+public sealed class BattlePassTaskViewModel : ViewModelBase
+{
+    private const string Texts = "BattlePass";
+    private const string Dialogs = "Dialogs";
+    private const string CoinSign = "<sprite name=\"coin\">";
+    private const int MostPoints = 5;
+    private const float SecondsBetweenPoints = 0.05f;
+
+    private static readonly RecordName<ProtoSound> DailyTaskRewardCollect = new("DailyTaskRewardCollect");
+
+    private static readonly Dictionary<Goal, string> TypeKeys = new()
+    {
+        [Goal.COLLECT_FROM_CARS] = "Car",
+        [Goal.COLLECT_FROM_BALLOONS] = "Balloon",
+        [Goal.COLLECT_CRITTERS] = "Critter",
+        [Goal.GAIN_CITY_SCORE] = "CityScore",
+        [Goal.PAINT] = "Building",
+        [Goal.VISIT_LIKE] = "Like",
+        [Goal.VISIT] = "City",
+        [Goal.FUND_PROJECT] = "Project",
+        [Goal.MERGE] = "Building",
+        [Goal.UPGRADE_BUILDING] = "Building",
+        [Goal.PLAY_MINIGAME] = "Attraction",
+        [Goal.PLAY_MINIGAME_VISIT] = "Attraction",
+        [Goal.EMIT_POPULATION] = "CarMovingTruck_name",
+    };
+
+    private readonly Subscriptions subscriptions = new();
+    private BattlePassDialogController? dialogController;
+    private BattlePassTaskTooltipViewModel? taskTooltip;
+    private bool isCollectProcessing;
+
+    public enum State
+    {
+        NORMAL = 0,
+        READY = 1,
+        COMPLETE = 2,
+    }
+
+    public BattlePassTaskData? TaskData { get; private set; }
+
+    public string FullTitle { get; private set; } = "";
+
+    public string FullDetails { get; private set; } = "";
+
+    public string GetTipCTA => TaskLocKey(TaskData) + "_tipcta";
+
+    public int GetCurrentProgressAmount => TaskData is null ? 0 : TaskData.Progress.Value + TaskData.StartAmount;
+
+    public int GetTargetProgressAmount => TaskTargetProgress(TaskData);
+
+    public string ProgressText => $"{GameHelper.FormatNumber(GetCurrentProgressAmount)}/{GameHelper.FormatNumber(GetTargetProgressAmount)}";
+
+    public float GetProgress => GetTargetProgressAmount == 0 ? 0 : (float)GetCurrentProgressAmount / GetTargetProgressAmount;
+
+    public bool IsReady => TaskData is not null && GetCurrentProgressAmount >= GetTargetProgressAmount;
+
+    public bool IsCollected => TaskData?.Collected.Value == true;
+
+    public State GetState => IsCollected ? State.COMPLETE : IsReady ? State.READY : State.NORMAL;
+
+    /// <summary>Signs and amounts.</summary>
+    public string? GetRewards
+    {
+        get
+        {
+            var database = ModelRoot.Instance.ProtoDB;
+            return TaskData is null ? null : string.Join('\n',
+                from grant in GrantHelper.GetGrantEntriesByGrantType(database, (FindRecord(TaskData)?.grants).EmptyIfNull(), ProtoGrantItemType.Currency)
+                let currency = database.GetDataByTypeAndId<ProtoCurrency>(grant.Id ?? "")
+                where currency is not null
+                select $"<sprite name=\"{currency.FontSprite}\">\n{grant.Amount}");
+        }
+    }
+
+    public string? GetIcon => TaskData is null ? null : FindRecord(TaskData)?.icon ?? "icn-zone-residential-01";
+
+    public override void Initialize(ViewModelBase? parent, object?[]? models)
+    {
+        subscriptions.Dispose();
+        if (!ValidateArguments(models, out BattlePassTaskData? task, out bool _, out BattlePassDialogController? controller, out BattlePassTaskTooltipViewModel? tooltip))
+        {
+            return;
+        }
+
+        base.Initialize(parent, models);
+        (TaskData, dialogController, taskTooltip, isCollectProcessing) = (task, controller, tooltip, false);
+        (FullTitle, FullDetails) = (Describe(task, "_desc"), Describe(task, "_details"));
+        subscriptions.Follow(task.Progress, NotifyAllPropertiesChanged);
+        subscriptions.Follow(task.Collected, NotifyAllPropertiesChanged);
+        NotifyAllPropertiesChanged();
+    }
+
+    /// <summary>Takes what is finished, and tells about anything else.</summary>
+    public void Tap()
+    {
+        if (GetState == State.READY)
+        {
+            Collect();
+        }
+        else
+        {
+            ShowTaskTooltip();
+        }
+    }
+
+    public void Collect()
+    {
+        if (!isCollectProcessing && TaskData is not null)
+        {
+            SoundSystem.RaiseAudio(DailyTaskRewardCollect);
+            CollectAsync(TaskData).LogExceptions();
+        }
+    }
+
+    public void ShowTaskTooltip() => taskTooltip?.ShowTaskTooltip(this);
+
+    public static int TaskTargetProgress(BattlePassTaskData? task) => task is null ? 0 : task.Requirement + task.StartAmount;
+
+    /// <summary>Of the building that it is about, from 1.</summary>
+    public static int TaskLevel(BattlePassTaskData? task) =>
+        FindRecord(task)?.building is { Length: > 0 } id && ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, id) is { } building ? building.Level(ModelRoot.Instance.ProtoDB) + 1 : 0;
+
+    public static LocalizerToken? TaskCritterToken(BattlePassTaskData? task) => TokenOf(task, Dialogs, static r => r.critter);
+
+    public static LocalizerToken? TaskBuildingToken(BattlePassTaskData? task) => TokenOf(task, "Building", static r => r.building);
+
+    public static LocalizerToken? TaskItemToken(BattlePassTaskData? task) => FindRecord(task) switch
+    {
+        null => null,
+        { currency.Length: > 0 } => GameHelper.TN(CoinSign),
+        _ => GameHelper.TK(Dialogs, "", TaskTargetProgress(task)),
+    };
+
+    public static LocalizerToken? TaskTypeToken(BattlePassTaskData? task) =>
+        FindRecord(task) is { } record ? GameHelper.TK(Dialogs, TypeKeys.GetValueOrDefault(record.goalType, ""), TaskTargetProgress(task)) : null;
+
+    /// <summary>What all texts of such a task begin with.</summary>
+    public static string TaskLocKey(BattlePassTaskData? task)
+    {
+        return FindRecord(task) is { } record
+            ? $"DailyTask_{record.goalType}{Part(record.currency, "_item")}{Part(record.building, "_building")}{Part(record.critter, "_critter")}"
+            : "";
+
+        static string Part(string? id, string name) => string.IsNullOrEmpty(id) ? "" : name;
+    }
+
+    internal static ProtoBattlePassTask? FindRecord(BattlePassTaskData? task) =>
+        task?.TaskId is { } id ? ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBattlePassTask>(id) : null;
+
+    protected override void OnDestroy()
+    {
+        subscriptions.Dispose();
+        base.OnDestroy();
+    }
+
+    private static LocalizerToken? TokenOf(BattlePassTaskData? task, string package, Func<ProtoBattlePassTask, string?> about) => FindRecord(task) switch
+    {
+        null => null,
+        var record => GameHelper.TK(package, about(record) is { Length: > 0 } id ? $"{id}_name" : "", TaskTargetProgress(task)),
+    };
+
+    private static string Describe(BattlePassTaskData task, string kind) => GameHelper.T2(
+        Texts,
+        TaskLocKey(task) + kind,
+        "num", GameHelper.FormatNumber(TaskTargetProgress(task)),
+        "item", TaskItemToken(task),
+        "building", TaskBuildingToken(task),
+        "critter", TaskCritterToken(task),
+        "type", TaskTypeToken(task),
+        "level", TaskLevel(task));
+
+    private async Task CollectAsync(BattlePassTaskData task)
+    {
+        isCollectProcessing = true;
+        try
+        {
+            if (await dialogController!.CollectTaskAsync(task.TaskId!))
+            {
+                SendPoints();
+            }
+        }
+        finally
+        {
+            isCollectProcessing = false;
+        }
+    }
+
+    private void SendPoints()
+    {
+        var context = UIContext.Instance;
+        if (SceneObject.GetAbove<BattlePassDialogViewModel>()?.FindPlaceForPoints() is { } place && context.FindDooberParams(PlayerBlob.CurrencyBPPointId) is { } usual)
+        {
+            var flight = usual.Shower(new DooberSpawnParameters { NumDoobersToSpawn = MostPoints, DoobersPerSpawn = 1, DelayBetweenSpawns = SecondsBetweenPoints });
+            flight.OverrideTargetingParameters(SceneObject, place);
+            GameComponent.Instance.StartRoutine(context.SpawnDoobers(flight));
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Looks at a building that a reward has made better, or offers it out of the storage.</summary>
+internal static class GrownBuilding
+{
+    private const float SecondsToLook = 0.5f;
+    private const float NearZoom = 0.15f;
+
+    /// <returns>False when the player has none of its kind.</returns>
+    public static bool Show(ProtoBuilding building, SceneObject? placementVfx)
+    {
+        var (database, blob, camera) = (ModelRoot.Instance.ProtoDB, LocalPlayerInfo.Instance.Blob, GameboardCameraSystem.Instance);
+        var chain = new List<string>();
+        for (var level = building.GetBase(database); level is not null; level = level.GetUpgradeTo(database))
+        {
+            chain.Add(level.id);
+        }
+
+        var standing = blob.Cities.Values.SelectMany(static c => c.TileDict).FirstOrDefault(t => chain.Contains(t.Value.Id ?? ""));
+        if (standing.Value is not null)
+        {
+            var place = new TileCoordinates(standing.Key);
+            camera.LookAtMe(new Vector2(place.x, place.y), SecondsToLook);
+            camera.SetExtraZoom(NearZoom, SecondsToLook, freeze: false);
+            return true;
+        }
+
+        if (chain.SelectMany(blob.BuildingStorage.GetEntriesForBuildingId).FirstOrDefault() is not { } stored)
+        {
+            return false;
+        }
+
+        var free = ModelRoot.Instance.GameboardModel.FindOpenPlacementForBuilding(building, camera.FocusPoint.Value);
+        MergeController.ShowStorageEntry(free.index, stored, placementVfx);
+        GlobalShaderManager.Instance?.MergeFade.Value = 0;
+        return true;
+    }
+}

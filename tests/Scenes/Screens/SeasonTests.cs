@@ -1,0 +1,103 @@
+using Spirefold.Authoring;
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+public sealed class SeasonTests : IDisposable
+{
+    private readonly CityFolder folder = new(PlayedCity.Day4);
+    private readonly HeadlessHost host;
+
+    public SeasonTests()
+    {
+        host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+    }
+
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    private static BattlePassSeasonData Data => Blob.BattlePassSeasonData;
+
+    private static int Gems => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount();
+
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Dispose();
+    }
+
+    /// <summary>A task, its points, the reward that they reach, and the pass with the second row.</summary>
+    [Fact]
+    public void TasksLeadToRewards_AndThePassToMore()
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        var season = Find<BattlePassDialogViewModel>();
+        var first = season.Rewards!.Here!.GetAbove<BattlePassTierViewModel>()!;
+        Assert.Equal((false, 1), (first.TierRequirementReached, season.SeasonTasksReady));
+
+        season.Daily!.TaskViewModels.First(static t => t.IsReady).Tap();
+        host.StepSeconds(2);
+        Assert.True(first.FreeReward!.IsCollectable);
+        Assert.True(first.PremiumReward!.IsLocked);
+
+        var coins = Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        first.FreeReward.Tap();
+        host.StepSeconds(4);
+        Assert.True(first.FreeReward.IsCollected);
+        Assert.True(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
+
+        Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(500, null, ignoreMax: true));
+        var gems = Gems;
+        season.Rewards.ShowUpsellDialog();
+        host.StepSeconds(1);
+        Find<BattlePassUpsellViewModel>().PurchasePremium();
+        host.StepSeconds(1);
+        Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
+        Assert.True(season.Rewards.IsPremiumPurchased);
+        Assert.Equal(gems - 200, Gems);
+        Assert.True(first.PremiumReward.IsCollectable);
+    }
+
+    /// <summary>What the old day has earned isn't lost, whether the season is open or not.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewDayTakesFinishedTasksFirst(bool isOpen)
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        if (!isOpen)
+        {
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+
+        var old = Data.DailyTasks.ToArray();
+        Gift.Give(static () => Data.DailyTaskStartTime.Value -= TimeSpan.FromDays(1));
+        host.StepSeconds(isOpen ? 65 : 2);
+        Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
+        Assert.Equal(3, Data.DailyTasks.Count);
+        Assert.DoesNotContain(Data.DailyTasks, old.Contains);
+    }
+
+    /// <summary>A task leads to where it can be done.</summary>
+    [Fact]
+    public void ATaskShowsTheWay()
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        var season = Find<BattlePassDialogViewModel>();
+        season.ShowTasksTab();
+        var projects = season.Season!.TaskViewModels.First(static t => BattlePassTaskViewModel.FindRecord(t.TaskData)?.goalType == BattlePassTaskGoalType.FUND_PROJECT);
+        projects.Tap();
+        Assert.True(season.TaskTooltip!.CanShowTooltipCTA);
+        season.TaskTooltip.ConfirmTooltip();
+        host.StepSeconds(1);
+        Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+    }
+
+    private static T Find<T>()
+        where T : ViewModelBase => Engine.Scenes.FindComponents<T>().First();
+}
