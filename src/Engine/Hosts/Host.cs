@@ -170,7 +170,8 @@ public abstract class Host : IDisposable
         SceneGraph.Announce(c => c.RunPause(IsPaused));
         if (IsPaused)
         {
-            Preferences.SaveOrLog();
+            // Slow disks would hold up the frame. The end of the program waits for it.
+            Task.Run(Preferences.SaveOrLog);
         }
     }
 

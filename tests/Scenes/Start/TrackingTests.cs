@@ -5,12 +5,17 @@ namespace Scenes.Start;
 /// <summary>What the whole game tells the services about its player.</summary>
 public sealed class TrackingTests : IDisposable
 {
+    private const string AttributionToken = "SPIREFOLD_ATTRIBUTION_TOKEN";
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private readonly List<TrackedRecord> records = [];
     private HeadlessHost host = null!;
 
+    public TrackingTests() => Environment.SetEnvironmentVariable(AttributionToken, "spirefold");
+
     public void Dispose()
     {
+        Environment.SetEnvironmentVariable(AttributionToken, null);
         host.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -29,6 +34,7 @@ public sealed class TrackingTests : IDisposable
         Assert.Contains(records, static r => r.Kind == "count" && Equals(r.Data["counter"], "test"));
         Assert.Contains(records, static r => r.Kind == "count.cold_app_load_id.1.0.0");
         Assert.Contains(records, static r => r.Kind.EndsWith("/metrics", StringComparison.Ordinal) && r.Data.GetValueOrDefault("category") is "fps_p50");
+        Assert.Single(records, static r => r.Data.GetValueOrDefault("attribute") is "adjust_device_tracking");
         host.Pause(true);
         host.StepSeconds(1);
         host.Pause(false);
