@@ -80,10 +80,39 @@ public sealed class ChatOverTcpTests : IDisposable
         void Write(string text)
         {
             written.Add(text);
-            var sent = bob.Chat.Message(new MessageParameters.Builder(Guild, text, "en").Build());
-            Wait(() => sent.IsCompleted);
-            Assert.True(sent.Result.IsSuccessful);
+            Assert.True(Ask(bob.Chat.Message(new MessageParameters.Builder(Guild, text, "en").Build())).IsSuccessful);
         }
+    }
+
+    [Fact]
+    public void EverybodyWritesOnlyInTheirOwnName_AndHearsWhomTheyLike()
+    {
+        var (ada, bob) = (new Talker(this, 7), new Talker(this, 8));
+        Wait(() => ada.IsReady && bob.IsReady);
+        var first = Ask(ada.Chat.Message(new MessageParameters.Builder(Guild, "You sh1t! <b>", "en").Build())).SuccessValue!;
+        Wait(() => bob.Texts.Count == 1);
+        Assert.Equal("You ****! <b>", bob.Texts.Single());
+        var meta = new Dictionary<string, object?> { ["remove"] = true };
+        Assert.Equal(ConversationMessageError.WriteAccessDenied, Ask(bob.Chat.EditMessage(Guild, first.MessageId, meta)).ErrorValue);
+        Assert.Equal(true, Ask(ada.Chat.EditMessage(Guild, first.MessageId, meta)).SuccessValue!.Meta!["remove"]);
+        Assert.Equal(
+            ConversationMessageError.ConversationDoesNotExist, Ask(ada.Chat.Message(new MessageParameters.Builder("nowhere", "hi", "en").Build())).ErrorValue);
+        Assert.False(Ask(ada.Chat.Message(new MessageParameters.Builder(Guild, new string('a', 10_000), "en").Build())).IsSuccessful);
+
+        Assert.True(Ask(bob.Chat.IgnoreUsers([new Pid(7)])).IsSuccessful);
+        Assert.Equal([new Pid(7)], Ask(bob.Chat.GetIgnoredUsers()).SuccessValue);
+        Assert.Empty(Read(bob));
+        Assert.True(Ask(bob.Chat.AcknowledgeUsers([new Pid(7)])).IsSuccessful);
+        Assert.Equal(first.MessageId, Assert.Single(Read(bob)).MessageId);
+
+        IReadOnlyList<Message> Read(Talker reader) =>
+            Ask(reader.Chat.Get([Guild], ConversationFilter.Messages, null, new Range(75))).SuccessValue[Guild]!.Messages;
+    }
+
+    private T Ask<T>(Task<T> asked)
+    {
+        Wait(() => asked.IsCompleted);
+        return asked.Result;
     }
 
     private void Wait(Func<bool> until) => host.StepInRealTime(until);
@@ -109,9 +138,9 @@ public sealed class ChatOverTcpTests : IDisposable
             {
                 Host = "127.0.0.1",
                 Port = test.channel.Port,
-                PingTimeout = TimeSpan.FromSeconds(0.3),
-                PingInterval = TimeSpan.FromSeconds(0.3),
-                ServiceTimeout = TimeSpan.FromSeconds(0.9),
+                PingTimeout = TimeSpan.FromSeconds(0.2),
+                PingInterval = TimeSpan.FromSeconds(0.2),
+                ServiceTimeout = TimeSpan.FromSeconds(0.6),
             }.Build()!;
             Channel = new VantleClient(new TransportTcp(new TcpTransportFactory(), test.dispatcher, settings), test.dispatcher, settings);
             new VantleConversationNotifier(Channel).ChatMessageReceived += (_, args) =>

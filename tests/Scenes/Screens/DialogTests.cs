@@ -80,6 +80,30 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void ARudeName_IsRefusedKindly_AndForgotten()
+    {
+        var name = ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName;
+        NameSetDialogController.Show();
+        Submit("Sh1t Town");
+        Assert.IsType<RefusedNameController>(PlayedGame.Top);
+        Assert.Equal("", name.Value);
+        Assert.False(PlayerPrefsManager.Preferences.HasKey(NameChangeDialogController.kNameChangePlayerPrefKey));
+
+        Tap("Another name");
+        Submit("Scunthorpe");
+        Assert.Equal("Scunthorpe", name.Value);
+        Assert.Null(PlayedGame.Top);
+
+        void Submit(string text)
+        {
+            host.StepSeconds(1);
+            PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<NameChangeViewModel>()!.InputField!.Text = text;
+            Tap("That's it");
+            host.StepSeconds(1);
+        }
+    }
+
+    [Fact]
     public void ARating_IsAskedOnceForEachVersion_AndFewStarsForTheirReasons()
     {
         var root = ModelRoot.Instance;

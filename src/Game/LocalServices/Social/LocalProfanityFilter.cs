@@ -64,7 +64,7 @@ internal sealed partial class LocalProfanityFilter : ProfanityFilterServiceBase
     }
 
     /// <summary>Letters and what stands for them; or single ones with something between them.</summary>
-    [GeneratedRegex(@"(?<![\p{L}\p{N}])[\p{L}\p{N}](?:[\s._\-*]+[\p{L}\p{N}](?![\p{L}\p{N}]))+|[\p{L}\p{M}\p{N}@$!]+")]
+    [GeneratedRegex(@"(?<![\p{L}\p{N}])[\p{L}\p{N}](?:[\s._\-*]+[\p{L}\p{N}](?![\p{L}\p{N}]))+|(?:[\p{L}\p{M}\p{N}@$]|!(?=[\p{L}\p{N}]))+")]
     private static partial Regex Word();
 
     [GeneratedRegex(@"(.)\1+")]

@@ -1,0 +1,2 @@
+// One process holds one scene, so tests take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
