@@ -3,6 +3,7 @@ namespace Spirefold.Engine;
 /// <summary>Asks which colliders lie along a ray.</summary>
 public static class RayCast
 {
+    // Empty between two questions: what it holds would outlive its game.
     private static readonly List<RayHit> Found = [];
 
     /// <summary>Fills the list with all that it meets, nearest first.</summary>
@@ -25,7 +26,9 @@ public static class RayCast
     public static RayHit? Nearest(Ray ray, int layers = -1)
     {
         All(ray, Found, layers);
-        return Found.Count > 0 ? Found[0] : null;
+        RayHit? nearest = Found.Count > 0 ? Found[0] : null;
+        Found.Clear();
+        return nearest;
     }
 
     /// <summary>Adds what a ray meets of all that the camera sees.</summary>
@@ -41,5 +44,7 @@ public static class RayCast
         {
             HitScan.Add(hits, new PointerHit(hit.Collider.SceneObject, camera, hit.Point, hit.Distance));
         }
+
+        Found.Clear();
     }
 }

@@ -23,6 +23,7 @@ public sealed class StoreTests
         foreach (var entry in priced)
         {
             StorePanelController.Show(null, null, null);
+            ((StorePanelController)ToDoList.Controller!).Details(entry.id);
             StoreEntryHelper.Purchase(entry);
             host.StepSeconds(0.5);
             var dialog = Assert.IsType<OutOfCurrencyController>(ToDoList.Controller, exactMatch: false);

@@ -48,7 +48,8 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
         base.Cleanup();
         if (goesToProjects)
         {
-            (ToDoList.Controller as StorePanelController)?.OnBackButton();
+            ToDoList.Find<StoreEntryDetailsController>()?.OnBackButton();
+            ToDoList.Find<StorePanelController>()?.OnBackButton();
             EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault());
         }
     }
