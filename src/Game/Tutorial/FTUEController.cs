@@ -150,11 +150,11 @@ public sealed partial class FTUEController : GameController
 
     private Transform? FindSettings() => settingsButton = settingsButton is { IsDestroyed: false } known ? known : GameHelper.FindObjectByName("SettingsButton")?.Transform;
 
-    // Where the lesson decides what can be touched, it goes along with the player.
+    // Where the lesson decides what can be touched, it goes along with the player, but into no dialog: that darkens what it speaks of.
     private void FollowPlayer()
     {
         stage = enabledUI is null ? stage : ToDoList.Controller;
-        IsAside = ToDoList.Busy && ToDoList.Controller != stage;
+        IsAside = ToDoList.Busy && (ToDoList.Controller != stage || stage is DialogController);
     }
 
     private void Reset(string id)

@@ -103,22 +103,19 @@ internal sealed class Newcomer
         }
 
         var screen = ToDoList.OuterController as DialogController ?? ToDoList.Controller;
-        if (screen is not DialogController || FindCard() is not { } card)
+        if (screen is not DialogController || screen.EnabledUI?.FirstOrDefault()?.SceneObject is not { } card)
         {
             return false;
         }
 
-        if (card.SceneObject.GetBelow<TextField>() is { } field)
+        if (card.GetBelow<TextField>() is { } field)
         {
             hands.Write(field, CityName);
         }
 
         // Asked whether he means what he did, he does: that is the first of two.
-        return card.SceneObject.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((screen is ConfirmController ? first : buttons[^1]).SceneObject);
+        return card.GetAllBelow<BasicButton>() is [var first, ..] buttons && Tap((screen is ConfirmController ? first : buttons[^1]).SceneObject);
     }
-
-    // One may lie over another.
-    private static DialogTween? FindCard() => Engine.Scenes.FindComponents<DialogTween>().OrderBy(static d => d.Transform.Parent?.SiblingIndex).LastOrDefault();
 
     /// <summary>A card on the HUD says when there are enough points. While he is told something he listens first.</summary>
     private bool BuildProject()

@@ -1,11 +1,22 @@
+using System.Collections;
+
 namespace Spirefold;
 
-/// <summary>Waits until the player taps an animal of a kind.</summary>
+/// <summary>Waits until the player taps an animal of a kind, or has built where it stood.</summary>
 public sealed class WaitForCritterTapped : ProtoActionController
 {
     private static CritterSystem Critters => GameboardModel.Instance.CritterSystem;
 
-    public override void Enter() => Critters.OnCritterTapped += OnCritterTapped;
+    private bool IsThere => Critters.View?.GetWildernessCritter(GetString(0) ?? "") is not null;
+
+    public override void Enter()
+    {
+        Critters.OnCritterTapped += OnCritterTapped;
+        if (IsThere)
+        {
+            StartRoutine(Watch());
+        }
+    }
 
     public override void Finish()
     {
@@ -14,6 +25,16 @@ public sealed class WaitForCritterTapped : ProtoActionController
     }
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [new ValidateId<ProtoCritter>("critter")];
+
+    private IEnumerator Watch()
+    {
+        while (IsThere)
+        {
+            yield return null;
+        }
+
+        IsComplete = true;
+    }
 
     private void OnCritterTapped(string id) => IsComplete |= id == GetString(0);
 }
