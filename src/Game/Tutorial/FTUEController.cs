@@ -53,6 +53,9 @@ public sealed partial class FTUEController : GameController
     /// <summary>The player has opened a screen to which the lesson doesn't lead. What it says and points at isn't shown until he is back.</summary>
     public bool IsAside { get; private set; }
 
+    /// <summary>Whether hands and arrows would lie over something else: another screen, or a question that is to be answered first.</summary>
+    public static bool ArePointersHidden => ToDoList.OuterController is FTUEController { IsAside: true } or DialogController;
+
     /// <summary>The step that runs; null between two of them.</summary>
     public ProtoAction? CurrentStep => currentAction?.Data;
 

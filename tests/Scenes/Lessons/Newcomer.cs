@@ -73,7 +73,7 @@ internal sealed class Newcomer
         return FindPointer() is { } pixel && Eyes.IsInWindow(pixel) && Tap(pixel);
     }
 
-    private static QuestHint? FindGesture() => FindShown<QuestHint>(static g => g.Actions.All(static a => OnScreen(a) is not null));
+    private static QuestHint? FindGesture() => FindShown<QuestHint>(static g => g.Transform.LocalScale != Vector3.Zero && g.Cursor is not { Active: false } && g.Actions.All(static a => OnScreen(a) is not null));
 
     private static Vector2? FindPointer()
     {

@@ -120,12 +120,13 @@ public sealed class QuestHint : Component
         }
     }
 
-    /// <summary>False, and the pointer hidden, as long as an end of the way can't be found.</summary>
+    /// <summary>False, and the pointer hidden, as long as an end of the way can't be found or another screen lies over it.</summary>
     private bool Place(QuestHintAction from, QuestHintAction to, float share)
     {
         var (first, second) = (start.Measure(from), stop.Measure(to));
-        IsShown = first is not null && second is not null;
-        if (first is not { } a || second is not { } b || UIContext.Instance.UICamera is not { } camera)
+        var isShown = first is not null && second is not null && !FTUEController.ArePointersHidden;
+        IsShown = isShown;
+        if (!isShown || first is not { } a || second is not { } b || UIContext.Instance.UICamera is not { } camera)
         {
             return false;
         }

@@ -105,7 +105,7 @@ public sealed class LessonPointer : Component
     private void Place()
     {
         target = HasTarget ? target : findTarget();
-        var isSeen = (ground is not null || HasTarget) && ToDoList.OuterController is not (FTUEController { IsAside: true } or DialogController);
+        var isSeen = (ground is not null || HasTarget) && !FTUEController.ArePointersHidden;
         Transform.LocalScale = isSeen ? new Vector3(1 + (JumpScale * jump)) : Vector3.Zero;
         if (!isSeen)
         {
