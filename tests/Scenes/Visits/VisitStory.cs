@@ -19,7 +19,7 @@ public sealed class VisitStory
         var hands = new RealHands(host, Title);
         PlayedGame.Begin(() => host.Run(1));
         PlayedGame.CloseAll(() => host.Skip(0.7));
-        LocalPlayerInfo.Instance.Blob.PlayerName.Value = "Ada";
+        ModelRoot.Instance.TransactionProcessor.CommitAsync(new ChangePlayerName("Ada", "en")).LogExceptions();
         Clock.MaxDelta = 1 / 60f;
         FeatureMonitoringSystem.Instance.Features.Add(ProtoFeature.Visits);
         Wait(1);
@@ -53,6 +53,13 @@ public sealed class VisitStory
         Wait(1.2);
         Take("heart-stays");
 
+        hands.Click(GuitarPick.All.First(static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>() is not null).Content!);
+        Wait(1.2);
+        Assert.IsType<MinigameController>(PlayedGame.Top);
+        Take("game");
+        hands.Strike("Escape");
+        Wait(1);
+        Take("guest-again");
         hands.Click(Eyes.Find("VisitHome"));
         Wait(0.8);
         Take("going-home");
