@@ -1,9 +1,12 @@
 using Quarn.Core.EngineUtil;
 using Quarn.Core.Net;
 using Quarn.Core.Util;
+using Quarn.Core.WebSocket;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Vantle;
 using Spirefold.Engine;
+using Spirefold.Tests;
+using Registry = Quarn.Core.Qdk;
 using TransportBase = Quarn.Qdk.Services.Vantle.TransportBase;
 
 namespace Quarn.Tests.Services;
@@ -108,6 +111,48 @@ public sealed class VantleTests : IDisposable
         Assert.True(status.IsOnline && !online.IsCompleted);
         line.Receive("session gid:1 uid:7");
         Assert.True(online.IsCompleted);
+    }
+
+    [Fact]
+    public void WhoSignsInNextHearsNothingForThePlayerBefore()
+    {
+        var services = new ScriptedClient();
+        var builder = new Registry.Builder(new Quarn.Core.QdkSettings("7", "1"));
+        builder.Register<QdkDependencyServicesVantle>();
+        builder.SetFactory<ServiceClientBase>(_ => services);
+        builder.SetFactory<ThreadDispatcherBase>(_ => dispatcher);
+        builder.SetFactory<TransportBase>(_ => line);
+        using var container = builder.Build(validateDependencyUnions: false);
+        SignIn(5, "first");
+        SignIn(5, "renewed");
+        line.Sent.Clear();
+        SignIn(6, "other");
+        host.Step(3);
+        Assert.Equal(2, line.Sent.Count);
+        Assert.All(line.Sent, static command => Assert.Contains("|other ", command));
+
+        void SignIn(long player, string token)
+        {
+            var session = new ServiceSession(null, new Qid(player), Snid.QisGameAccount, default, null);
+            session.SetPlayerId(new Pid(player));
+            session.SetToken(token, DateTime.MaxValue);
+            services.SetSession(session);
+        }
+    }
+
+    [Fact]
+    public void AWebSocketCarriesLinesToo()
+    {
+        using var socket = new TransportWebSocket(dispatcher, new VantleSettings.Builder().Build()!, new WebSocketTestFactory());
+        var heard = new List<object>();
+        socket.StateChanged += (_, args) => heard.Add(args.State);
+        socket.MessageReceived += (_, args) => heard.Add(args.Message);
+        Assert.True(socket.Connect());
+        Assert.False(socket.Connect());
+        host.StepInRealTime(() => heard.Contains(State.Connected));
+        socket.Send("pong");
+        socket.Disconnect();
+        Assert.Equal([State.Connecting, State.Connected, "pong", State.Disconnecting, State.Disconnected], heard);
     }
 
     private sealed class Line : TransportBase

@@ -59,6 +59,22 @@ public sealed class LocalGameServerTests
     }
 
     [Fact]
+    public async Task ANameThatTheDeviceCouldNotJudgeIsAllThatTheServerRefuses()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        await world.Commit(new ChangePlayerName("Ada", "en"));
+        await world.Synchronize();
+        await world.Commit(new SetBlobFlag("before", 1));
+        Assert.Equal(TransactionResultType.Success, (await world.Commit(new ChangePlayerName("Sh1t", "en"))).ResultType);
+        await world.Commit(new SetBlobFlag("after", 1));
+        var results = (await world.Synchronize()).Iterations[0].Push.TransactionResults!;
+        Assert.Equal(TransactionResultType.NameContainsProfanity, results.Single(static r => r.Key is ChangePlayerName).Value.ResultType);
+        Assert.Equal(("Ada", 1, 1), (world.Blob.PlayerName.Value, world.Blob.Flags["before"], world.Blob.Flags["after"]));
+        Assert.Equal(PushResultType.NoLocalChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        AssertInStep(world);
+    }
+
+    [Fact]
     public async Task WhenBothDifferTheDeviceTakesTheServersGame()
     {
         var world = await OnlineWorld.WithNewPlayer();

@@ -98,6 +98,8 @@ public abstract class TransportCommon<TSocket>(ThreadDispatcherBase threadDispat
 
     protected abstract bool IsOpen(TSocket current);
 
+    protected virtual void Close(TSocket ended) => ended.Dispose();
+
     /// <summary>The connection is there. False when nobody wants it any more.</summary>
     protected bool Open(TSocket opened)
     {
@@ -148,7 +150,11 @@ public abstract class TransportCommon<TSocket>(ThreadDispatcherBase threadDispat
             }
         }
 
-        ended?.Dispose();
+        if (ended is not null)
+        {
+            Close(ended);
+        }
+
         RaiseEvents();
     }
 

@@ -17,6 +17,9 @@ public sealed partial class VantleClient
             error.GetString("cmd"), (ErrorCode)error.GetInt("errorCode"), error.GetString("errorMessage"), error.GetString("payload"));
     }
 
+    /// <summary>Errors are reported, and what players write to each other belongs into no report.</summary>
+    private static string Shorten(string text) => text[..Math.Min(text.Length, 50)];
+
     /// <param name="logged">The command without its secrets.</param>
     private bool Send(string command, string? logged = null)
     {
@@ -92,13 +95,12 @@ public sealed partial class VantleClient
             }
             else
             {
-                Log<VantleClient>.Error(
-                    "Unhandled vantle message received. msg={0} info=Host:{1}", line[..Math.Min(line.Length, 50)], settings.Host);
+                Log<VantleClient>.Error("Unhandled vantle message received. msg={0} info=Host:{1}", Shorten(line), settings.Host);
             }
         }
         catch (Exception exception)
         {
-            Log<VantleClient>.Error(exception, "Unexpected exception in Vantle::ProcessMessage msg={0}", line);
+            Log<VantleClient>.Error(exception, "Unexpected exception in Vantle::ProcessMessage msg={0}", Shorten(line));
         }
     }
 
@@ -120,7 +122,7 @@ public sealed partial class VantleClient
         }
         catch (Exception exception)
         {
-            Log<VantleClient>.Error(exception, "HandleTalmetResponse error for messageType={0} message={1}", type, message);
+            Log<VantleClient>.Error(exception, "HandleTalmetResponse error for messageType={0} message={1}", type, Shorten(message));
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class VantleGuildsNotifier : GuildsNotifierCommon
         else
         {
             Log<VantleGuildsNotifier>.Error(
-                "Ignoring Guilds message received that could not be parsed. The JSON could be malformed. Found JSON: {0}", message);
+                "Ignoring Guilds message received that could not be parsed. The JSON could be malformed.");
         }
     }
 }
@@ -60,7 +60,7 @@ public sealed class VantleConversationNotifier : ConversationNotifierCommon
         else
         {
             Log<VantleConversationNotifier>.Error(
-                "Ignoring conversation message received that could not be parsed. The JSON could be malformed. Found JSON: {0}", message);
+                "Ignoring conversation message received that could not be parsed. The JSON could be malformed.");
         }
     }
 }

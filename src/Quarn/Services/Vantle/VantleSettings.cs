@@ -39,6 +39,9 @@ public record VantleSettings
 
     public int Port { get; set; }
 
+    /// <summary>For the transport over websockets.</summary>
+    public Uri? WebSocketUri { get; set; }
+
     /// <summary>After this silence the connection counts as lost.</summary>
     public TimeSpan ServiceTimeout { get; set; }
 
@@ -124,6 +127,7 @@ public record VantleSettings
         {
             Host = BuildSettings.Get("CHANNEL_HOST") ?? ServiceAddress.Host;
             Port = BuildSettings.GetNumber("CHANNEL_PORT") is > 0 and <= ushort.MaxValue and var port ? (int)port : DefaultPort;
+            WebSocketUri = new UriBuilder("wss", Host).Uri;
             ServiceTimeout = TimeSpan.FromSeconds(30);
             PingTimeout = TimeSpan.FromSeconds(10);
             PingInterval = TimeSpan.FromSeconds(10);
@@ -142,6 +146,7 @@ public record VantleSettings
             var checks = new MultiPreconditions();
             checks.NotNullOrEmpty(Host, "\"Host\" is empty or null.");
             checks.True(Port > 0, "\"Port\" is 0 or negative number.");
+            checks.NotNull(WebSocketUri, "\"WebSocketUri\" is null.");
             checks.True(ServiceTimeout >= TimeSpan.Zero, "\"ServiceTimeout\" is negative.");
             checks.True(PingTimeout > TimeSpan.Zero, "\"PingTimeout\" is not greater than 0.");
             checks.True(PingInterval > TimeSpan.Zero, "\"PingInterval\" is not greater than 0.");
