@@ -45,8 +45,14 @@ public sealed class AccountTests : IDisposable
         Tap("I have one already");
         TypeAddress();
         TypeCode(codes[^1]);
-        Tap("Go there");
-        AwaitCity();
+        var errors = new List<string>();
+        using (PlayedGame.NoteErrors(errors))
+        {
+            Tap("Go there");
+            AwaitCity();
+        }
+
+        Assert.Equal([], errors.Where(static e => !e.Contains("takes its place")));
         Assert.Equal("Adaville", City);
         Start("second");
         Assert.Equal("Adaville", City);
@@ -55,6 +61,9 @@ public sealed class AccountTests : IDisposable
         OpenAccount();
         Tap("Sign out");
         Tap("Use another address");
+
+        // Out of the field, and out of the question.
+        host.Player.Strike(Key.Escape);
         host.Player.Strike(Key.Escape);
         host.StepSeconds(1);
         Assert.Equal("Adaville", City);

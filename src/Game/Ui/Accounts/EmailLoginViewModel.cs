@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarn.Authentication;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Identity;
@@ -107,7 +108,7 @@ public sealed class EmailLoginViewModel : ViewModelBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        InputField?.BeginEditing();
+        StartRoutine(BeginTyping());
     }
 
     protected override void OnDestroy()
@@ -119,6 +120,12 @@ public sealed class EmailLoginViewModel : ViewModelBase
         }
 
         loginTaskSource?.TrySetResult(result);
+    }
+
+    private IEnumerator BeginTyping()
+    {
+        yield return null;
+        InputField?.BeginEditing();
     }
 
     private async Task Submit(string address)

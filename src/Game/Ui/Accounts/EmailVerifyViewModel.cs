@@ -1,3 +1,4 @@
+using System.Collections;
 using Quarn.Authentication;
 using Quarn.Qdk.Services.Identity;
 using Spirefold.Engine;
@@ -141,7 +142,7 @@ public sealed class EmailVerifyViewModel : ViewModelBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        InputField?.BeginEditing();
+        StartRoutine(BeginTyping());
     }
 
     protected override void OnDestroy()
@@ -153,6 +154,12 @@ public sealed class EmailVerifyViewModel : ViewModelBase
 
         loginTaskSource?.TrySetResult(result);
         base.OnDestroy();
+    }
+
+    private IEnumerator BeginTyping()
+    {
+        yield return null;
+        InputField?.BeginEditing();
     }
 
     private async Task Submit(string code)

@@ -47,7 +47,7 @@ public sealed class BuildPanelScrim : ViewModelBase
         if (IsInitialized)
         {
             ToDoList.Instance.OnControllerChanged -= OnControllerChanged;
-            GameComponent.Instance.DLCStartupComplete.Changed -= OnStateChanged;
+            GameComponent.InstanceOrNull?.DLCStartupComplete.Changed -= OnStateChanged;
             if (GlobalShaderManager.Instance is { } shaders)
             {
                 shaders.MergeFade.Changed -= OnStateChanged;
