@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine.Tests;
 
 /// <summary>What is drawn in an order of its own: sprites, particles, trails, and models on a canvas.</summary>
+[Trait("Needs", "Window")]
 public sealed class SeeThroughTests : IDisposable
 {
     private readonly WindowHost host = new("See-through", 1280, 720);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine.Tests;
 
 /// <summary>A small town in a real window, with a row of plates on its beach that show what drawing has to do.</summary>
+[Trait("Needs", "Window")]
 public sealed class TownTests : IDisposable
 {
     private const float Beach = -6.2f;

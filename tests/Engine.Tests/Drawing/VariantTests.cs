@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Spirefold.Engine.Tests;
 
 /// <summary>One house for each look that the game switches to, in a real window.</summary>
+[Trait("Needs", "Window")]
 public sealed class VariantTests : IDisposable
 {
     private static readonly string[] Looks =

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Spirefold.Engine.Tests;
 
+[Trait("Needs", "Window")]
 public sealed class WindowHostTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using Spirefold.Engine.Tests;
 namespace Game.Tests.Ui;
 
 /// <summary>The whole way from the desktop's events to what they change, in a real window.</summary>
+[Trait("Needs", "Window")]
 public sealed class SheetTests : IDisposable
 {
     private const string Title = "Sheet of elements";

@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Draws cities as players see them, in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class CityPictures
 {
     private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

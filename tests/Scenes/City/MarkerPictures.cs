@@ -6,6 +6,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Draws markers over a grown town, in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class MarkerPictures : IDisposable
 {
     private const float Frame = 1 / 30f;

@@ -8,6 +8,7 @@ namespace Spirefold.Scenes;
 /// Plays with the real mouse, and leaves the stories in "pictures" beside the test program: one folder each, in the order of what happens.
 /// All of them are told with ./test --long Scenes MergePictures
 /// </summary>
+[Trait("Needs", "Window")]
 public sealed class MergePictures : IDisposable
 {
     private const string Title = "Merging";

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Draws the living streets, in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class StreetPictures
 {
     private static readonly string Folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Drops a ball on each board, and leaves what is seen of it in "pictures" beside the test program: ./test --long Scenes DropPictures</summary>
+[Trait("Needs", "Window")]
 public sealed class DropPictures
 {
     [Story]

@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Draws all models into pictures to look at, in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class ContactSheetTests
 {
     // Of 900 buildings in sight a software renderer draws 20 pictures a second only when few are larger.

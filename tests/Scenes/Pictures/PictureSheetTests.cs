@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Shows every sprite at the sizes at which it must be recognised: 24, 48 and 96 pixels.</summary>
+[Trait("Needs", "Window")]
 public sealed class PictureSheetTests
 {
     [Fact]

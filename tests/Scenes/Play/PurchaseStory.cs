@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>From "buy" to the gems on the counter, as a strip of pictures.</summary>
+[Trait("Needs", "Window")]
 public sealed class PurchaseStory
 {
     private static SceneObject TopScreen => PlayedGame.Top!.EnabledUI!.First().SceneObject;

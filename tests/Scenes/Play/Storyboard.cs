@@ -8,6 +8,7 @@ namespace Spirefold.Scenes;
 /// The game from its start to a city of four weeks, played with the real mouse. ./test Scenes Storyboard leaves some forty pictures of it in
 /// "pictures" beside the test program.
 /// </summary>
+[Trait("Needs", "Window")]
 public sealed class Storyboard : IDisposable
 {
     private const string Title = "Storyboard";

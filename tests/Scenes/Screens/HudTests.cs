@@ -36,6 +36,7 @@ public sealed class HudTests
     [InlineData(PlayedCity.Day4, 720, 1280)]
     [InlineData(PlayedCity.Week4, 1280, 720)]
     [InlineData(PlayedCity.Week4, 3840, 2160)]
+    [Trait("Needs", "Window")]
     public void ItIsQuietOverTheCity(string city, int width, int height)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

@@ -99,6 +99,7 @@ public sealed class InspectTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
+    [Trait("Needs", "Window")]
     public void ABuildingSaysWhatItDoes(int width, int height)
     {
         var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

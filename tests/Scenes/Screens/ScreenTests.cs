@@ -38,6 +38,7 @@ public sealed class ScreenTests
 
     /// <summary>In "pictures" beside the test program, over a city that was played for four days. What greets its player is the first.</summary>
     [Fact]
+    [Trait("Needs", "Window")]
     public void EveryScreen_HasItsPicture()
     {
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

@@ -96,6 +96,7 @@ public sealed class StoreTests
 
     /// <summary>Five pictures from the closed crate to the last card, in "pictures" beside the test program.</summary>
     [Fact]
+    [Trait("Needs", "Window")]
     public void ACrateHasItsPictures()
     {
         var pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;

@@ -5,6 +5,7 @@ using Spirefold.Engine.Tests;
 namespace Spirefold.Scenes;
 
 /// <summary>A visit with the real mouse. ./test --long Scenes VisitStory leaves a picture of each step in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class VisitStory
 {
     private const string Title = "Visit";
