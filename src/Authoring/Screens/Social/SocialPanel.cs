@@ -33,18 +33,20 @@ internal static class SocialPanel
         var place = card.SceneObject.Add<ShapedPlace>();
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card, panel);
-        panel.Panels = [AddContest(card), AddGames(card)];
+        panel.Panels = [AddContest(card), AddGames(card), AddChat(card, panel)];
         return screen.SceneObject;
     }
 
     private static void AddHead(CanvasRect card, SocialPanelViewModel panel)
     {
         var head = card.Row(16).Asking(height: 96);
-        var tabs = head.Tabs("Contest", "Games");
+        var tabs = head.Tabs("Contest", "Games", "Chat");
         tabs.RectOf().Growing();
         tabs.SceneObject.Add<UITabBinder>().BindProperty = nameof(SocialPanelViewModel.Tab);
         AddTab(0, "Contest", nameof(SocialPanelViewModel.SelectContest), nameof(SocialPanelViewModel.HasContestBadge));
         AddTab(1, "Games", nameof(SocialPanelViewModel.SelectGames), nameof(SocialPanelViewModel.HasGameBadge));
+        AddTab(2, "Chat", nameof(SocialPanelViewModel.SelectChat), nameof(SocialPanelViewModel.HasChatBadge));
+        tabs.Tabs[2].RectOf().ShownWhen(nameof(SocialPanelViewModel.HasChat));
         head.RoundFace(Icons.Close).Calls(nameof(SocialPanelViewModel.CloseDialog));
 
         void AddTab(int number, string word, string method, string badge)
@@ -102,5 +104,23 @@ internal static class SocialPanel
         (games.ChatContent, games.RowTemplate) = (scroll.Content, SocialRows.Game.Template);
         list.Line("", Theme.Body, Align.Center).Says("Nobody has a game today.").Over().ShownWhen(nameof(GamePanelViewModel.IsEmpty));
         return games;
+    }
+
+    /// <summary>Only where there is a conversation.</summary>
+    private static ChatPanelViewModel AddChat(CanvasRect card, SocialPanelViewModel panel)
+    {
+        var tab = card.Group("Chat").AsColumn(16).ShownWhen(nameof(SocialPanelViewModel.SelectedPanel), PanelType.CHAT);
+        const float Height = BodyHeight - Theme.ButtonHeight - 16;
+        var list = tab.Group("List").Asking(Inner, Height);
+        var chat = list.SceneObject.Add<ChatPanelViewModel>();
+        chat.ScrollView = list.Scroll(Inner + Bar, Height, 12).At(Align.TopLeft);
+        (chat.ChatContent, chat.RowTemplate) = (chat.ScrollView.Content, SocialRows.Message.Template);
+        var input = tab.Row(16).Asking(Inner, Theme.ButtonHeight);
+        var field = panel.InputField = input.Field("", width: Inner - 216);
+        ((Label)field.Placeholder!).Says("Say something nice");
+        field.Changed.Listen(panel, nameof(SocialPanelViewModel.OnInputChanged));
+        field.Submitted.Listen(panel, nameof(SocialPanelViewModel.OnChatSubmit));
+        input.ButtonFace("…", ButtonLook.Main).Says("Send").Asking(200).Calls(nameof(SocialPanelViewModel.OnChatSubmit));
+        return chat;
     }
 }

@@ -40,6 +40,20 @@ internal static class SocialRows
         return row.SceneObject;
     });
 
+    /// <summary>What somebody wrote. No tag in it counts.</summary>
+    public static ScreenContent Message { get; } = new("ChatRow", static () =>
+    {
+        var row = New(-1, 20).AsRow(20, new Edges(24, 18, 16, 16), Align.TopLeft);
+        row.Face(88);
+        var words = row.Column(2, Align.Left).Growing();
+        var head = words.Row(12);
+        head.PlayerName(Theme.Value);
+        head.Line("", Theme.Note).Shows(nameof(ChatMessageViewModel.Time));
+        words.Text("", Theme.Body).Shows(nameof(ChatMessageViewModel.Message)).HasTags = false;
+        row.RoundFace(CityIcons.Pencil, ButtonLook.Plain).Calls(nameof(ChatMessageViewModel.OnEditPressed)).ShownWhen(nameof(ChatMessageViewModel.IsSelf));
+        return row.SceneObject;
+    });
+
     /// <summary>One of those who won the last contest.</summary>
     public static ScreenContent Winner { get; } = new("ContestWinner", static () =>
     {

@@ -26,6 +26,16 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
         };
     }
 
+    /// <summary>The others ask for the score then: it has to be stored first.</summary>
+    public async Task TellScoreChangedAsync()
+    {
+        await SynchronizeAsync();
+        if (game.ChatManager.GetChat(ChatManager.kTempNotificationConversationId) is { } chat)
+        {
+            await chat.Tell("ScoreChange");
+        }
+    }
+
     public void After(TimeSpan delay, Action action) => GameComponent.Instance.After((float)delay.TotalSeconds, action);
 
     public void ClearRoutes() => game.RoutingSystem.ClearRoutes();

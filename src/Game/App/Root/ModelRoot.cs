@@ -129,7 +129,7 @@ public sealed partial class ModelRoot : IDisposable
         SessionStartStats = new SessionStartStats(this);
         clientPackages.FollowConsent(LocalPlayerInfo.Blob);
         Stats = new StatManager(LocalPlayerInfo);
-        ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service);
+        ChatManager = new ChatManager(LocalPlayerInfo.Pid, clientPackages.Conversation?.Service, clientPackages.Conversation?.Notifier, clientPackages.Vantle?.Client);
         PlayerNameCache = new PlayerNameCache(TimeContext);
         MinigameSystem = new MinigameSystem(TimeContext, GameboardModel, protoDB, RealtimeTimeline);
     }
@@ -242,6 +242,7 @@ public sealed partial class ModelRoot : IDisposable
         LocalPlayerInfo.Dispose();
         applyVariantsAction?.Dispose();
         PlayerNameCache.Dispose();
+        ChatManager.Dispose();
         NotificationManager.Dispose();
         TransactionContext.Dispose();
         GameSounds.Dispose();

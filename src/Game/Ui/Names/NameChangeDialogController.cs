@@ -50,5 +50,7 @@ public class NameChangeDialogController : DialogController
             preferences.DeleteKey(kNameChangePlayerPrefKey);
             preferences.Save();
         }
+
+        await (ModelRoot.Instance.ChatManager.GetChat(ChatManager.kTempNameChangeConversationId)?.Tell("NameChange") ?? Task.CompletedTask);
     }
 }

@@ -138,6 +138,8 @@ public sealed class ChatMessageViewModel : ViewModelBase
         cooldown = IsTeamGameCooldown ? GameComponent.Instance.StartRoutine(TeamGameCooldownLoop()) : null;
     }
 
+    public void OnEditPressed() => (Parent as ChatPanelViewModel)?.OpenNameChangeDialog();
+
     public void PlayTeamGame() => Travel(GetMinigameId);
 
     public void VisitCity() => Travel(null);

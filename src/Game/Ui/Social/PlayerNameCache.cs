@@ -106,7 +106,11 @@ public sealed partial class PlayerNameCache : IDisposable
         return contest;
     }
 
-    public void Dispose() => subscriptions.Dispose();
+    public void Dispose()
+    {
+        subscriptions.Dispose();
+        chatSubscriptions.Dispose();
+    }
 
     private void OnFeaturesModified(object? sender, EventArgs change) => MeetResidents();
 
@@ -116,6 +120,7 @@ public sealed partial class PlayerNameCache : IDisposable
     {
         UpdateLocalPlayer();
         MeetResidents();
+        FollowChats();
     }
 
     private void UpdateLocalPlayerName() => SetPlayerName(LocalPlayer, LocalPlayerInfo.Instance.Blob.PlayerName.Value);

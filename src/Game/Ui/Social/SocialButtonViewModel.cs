@@ -13,6 +13,7 @@ public sealed class SocialButtonViewModel : ViewModelBase
 
     private readonly Subscriptions subscriptions = new();
     private readonly Subscriptions contestSubscriptions = new();
+    private readonly Subscriptions chatSubscriptions = new();
     private string? minigameId;
     private string? minigameCooldownId;
     private Routine? cooldown;
@@ -86,13 +87,13 @@ public sealed class SocialButtonViewModel : ViewModelBase
         subscriptions.Dispose();
         var game = ModelRoot.Instance;
         var (board, games, players) = (game.GameboardModel, game.MinigameSystem, game.PlayerNameCache);
-        subscriptions.Add(() => board.OnGameboardInitialized += CheckMinigames, () => board.OnGameboardInitialized -= CheckMinigames);
+        subscriptions.Add(() => board.OnGameboardInitialized += OnGameboardInitialized, () => board.OnGameboardInitialized -= OnGameboardInitialized);
         subscriptions.Add(() => board.CheckForNewContestRank += CheckForNewContestRank, () => board.CheckForNewContestRank -= CheckForNewContestRank);
         subscriptions.Add(() => games.OnMinigameReady += HandleMinigameReady, () => games.OnMinigameReady -= HandleMinigameReady);
         subscriptions.Add(() => games.OnMinigamePlayed += HandleMinigamePlayed, () => games.OnMinigamePlayed -= HandleMinigamePlayed);
         subscriptions.Follow(players.CurrentContestNum, OnContestNumChanged);
         OnContestNumChanged();
-        CheckMinigames();
+        OnGameboardInitialized();
         NotifyAllPropertiesChanged();
     }
 
@@ -102,8 +103,27 @@ public sealed class SocialButtonViewModel : ViewModelBase
     {
         subscriptions.Dispose();
         contestSubscriptions.Dispose();
+        chatSubscriptions.Dispose();
         cooldown?.Stop();
         base.OnDestroy();
+    }
+
+    private void OnGameboardInitialized()
+    {
+        chatSubscriptions.Dispose();
+        if (ModelRoot.Instance.ChatManager.GetChat(ChatManager.kTempSpirefoldConversationId) is { } chat)
+        {
+            chatSubscriptions.Follow(chat.UnreadMessages, () => ShowUnread(chat.UnreadMessages.Value));
+            ShowUnread(chat.UnreadMessages.Value);
+        }
+
+        CheckMinigames();
+    }
+
+    private void ShowUnread(int count)
+    {
+        UnreadMessageCount.Value = count;
+        NotifyBadge();
     }
 
     private void CheckMinigames()

@@ -44,6 +44,6 @@ public sealed class SocialPanelController : PanelController
         base.Initialize(go);
         UIContext.Instance.TopBar?.Active = false;
         UIRootViewModel.Instance?.HideTaskAssistant();
-        InitializeOrExit<SocialPanelViewModel>(go, panel => panel.Initialize(this, null));
+        InitializeOrExit<SocialPanelViewModel>(go, panel => panel.Initialize(this, ModelRoot.Instance.ChatManager.GetChat(ChatManager.kTempSpirefoldConversationId)));
     }
 }

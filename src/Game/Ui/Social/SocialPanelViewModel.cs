@@ -5,8 +5,6 @@ namespace Spirefold;
 /// <summary>The panel of friends: chat, games and contests, each on its tab.</summary>
 public sealed class SocialPanelViewModel : ViewModelBase
 {
-    private static readonly Dictionary<string, int> Metadata = new() { ["MessageType"] = 1 };
-
     private readonly Subscriptions subscriptions = new();
     private SocialPanelController? controller;
     private ChatModel? chatModel;
@@ -95,7 +93,7 @@ public sealed class SocialPanelViewModel : ViewModelBase
         if (!string.IsNullOrWhiteSpace(text))
         {
             var language = ClientPackages.Instance.Localization.LocaleSelector.CurrentLocale.Culture.TwoLetterISOLanguageName;
-            chatModel.SendMessage(text, Metadata, language).LogExceptions();
+            chatModel.SendMessage(text, new Dictionary<string, object?> { ["MessageType"] = (int)ChatMessage.MessageType.Chat }, language).LogExceptions();
         }
 
         OnInputChanged();
