@@ -95,7 +95,6 @@ internal static class Samples
         MotdDialogController.Show();
     }
 
-    /// <summary>A contest in which the player does well.</summary>
     public static void ShowNeighbours(SocialPanelViewModel.PanelType tab)
     {
         MeetNeighbours(0, 700);
@@ -103,11 +102,7 @@ internal static class Samples
         SocialPanelController.Show();
     }
 
-    public static void ShowContestResult(bool wins)
-    {
-        MeetNeighbours(-1, wins ? 5_000 : 900);
-        ContestResultsDialogController.Show();
-    }
+    public static void ShowContestResult(bool wins) => ToDoList.Add(new ContestResultsDialogController(MeetNeighbours(-1, wins ? 5_000 : 600)));
 
     public static ProtoStoreEntry StoreEntry(string id) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(id)!;
 
@@ -136,20 +131,18 @@ internal static class Samples
         static ProtoGrantResult Find(ProtoGrantResult.Type type, string id, int amount) => new() { GrantType = type, Id = id, Amount = amount };
     }
 
-    private static void MeetNeighbours(int contest, int points)
+    /// <summary>A contest in which the player has so many points, as far as this screen knows.</summary>
+    private static int MeetNeighbours(int contestsLater, int points)
     {
-        var game = ModelRoot.Instance;
-        foreach (var resident in game.ProtoDB.EnumerateDataByType<ProtoNpcCity>())
+        var players = ModelRoot.Instance.PlayerNameCache;
+        foreach (var resident in ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoNpcCity>())
         {
-            game.PlayerNameCache.AddPlayer(resident.PlayerId);
+            players.AddPlayer(resident.PlayerId);
         }
 
-        Gift.Give(() =>
-        {
-            var player = game.LocalPlayerInfo.Blob;
-            player.ContestAck = 0;
-            player.Rep[AcknowledgeContest.GetContestNum(game.TimeContext.UtcNow) + contest] = points;
-        }).LogExceptions();
+        var contest = players.GetContest(players.GetContest().contestNum + contestsLater);
+        contest.UpdatePlayer(LocalPlayerInfo.Instance.Pid.Value.Value, points);
+        return contest.contestNum;
     }
 
     /// <summary>A season that has gone on for some days, with something to take.</summary>

@@ -44,7 +44,8 @@ public sealed class LocalResidents(Func<IProtoDatabase> getGameData, ITimeContex
         var score = 0;
         for (var game = 0; game < resident.GamesInContest; game++)
         {
-            var (played, luck) = ((game + random.NextDouble()) / resident.GamesInContest, random.NextDouble());
+            // Some begin at once, so that there is somebody to beat from the first minute on.
+            var (played, luck) = ((game + random.NextDouble() - 0.5) / resident.GamesInContest, random.NextDouble());
             score += played <= passed ? (int)(WinningsOfGame * (0.5 + luck)) : 0;
         }
 

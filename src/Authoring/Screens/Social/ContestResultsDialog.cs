@@ -21,7 +21,8 @@ internal static class ContestResultsDialog
         card.Centred(Theme.Body).Says("Place {rank} of {count}. The next contest has begun!", Number("rank", nameof(ContestResultsViewModel.GetRank)), Number("count", nameof(ContestResultsViewModel.CountPlayers)))
             .ShownWhen(nameof(ContestResultsViewModel.GetMode), Mode.NO_PRIZE);
         var answers = card.Answers();
-        answers.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Place the tower").Calls(nameof(ContestResultsViewModel.OnButtonPressed)).ShownWhen(nameof(ContestResultsViewModel.GetMode), Mode.PRIZE);
+        var place = answers.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Place the tower").Calls(nameof(ContestResultsViewModel.OnButtonPressed));
+        place.ShownWhen(nameof(ContestResultsViewModel.GetMode), Mode.PRIZE).SceneObject.Name = "PlaceTower";
         answers.ButtonFace("…", ButtonLook.Main).Says("Okay").Calls(nameof(ContestResultsViewModel.OnButtonPressed)).ShownWhen(nameof(ContestResultsViewModel.GetMode), Mode.NO_PRIZE);
         return card.SceneObject;
     }

@@ -11,6 +11,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
     private readonly List<Observable<string>> prevWinners = [];
     private Contest? contest;
     private long[] winners = [];
+    private (long Player, int Score)[] shownScores = [];
 
     [Authored] public PodiumViewModel? Podium { get; set; }
 
@@ -37,6 +38,8 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
         var (shown, former) = (contest, Players.GetContest(contest.contestNum - 1));
         Subscriptions.Add(() => shown.OnContestUpdated += Refresh, () => shown.OnContestUpdated -= Refresh);
         Subscriptions.Add(() => former.OnContestUpdated += Refresh, () => former.OnContestUpdated -= Refresh);
+        shownScores = [];
+        Subscriptions.Add(() => Players.OnPlayersLoaded += Refresh, () => Players.OnPlayersLoaded -= Refresh);
         StartRoutine(Timer());
     }
 
@@ -54,18 +57,27 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
         }
 
         ShowPreviousWinners();
-        Podium?.Show(this, contest);
-        ClearRows();
-
-        // The leaders have their steps. Who has no score yet comes last.
-        long[] others = [.. contest.Standings.Skip(Podium?.Leaders.Length ?? 0)];
-        foreach (var player in contest.Standings.Contains(LocalPlayer) ? others : [.. others, LocalPlayer])
+        (long, int)[] scores = [.. contest.Standings.Select(p => (p, contest.GetScore(p)))];
+        if (shownScores is not [_, ..] || !scores.SequenceEqual(shownScores))
         {
-            SpawnRow(ChatMessage.Of(player), contest);
+            shownScores = scores;
+            ShowStandings();
         }
 
         SetLastSeenRank().LogExceptions();
         NotifyPropertyChanged(nameof(IsLoading));
+    }
+
+    /// <summary>The leaders have their steps. A player who has no score yet comes last.</summary>
+    private void ShowStandings()
+    {
+        Podium?.Show(this, contest!);
+        ClearRows();
+        long[] others = [.. contest!.Standings.Skip(Podium?.Leaders.Length ?? 0)];
+        foreach (var player in contest.Standings.Contains(LocalPlayer) ? others : [.. others, LocalPlayer])
+        {
+            SpawnRow(ChatMessage.Of(player), contest);
+        }
     }
 
     /// <summary>Each change is committed once, and none before everybody's score is known.</summary>

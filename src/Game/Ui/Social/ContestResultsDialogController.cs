@@ -12,7 +12,8 @@ public sealed class ContestResultsDialogController : DialogController
 
     private readonly int contestNum;
 
-    private ContestResultsDialogController(int contestNum)
+    /// <summary>Everybody may have gone on playing: all scores are fetched again.</summary>
+    public ContestResultsDialogController(int contestNum)
     {
         this.contestNum = contestNum;
         PlayerNameCache.Instance.ReloadAllPlayers();

@@ -58,22 +58,11 @@ public sealed class ContestResultsViewModel : ViewModelBase
     /// <summary>Out of the storage, where it lies until it is placed.</summary>
     private static void PlaceTower()
     {
-        if (LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCountForBuilding(Tower) > 0)
+        var game = ModelRoot.Instance;
+        if (game.LocalPlayerInfo.Blob.BuildingStorage.GetNextEntryByBuildingId(Tower) is { } tower)
         {
-            MergeController.ShowStorageEntry(FindPlace().index, new BuildingStorageEntry(Tower));
+            var place = game.GameboardModel.FindOpenPlacementForBuilding(ProtoBuilding.Find(game.ProtoDB, Tower)!, GameboardCameraSystem.Instance.FocusPoint.Value);
+            MergeController.ShowStorageEntry(place.index, tower);
         }
-    }
-
-    /// <summary>Beside the road that is nearest to where the player looks.</summary>
-    private static TileCoordinates FindPlace()
-    {
-        var (board, focus) = (GameboardModel.Instance, GameboardCameraSystem.Instance.FocusPoint.Value);
-        var middle = new TileCoordinates((int)focus.X, (int)focus.Y);
-        var free = from road in board.Roads
-                   orderby ((road.x - middle.x) * (road.x - middle.x)) + ((road.y - middle.y) * (road.y - middle.y))
-                   from step in TileCoordinates.CardinalNeighborIndices
-                   where board.Get(road.index + step)?.ZoneType(ModelRoot.Instance.ProtoDB) == ZoneType.EMPTY
-                   select new TileCoordinates(road.index + step);
-        return free.Append(middle).First();
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class PlayerNameCache
         }
 
         fetchingLoop = null;
+        OnPlayersLoaded?.Invoke();
     }
 
     /// <returns>By player; null when the service didn't answer.</returns>

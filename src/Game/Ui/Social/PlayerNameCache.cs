@@ -31,6 +31,9 @@ public sealed partial class PlayerNameCache : IDisposable
     /// <summary>A player was met for the first time.</summary>
     public event Action? OnPlayerAdded;
 
+    /// <summary>Nobody is left to ask for, or nobody answers.</summary>
+    public event Action? OnPlayersLoaded;
+
     public static PlayerNameCache Instance => ModelRoot.Instance.PlayerNameCache;
 
     /// <summary>Everybody whom the game has asked about, the player at this device included.</summary>

@@ -91,6 +91,7 @@ public sealed class SocialButtonViewModel : ViewModelBase
         subscriptions.Add(() => board.CheckForNewContestRank += CheckForNewContestRank, () => board.CheckForNewContestRank -= CheckForNewContestRank);
         subscriptions.Add(() => games.OnMinigameReady += HandleMinigameReady, () => games.OnMinigameReady -= HandleMinigameReady);
         subscriptions.Add(() => games.OnMinigamePlayed += HandleMinigamePlayed, () => games.OnMinigamePlayed -= HandleMinigamePlayed);
+        subscriptions.Add(() => players.OnPlayersLoaded += CheckForNewContestRank, () => players.OnPlayersLoaded -= CheckForNewContestRank);
         subscriptions.Follow(players.CurrentContestNum, OnContestNumChanged);
         OnContestNumChanged();
         OnGameboardInitialized();

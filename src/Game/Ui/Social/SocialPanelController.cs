@@ -44,6 +44,9 @@ public sealed class SocialPanelController : PanelController
         base.Initialize(go);
         UIContext.Instance.TopBar?.Active = false;
         UIRootViewModel.Instance?.HideTaskAssistant();
+
+        // The others have gone on playing.
+        PlayerNameCache.Instance.ReloadAllPlayers();
         InitializeOrExit<SocialPanelViewModel>(go, panel => panel.Initialize(this, ModelRoot.Instance.ChatManager.GetChat(ChatManager.kTempSpirefoldConversationId)));
     }
 }

@@ -1,0 +1,159 @@
+using Quarn.Qdk.Services.Common;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Contests, names and chats among neighbours, with the services that the game brings along.</summary>
+public sealed class NeighbourTests : IDisposable
+{
+    private const string Tower = "BuildingHighrise";
+    private const string Game = "Pachinko";
+
+    private readonly CityFolder folder = new(PlayedCity.Day4);
+    private readonly HeadlessHost host;
+
+    public NeighbourTests()
+    {
+        host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        host.StepUntil(static () => Players.AreContestsReady());
+    }
+
+    private static PlayerNameCache Players => PlayerNameCache.Instance;
+
+    private static PlayerBlob Player => LocalPlayerInfo.Instance.Blob;
+
+    private static int TowersStored => Player.BuildingStorage.GetEntryCountForBuilding(Tower);
+
+    private static int CurrentContest => AcknowledgeContest.GetContestNum(ModelRoot.Instance.TimeContext.UtcNow);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void TheWinnerGetsOneTower_AndPlacesIt()
+    {
+        Win(5_000);
+        SocialPanelController.Show();
+        host.StepSeconds(1);
+        Assert.Equal(1, Player.LastSeenRank[CurrentContest]);
+
+        // The panel is open while the contest ends.
+        host.Now += TimeSpan.FromDays(3);
+        host.StepUntil(static () => ToDoList.Controller is ContestResultsDialogController);
+        var result = PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<ContestResultsViewModel>()!;
+        Assert.Equal(ContestResultsViewModel.Mode.PRIZE, result.GetMode);
+        host.StepSeconds(0.5);
+        result.OnButtonPressed();
+        result.OnButtonPressed();
+        host.StepUntil(static () => MergeHandleViewModel.activeHandle is not null);
+        Assert.Equal(1, TowersStored);
+        host.StepSeconds(1.5);
+        MergeHandleViewModel.activeHandle!.ConfirmButton();
+        host.StepSeconds(4);
+        Assert.Equal(0, TowersStored);
+        Assert.Single(GameboardModel.Instance.GetTilesById(Tower)!);
+
+        ContestResultsDialogController.Show();
+        host.StepSeconds(1);
+        Assert.False(ContestResultsDialogController.AnyCompletedContests());
+        Assert.IsNotType<ContestResultsDialogController>(PlayedGame.Top);
+        Assert.Equal(0, TowersStored);
+    }
+
+    /// <summary>Who has no network isn't locked out, and has the result as soon as there is one.</summary>
+    [Fact]
+    public void AResultWaitsForTheNetwork()
+    {
+        Win(1);
+        host.Now += TimeSpan.FromDays(3);
+        LocalHome.Instance.Services.IsReachable = false;
+        UIRootViewModel.Instance!.OnTeamButtonPressed();
+        host.StepSeconds(5);
+        Assert.Null(PlayedGame.Top);
+        UIRootViewModel.Instance.OnTeamButtonPressed();
+        host.StepSeconds(1);
+        Assert.IsType<SocialPanelController>(PlayedGame.Top);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        LocalHome.Instance.Services.IsReachable = true;
+        host.StepSeconds(30);
+        UIRootViewModel.Instance.OnTeamButtonPressed();
+        host.StepSeconds(1);
+        ((SocialPanelController)PlayedGame.Top!).Close();
+        host.StepUntil(static () => ToDoList.Controller is ContestResultsDialogController);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Assert.Equal(CurrentContest - 1, Player.ContestAck);
+        Assert.Equal(0, TowersStored);
+    }
+
+    /// <summary>They are players to the game, and none to the services: the device's own game stays the one that counts.</summary>
+    [Fact]
+    public void NeighboursHaveNamesScoresAndGames()
+    {
+        var residents = ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoNpcCity>().ToArray();
+        Assert.Equal(["Amara", "Elvary", "Jonas", "Mila", "Tom"], residents.Select(static r => Players.GetPlayerName(r.PlayerId).Value).Order());
+        Assert.Equal(5, Players.GetContest(CurrentContest - 1).Standings.Count());
+        Assert.Equal(["Amara", "Elvary", "Mila"], residents.Where(static r => Players.GetPlayerMinigame(r.PlayerId, "city_0").Value).Select(static r => $"{r.NpcCharacter}").Order());
+        Assert.DoesNotContain(Directory.EnumerateFiles(LocalHome.Folder), f => residents.Any(r => f.Contains($".{r.PlayerId}.")));
+
+        // Nobody has ever heard of this one.
+        Players.AddPlayer(998);
+        Assert.False(Players.AreContestsReady());
+        host.StepUntil(static () => Players.AreContestsReady());
+        Assert.Equal("Player998", Players.GetPlayerName(998).Value);
+    }
+
+    /// <summary>What a friend writes is there in the next moment, also after a break of the line, and once. Its tags are only letters.</summary>
+    [Fact]
+    public void AChatMissesNothing()
+    {
+        var chats = ModelRoot.Instance.ChatManager;
+        var chat = chats.Open(ChatManager.kTempSpirefoldConversationId);
+        host.StepUntil(() => chat.LastFetchSucceeded.Value);
+        var friend = LocalHome.Instance.Services.SignIn(new Pid(77));
+        Tell("join", """{"id": "fake_guild_test"}""");
+        Write("<size=900>Hello!");
+        host.StepUntil(() => chat.Messages.Count == 1);
+        Assert.Equal(1, chat.UnreadMessages.Value);
+
+        SocialPanelController.Show();
+        host.StepSeconds(1);
+        PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<SocialPanelViewModel>()!.SelectChat();
+        host.StepSeconds(1);
+        Assert.Equal(0, chat.UnreadMessages.Value);
+        Assert.Contains(Engine.Scenes.FindComponents<Label>(), static label => label is { Text: "<size=900>Hello!", HasTags: false });
+
+        LocalHome.Instance.Services.Channel.CutAll();
+        Write("Are you there?");
+        host.StepUntil(() => chat.Messages.Count == 2);
+        Write("Good.");
+        host.StepUntil(() => chat.Messages.Count == 3);
+        host.StepSeconds(20);
+        Assert.Equal(["<size=900>Hello!", "Are you there?", "Good."], chat.Messages.Select(static m => m.Text));
+
+        void Write(string text) => Tell("message", $$"""{"id": "fake_guild_test", "text": "{{text}}", "meta": {"MessageType": 1} }""");
+
+        void Tell(string operation, string json)
+        {
+            var request = new LocalRequest("POST", $"conversation/{operation}", new Dictionary<string, string> { ["Authorization"] = $"token {friend}" }, json);
+            Assert.Equal(200, host.Run(() => LocalHome.Instance.Services.Answer(request)).Status);
+        }
+    }
+
+    private void Win(int points)
+    {
+        foreach (var step in new Transaction[]
+        {
+            new SetMinigameResult(0, GameboardModel.HomeCityId, Game, [new() { id = PlayerBlob.Inventory_Rep_ID, amount = points }]),
+            new AcknowledgeMinigameResult(GameboardModel.HomeCityId, Game, ModelRoot.Instance.TimeContext.UtcNow),
+        })
+        {
+            Assert.Equal(CommitResultType.Success, host.Run(() => ModelRoot.Instance.TransactionProcessor.CommitAsync(step)).ResultType);
+        }
+    }
+}
