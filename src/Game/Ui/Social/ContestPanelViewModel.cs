@@ -11,7 +11,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
     private readonly List<Observable<string>> prevWinners = [];
     private Contest? contest;
     private long[] winners = [];
-    private (long Player, int Score)[] shownScores = [];
+    private (long Player, int Score)[]? shownScores;
 
     [Authored] public PodiumViewModel? Podium { get; set; }
 
@@ -38,7 +38,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
         var (shown, former) = (contest, Players.GetContest(contest.contestNum - 1));
         Subscriptions.Add(() => shown.OnContestUpdated += Refresh, () => shown.OnContestUpdated -= Refresh);
         Subscriptions.Add(() => former.OnContestUpdated += Refresh, () => former.OnContestUpdated -= Refresh);
-        shownScores = [];
+        shownScores = null;
         Subscriptions.Add(() => Players.OnPlayersLoaded += Refresh, () => Players.OnPlayersLoaded -= Refresh);
         StartRoutine(Timer());
     }
@@ -58,7 +58,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
 
         ShowPreviousWinners();
         (long, int)[] scores = [.. contest.Standings.Select(p => (p, contest.GetScore(p)))];
-        if (shownScores is not [_, ..] || !scores.SequenceEqual(shownScores))
+        if (shownScores is null || !scores.SequenceEqual(shownScores))
         {
             shownScores = scores;
             ShowStandings();
