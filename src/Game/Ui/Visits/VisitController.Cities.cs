@@ -21,7 +21,7 @@ public sealed partial class VisitController
     private const float ReadSeconds = 2.5f;
 
     /// <summary>For an answer from the storage.</summary>
-    private const float LongestWait = 20;
+    private const float LongestWait = 10;
 
     private static readonly RecordName<ProtoNamedCoordinate> StartingFocus = new("VisitStartingCameraFocus");
 
