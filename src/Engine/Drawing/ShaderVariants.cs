@@ -12,13 +12,4 @@ public sealed class ShaderVariants : DataAsset
         new("Ground", "_VARIANT_SUBDIVISION_BORDER"), new("Ground", "_GROUND_SPOT"), new("Lit", "BALLOON"),
         new("Lit", "GHOST"), new("Ground", "GRID"), new("Ground", "GRID", "_VARIANT_SUBDIVISION_BORDER"),
     ];
-
-    /// <summary>Compiles them all, which takes a moment. Without a window there is nothing to do.</summary>
-    public void WarmUp()
-    {
-        foreach (var variant in Gpu.IsReady ? Variants : [])
-        {
-            Shader.Find(variant.Shader)?.ProgramFor(variant.Keywords.Concat(ShaderGlobals.EnabledKeywords));
-        }
-    }
 }

@@ -51,7 +51,7 @@ public sealed class VariantTests : IDisposable
             Show(lawn, Shader.Ground, Looks[i], Place(i) + new Vector3(-0.5f, -0.01f, -1.4f));
         }
 
-        new ShaderVariants().WarmUp();
+        Array.ForEach(new ShaderVariants().Variants, static v => v.WarmUp());
         host.Run(2);
         var photo = new Photo(host, "variants");
         Assert.Empty(complaints);

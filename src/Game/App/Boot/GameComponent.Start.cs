@@ -97,7 +97,7 @@ public sealed partial class GameComponent
     }
 
     /// <summary>Between two pieces of work: the next one waits for another frame when this one has been long, so that the loading screen moves on.</summary>
-    private async Task Breathe()
+    internal async Task Breathe()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         if (Stopwatch.GetElapsedTime(frameBegun).TotalSeconds > LongWork)

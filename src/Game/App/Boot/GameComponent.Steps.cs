@@ -64,12 +64,15 @@ public sealed partial class GameComponent
         await ClientPackages.Tier0DLCStartup(this, loadingScreen);
     }
 
-    private Task WarmUpShaders()
+    private async Task WarmUpShaders()
     {
         // The board has its haze from the first frame on, and looks without it would be made in vain.
         ShaderGlobals.SetKeyword(GlobalShaderManager.KEYWORD_DISTANCE_CUE, true);
-        KvAssetManager.Load<ShaderVariants>(MainShaders)?.WarmUp();
-        return Task.CompletedTask;
+        foreach (var variant in KvAssetManager.Load<ShaderVariants>(MainShaders)?.Variants ?? [])
+        {
+            variant.WarmUp();
+            await Breathe();
+        }
     }
 
     private async Task AwaitFirstLogin()

@@ -1,16 +1,19 @@
+using Quarn.Core.Tasks;
 using Spirefold.Engine;
 
 namespace Spirefold;
 
 public static class PlayerPrefsUtils
 {
-    /// <summary>For changes that are not worth stopping for when the disk refuses them.</summary>
+    /// <summary>For changes that are not worth stopping for: a worker writes them, and the disk may refuse.</summary>
     /// <param name="trackingString">Says who saves, in the breadcrumb that a failure leaves.</param>
-    public static void Save(string trackingString)
+    public static void Save(string trackingString) => _ = SaveBehind(trackingString);
+
+    private static async Task SaveBehind(string trackingString)
     {
         try
         {
-            Preferences.Save();
+            await TaskUtil.RunOnWorker(Preferences.Save);
         }
         catch (PreferencesException)
         {

@@ -20,16 +20,20 @@ public sealed partial class ModelRoot
             IsFirstLoad = true;
         }
 
+        await GameComponent.Instance.Breathe();
         await Step("SessionStart", TransactionProcessor.CommitAsync(new SessionStart(TimeContext.UtcNow)));
+        await GameComponent.Instance.Breathe();
         LoadReport.RecordStart("GameboardStart");
         GameboardModel.Start();
         LoadReport.RecordEnd("GameboardStart");
+        await GameComponent.Instance.Breathe();
         OuterToDoList.Enable();
         InnerToDoList.Enable();
         LoadReport.RecordStart("TOS");
         TermsOfServiceDialogController.CheckAndPotentiallyShow();
         LoadReport.RecordEnd("TOS");
         FTUESystem.Running = true;
+        await GameComponent.Instance.Breathe();
         LoadReport.RecordStart("Stats");
         await SessionStartStats.LogSessionStartStats();
         LoadReport.RecordEnd("Stats");
