@@ -107,6 +107,11 @@ internal sealed partial class SimulatedPlayer
         Board.BankGoldOffline();
         if (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.BattlePass) && BattlePassTaskHelper.GetDailyTaskTimeRemaining(Blob, Now) <= TimeSpan.Zero)
         {
+            foreach (var task in Blob.BattlePassSeasonData.DailyTasks.Where(BattlePassSeasonHelper.IsCollectable).ToArray())
+            {
+                device.Do(new CollectBattlePassTask(task.TaskId, Now));
+            }
+
             device.Do(new RefreshDailyTasks(Now));
         }
     }

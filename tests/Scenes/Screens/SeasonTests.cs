@@ -98,6 +98,23 @@ public sealed class SeasonTests : IDisposable
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
     }
 
+    /// <summary>Who comes back in the last days hears of it once.</summary>
+    [Fact]
+    public void RewardsThatWouldBeLostAreAnnounced()
+    {
+        Gift.Give(static () =>
+        {
+            Samples.BeginSeason(points: 215);
+            Data.SeasonStartTime.Value -= TimeSpan.FromDays(20);
+        });
+        host.StepSeconds(1);
+        var hud = Find<BattlePassHudViewModel>();
+        Assert.Equal((true, true), (BattlePassHudViewModel.ToasterShowing, hud.IsReminding));
+        host.StepSeconds(6);
+        Assert.False(hud.IsReminding);
+        Assert.True(hud.ShouldShowBadge);
+    }
+
     private static T Find<T>()
         where T : ViewModelBase => Engine.Scenes.FindComponents<T>().First();
 }

@@ -50,6 +50,7 @@ internal static class SeasonTool
         plate.ComesUp("BattlePassToast");
         plate.Picture(SeasonTrack.Point, 76);
         var words = plate.Column(0, Align.Left).Growing();
+        words.Line("", Theme.Note).Says("Task complete").ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
         words.Text("", Theme.Value).ShowsText(
             "BattlePass",
             nameof(BattlePassHudViewModel.GetToastLocKey),

@@ -121,7 +121,7 @@ internal static class BattlePassDialog
         season.Season = place.SceneObject.Add<BattlePassSeasonViewModel>();
         place.ShownWhen(nameof(BattlePassDialogViewModel.TabState), BattlePassDialogViewModel.BattlePassDialogTabState.Tasks);
         var list = place.Scroll(Width - (2 * Padding), SeasonTrack.Height - SeasonTrack.Edge);
-        var grid = list.Content!.Group("Grid").AsGrid(3, 700, SeasonTasks.Height, 16, new Edges(6, 16, 26, 26));
+        var grid = list.Content!.Group("Grid").AsGrid(3, 700, SeasonTasks.Height, 16, new Edges(16, 16, 26, 26));
         (shape.SeasonList, shape.SeasonTasks) = (list.RectOf(), grid.SceneObject.Get<GridLayout>());
         season.Season.TaskViewModels = [.. Enumerable.Range(0, BattlePass.SeasonTasks).Select(_ => SeasonTasks.Add(grid))];
     }

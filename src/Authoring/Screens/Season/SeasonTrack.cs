@@ -66,7 +66,7 @@ internal static class SeasonTrack
 
     private static void AddPath(CanvasRect place, BattlePassTierViewModel tier)
     {
-        var whole = CanvasRect.New("Way", place).Sized(Column + 8, PathWidth).At(Align.Left, -4);
+        var whole = CanvasRect.New("Way", place).Sized(Column + 4, PathWidth).At(Align.Left);
         AddWay(whole, isLast: false);
 
         // It ends at the last number.
@@ -91,7 +91,7 @@ internal static class SeasonTrack
         void AddWay(CanvasRect way, bool isLast)
         {
             way.Fill(Theme.Inset);
-            var done = CanvasRect.New("Done", way).Over();
+            var done = CanvasRect.New("Done", way).Over(new Edges(-3, 0, 0, 0));
             done.Pivot = new Vector2(0, 0.5f);
             done.Fill(Theme.Accent);
             done.SceneObject.Add<UITransformBinder>().Binds = [new(nameof(BattlePassTierViewModel.Way), TransformComponent.Scale, VectorComponent.X)];

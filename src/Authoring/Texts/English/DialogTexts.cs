@@ -23,6 +23,12 @@ internal static class DialogTexts
                 ["LetsDoIt"] = "Place them",
 
 
+                // Where a task of the season can be done
+                ["DailyTask_MERGE_building_tipcta"] = "Show me",
+                ["DailyTask_FUND_PROJECT_tipcta"] = "To the projects",
+                ["DailyTask_PLAY_MINIGAME_tipcta"] = "Show me",
+                ["DailyTask_PLAY_MINIGAME_VISIT_tipcta"] = "Visit Elvary",
+
                 ["Num"] = "{num}",
                 ["NumThousands"] = "{num}K",
                 ["NumMillions"] = "{num}M",

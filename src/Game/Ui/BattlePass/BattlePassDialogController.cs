@@ -45,12 +45,11 @@ public sealed class BattlePassDialogController : DialogController
         return true;
     }
 
-    /// <param name="callbackWhenHidden">Goes on elsewhere.</param>
-    public new void Close(Action? callbackWhenHidden = null)
+    public void Close()
     {
         if (!IsClosing)
         {
-            base.Close(callbackWhenHidden);
+            base.Close();
             SeasonStats.Track(viewModel?.TabState == BattlePassDialogViewModel.BattlePassDialogTabState.Tasks ? "task_tab" : "reward_tab", "close");
         }
     }

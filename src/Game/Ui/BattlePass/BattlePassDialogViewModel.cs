@@ -52,7 +52,7 @@ public sealed class BattlePassDialogViewModel : ViewModelBase
     public int CollectableTaskCount => seasonData is null ? 0 : BattlePassSeasonHelper.CollectableTaskCount(seasonData);
 
     /// <summary>Those of the season, which the tab hides.</summary>
-    public int SeasonTasksReady => seasonData?.SeasonTasks.Count(SeasonDay.IsReady) ?? 0;
+    public int SeasonTasksReady => seasonData?.SeasonTasks.Count(BattlePassSeasonHelper.IsCollectable) ?? 0;
 
     public bool AnySeasonTaskReady => SeasonTasksReady > 0;
 
@@ -112,11 +112,7 @@ public sealed class BattlePassDialogViewModel : ViewModelBase
 
     public void ShowTasksTab()
     {
-        if (!Season!.IsInitialized)
-        {
-            Season.Initialize(this, [dialogController, this, TaskTooltip, seasonData!.SeasonTasks]);
-        }
-
+        Season!.Initialize(this, [dialogController, this, TaskTooltip, seasonData!.SeasonTasks]);
         Show(BattlePassDialogTabState.Tasks);
         SeasonStats.Track("task_tab", "view", family: CollectableTaskCount.ToString(CultureInfo.InvariantCulture));
     }

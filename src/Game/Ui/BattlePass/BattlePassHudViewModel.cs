@@ -30,7 +30,6 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private Routine? startBattlePassSeason;
     private bool isStale;
     private bool wasReminded;
-    private bool isReminding;
 
     public enum HudState
     {
@@ -59,7 +58,10 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     public float WayToNextStep =>
         BattlePassSeasonHelper.TryGetCurrentTierProgress(Tiers, IsInitialized ? SeasonStats.Points : 0, out _, out var progress, out _, out _) ? Math.Min(1, progress) : 0;
 
-    public string GetToastLocKey => isReminding ? SeasonEnds : GetCollectableTask() is { } task ? BattlePassTaskViewModel.TaskLocKey(task) + "_completed" : TaskComplete;
+    /// <summary>The plate tells of the season's end, and of no task.</summary>
+    public bool IsReminding { get; private set; }
+
+    public string GetToastLocKey => IsReminding ? SeasonEnds : GetCollectableTask() is { } task ? BattlePassTaskViewModel.TaskLocKey(task) + "_completed" : TaskComplete;
 
     public int GetToastTaskTargetProgress => BattlePassTaskViewModel.TaskTargetProgress(GetCollectableTask());
 
@@ -128,7 +130,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         base.OnDestroy();
     }
 
-    private static BattlePassTaskData? GetCollectableTask() => Data.DailyTasks.Concat(Data.SeasonTasks).FirstOrDefault(SeasonDay.IsReady);
+    private static BattlePassTaskData? GetCollectableTask() => Data.DailyTasks.Concat(Data.SeasonTasks).FirstOrDefault(BattlePassSeasonHelper.IsCollectable);
 
     private void BeginWhenLoaded()
     {
@@ -196,9 +198,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     private void CheckState()
     {
-        NotifyPropertyChanged(nameof(Step));
-        NotifyPropertyChanged(nameof(WayToNextStep));
-        NotifyPropertyChanged(nameof(BadgeCount));
+        NotifyAllPropertiesChanged();
         var state = GetState();
         if (state == HudState.OffScreen)
         {
@@ -255,12 +255,16 @@ public sealed class BattlePassHudViewModel : ViewModelBase
             SeasonStats.Track("task", "ready", SeasonStats.ClassOf(record), record?.id.ToLowerInvariant());
         }
 
-        (isReminding, ToasterShowing) = (reminds, true);
+        (IsReminding, ToasterShowing) = (reminds, true);
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
-        yield return Engine.Wait.Seconds(SecondsOfToast);
+        for (var time = 0f; time < SecondsOfToast && ToDoList.Controller is not BattlePassDialogController; time += Clock.Delta)
+        {
+            yield return null;
+        }
+
         HUDTween.Hide(Toast);
-        (isReminding, ToasterShowing) = (false, false);
+        (IsReminding, ToasterShowing) = (false, false);
     }
 
     private IEnumerator ShowBadge()

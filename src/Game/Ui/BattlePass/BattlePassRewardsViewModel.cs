@@ -28,6 +28,7 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     private Func<IEnumerator>? intro;
     private Routine? playing;
     private int currentTier;
+    private int shownTier;
 
     [Authored] public SceneObject? RewardTiersContainer { get; set; }
 
@@ -46,8 +47,8 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
 
     public bool OffersRewardsAtOnce => IsPremiumPurchaseable && RewardsAtOnce > 1;
 
-    /// <summary>Where the player stands.</summary>
-    public SceneObject? Here => tierViewModels.ElementAtOrDefault(currentTier)?.Node;
+    /// <summary>The step that the player is seen to work towards.</summary>
+    public SceneObject? Here => tierViewModels.ElementAtOrDefault(shownTier)?.Node;
 
     /// <summary>What can be taken, or the player's own step.</summary>
     private Transform FirstToSee => (tierViewModels.Find(static t => t.HasReady) ?? tierViewModels[currentTier]).Transform;
@@ -174,9 +175,9 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
 
     private void Fill(int amount)
     {
-        if (BattlePassSeasonHelper.TryGetCurrentTierProgress(tiers, amount, out var index, out var progress, out _, out _))
+        if (BattlePassSeasonHelper.TryGetCurrentTierProgress(tiers, amount, out shownTier, out var progress, out _, out _))
         {
-            InitializeTierViewModels(index, progress, amount);
+            InitializeTierViewModels(shownTier, progress, amount);
         }
         else
         {

@@ -40,12 +40,14 @@ public abstract class BattlePassTaskListViewModel : ViewModelBase
 
     private void UpdateTaskViewModels()
     {
+        // What can be taken comes first, and what was taken last.
+        var tasks = taskDatas.OrderBy(static t => t.Collected.Value ? 2 : BattlePassSeasonHelper.IsCollectable(t) ? 0 : 1).ToArray();
         foreach (var (i, row) in TaskViewModels.Index())
         {
-            row.SceneObject.Active = i < taskDatas.Count;
-            if (i < taskDatas.Count)
+            row.SceneObject.Active = i < tasks.Length;
+            if (i < tasks.Length)
             {
-                row.Initialize(this, [taskDatas[i], IsSeason, DialogController, taskTooltip]);
+                row.Initialize(this, [tasks[i], IsSeason, DialogController, taskTooltip]);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Spirefold.Engine;
 using Goal = Spirefold.BattlePassTaskGoalType;
@@ -66,17 +67,13 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase, IBackButtonH
         switch (Record?.goalType)
         {
             case Goal.PAINT or Goal.MERGE or Goal.UPGRADE_BUILDING:
-                Leave(FindBuilding(), static b => b.OnPointerClick(null!));
+                Leave(FindBuilding(), LookAt);
                 break;
             case Goal.FUND_PROJECT:
                 Leave(FindProject(), EnhancementDialogController.Show);
                 break;
             case Goal.PLAY_MINIGAME:
-                Leave(FindMinigame(), static b =>
-                {
-                    var middle = GameboardHelper.GetCenter(b.Transform.ToTileCoordinates(), GameboardHelper.GetFootprint(b.CellData!));
-                    GameboardCameraSystem.Instance.LookAtMe(new Vector2(middle.X, middle.Z), SecondsToLook);
-                });
+                Leave(FindMinigame(), LookAt);
                 break;
             case Goal.PLAY_MINIGAME_VISIT:
                 Leave(NpcCityAvailableViewModel.FindCityToVisit(), VisitController.Show);
@@ -115,13 +112,33 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase, IBackButtonH
         .Where(static p => p.State is not (ProjectMonitoringSystem.ProjectScheduleState.LOCKED or ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE))
         .MaxBy(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE ? float.MaxValue : (float)p.Current / Math.Max(1, p.Project?.CityScore ?? 1))?.Schedule;
 
+    // It isn't tapped: the pin over it would only lead back here.
+    private static void LookAt(BuildingViewModel building)
+    {
+        building.React();
+        var middle = GameboardHelper.GetCenter(building.Transform.ToTileCoordinates(), GameboardHelper.GetFootprint(building.CellData!));
+        GameboardCameraSystem.Instance.LookAtMe(new Vector2(middle.X, middle.Z), SecondsToLook);
+    }
+
     private void Leave<T>(T? target, Action<T> go)
         where T : class
     {
         if (target is not null)
         {
             HideToolTip();
-            dialogController!.Close(() => go(target));
+            dialogController!.Close();
+            GameComponent.Instance.StartRoutine(GoWhenClosed());
+        }
+
+        // Until then the city answers to nobody.
+        IEnumerator GoWhenClosed()
+        {
+            while (ToDoList.Controller is BattlePassDialogController)
+            {
+                yield return null;
+            }
+
+            go(target!);
         }
     }
 

@@ -101,8 +101,10 @@ public static class BattlePassSeasonHelper
     }
 
     /// <summary>Those of a past day count as well.</summary>
-    public static int CollectableTaskCount(BattlePassSeasonData seasonData) => AllTasks(seasonData)
-        .Count(static t => t.Requirement >= 1 && t.Progress.Value >= t.Requirement && !t.Collected.Value);
+    public static int CollectableTaskCount(BattlePassSeasonData seasonData) => AllTasks(seasonData).Count(IsCollectable);
+
+    /// <summary>It is finished, and its points wait.</summary>
+    public static bool IsCollectable(BattlePassTaskData task) => task.Requirement >= 1 && task.Progress.Value >= task.Requirement && !task.Collected.Value;
 
     public static bool IsAnyTaskCollectable(BattlePassSeasonData seasonData) => CollectableTaskCount(seasonData) > 0;
 
