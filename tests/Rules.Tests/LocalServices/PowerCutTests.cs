@@ -1,3 +1,4 @@
+using Quarn.Qdk.Services.Common;
 using Rules.Tests.Transactions;
 
 namespace Rules.Tests.LocalServices;
@@ -43,6 +44,60 @@ public sealed class PowerCutTests
         }
 
         Assert.Equal([1, 2, 3], seen.Order());
+    }
+
+    /// <summary>While the player goes over to another city, plays there, and comes back. Who is signed in then counts.</summary>
+    [Fact]
+    public async Task AChangeOfAccountMayEndAtAnyWrite()
+    {
+        Pid[] players = [OnlineWorld.Player, new(43)];
+        var seen = new HashSet<Pid>();
+        for (var steps = 0; ; steps++)
+        {
+            var disk = new FailingDisk { FailsForGood = true };
+            var world = new OnlineWorld { DeviceDisk = disk };
+            await world.Restart();
+            var signedIn = players[0];
+            foreach (var player in players)
+            {
+                await Change(player);
+                await world.Commit(new NewPlayer(freshBlobsOnly: false, lootTableSeed: 5, world.Time.UtcNow));
+                await world.Commit(new SetBlobFlag($"city of {player}", 1));
+            }
+
+            disk.StepsLeft = steps;
+            await Change(players[0]);
+            await world.Commit(new SetBlobFlag("visited", 1));
+            await Change(players[1]);
+            var isDone = disk.StepsLeft > 0;
+            disk.StepsLeft = null;
+
+            await world.RestartAs(signedIn);
+            await world.Synchronize(alwaysPull: true);
+            seen.Add(signedIn);
+            Assert.Equal($"city of {signedIn}", CityIn(world.Blob));
+            Assert.All(players, player => Assert.Equal($"city of {player}", CityIn(world.GetServerBlob(player))));
+            await world.Commit(new SetBlobFlag("f", 1));
+            await world.Synchronize();
+            Assert.Equal(world.Blob.ComputeChecksum(), world.GetServerBlob(signedIn).ComputeChecksum());
+            if (isDone)
+            {
+                break;
+            }
+
+            Task<HardSyncResult> Change(Pid player) => world.Processor.HardSynchronizeAsync(() =>
+            {
+                world.SignIn(player);
+
+                // Without power the account isn't noted.
+                signedIn = disk.StepsLeft is null or > 0 ? player : signedIn;
+                return Task.CompletedTask;
+            });
+        }
+
+        Assert.Equal(players, seen.Order());
+
+        static string CityIn(PlayerBlob blob) => Assert.Single(blob.Flags.Keys, static f => f.StartsWith("city of", StringComparison.Ordinal));
     }
 
     /// <summary>The same player goes on after each cut, with a disk that forgets what was not flushed, in any order.</summary>

@@ -19,6 +19,11 @@ public sealed partial class ModelRoot
             await Step("NewPlayer", NewPlayerHelper.NewPlayer(TransactionProcessor));
             IsFirstLoad = true;
         }
+        else if (TransactionProcessor.IsOfAnotherPlayer)
+        {
+            // The account has changed: its city is the first to be seen.
+            await Step("OtherPlayersCity", SynchronizeFirst());
+        }
 
         await GameComponent.Instance.Breathe();
         await Step("SessionStart", TransactionProcessor.CommitAsync(new SessionStart(TimeContext.UtcNow)));
@@ -51,16 +56,7 @@ public sealed partial class ModelRoot
             return;
         }
 
-        var pullPeriod = DefaultPullPeriod;
-        try
-        {
-            pullPeriod = await Step("TransactionProcessorSynchronizeAsync", SynchronizeFirst());
-        }
-        catch (Exception exception)
-        {
-            Log<ModelRoot>.Error(exception, "The first synchronization failed. The next one comes in a minute.");
-        }
-
+        var pullPeriod = await Step("TransactionProcessorSynchronizeAsync", SynchronizeFirst());
         if (!isDisposed)
         {
             RealtimeScheduler.Schedule(new ScheduledAction(RealtimeScheduler.Elapsed, SyncPeriod, () => _ = ScheduledSync()));
@@ -95,15 +91,23 @@ public sealed partial class ModelRoot
 
     private async Task<TimeSpan> SynchronizeFirst()
     {
-        var sync = await TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true });
-        var pull = sync.GetLastPullOrNull();
-        if (sync.GetLastPush().ResultType == PushResultType.NoLocalChanges && pull?.ResultType == PullResultType.NoRemoteBlob)
+        try
         {
-            await NewPlayerHelper.NewPlayer(TransactionProcessor);
-        }
+            var sync = await TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true });
+            var pull = sync.GetLastPullOrNull();
+            if (sync.GetLastPush().ResultType == PushResultType.NoLocalChanges && pull?.ResultType == PullResultType.NoRemoteBlob)
+            {
+                await NewPlayerHelper.NewPlayer(TransactionProcessor);
+            }
 
-        Judge(sync);
-        return GetPullPeriod(sync);
+            Judge(sync);
+            return GetPullPeriod(sync);
+        }
+        catch (Exception exception)
+        {
+            Log<ModelRoot>.Error(exception, "The first synchronization failed. The next one comes in a minute.");
+            return DefaultPullPeriod;
+        }
     }
 
     private async Task ScheduledSync()
