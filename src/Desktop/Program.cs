@@ -17,6 +17,12 @@ catch (Exception exception) when (exception is ArgumentException or IOException 
     return 2;
 }
 
+if (!WindowHost.HasDisplay)
+{
+    FatalMessage.Show("No window can be opened: there is no display.");
+    return 1;
+}
+
 using var host = new WindowHost("Spirefold");
 host.SetIcon(typeof(Options).Assembly.GetManifestResourceStream("Spirefold.ico")!);
 try

@@ -51,6 +51,13 @@ public sealed class WindowHost : Host
 
     public WindowHost(string title, int width, int height)
     {
+        if (!HasDisplay)
+        {
+            // The library would go on without its window, and end the whole process.
+            base.Dispose();
+            throw new InvalidOperationException("There is no display for a window.");
+        }
+
         signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], s => PosixSignalRegistration.Create(s, QuitInstead));
         WindowLog.Install();
         // Without a card, four samples to a pixel would take most of the frame's time.
@@ -64,6 +71,10 @@ public sealed class WindowHost : Host
         Gpu.Open();
         ReadWindow();
     }
+
+    /// <summary>False on a Linux without a desktop.</summary>
+    public static bool HasDisplay =>
+        !OperatingSystem.IsLinux() || Array.Exists(["DISPLAY", "WAYLAND_DISPLAY"], static name => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name)));
 
     /// <summary>What the desktop shows for the window.</summary>
     /// <param name="icons">An icon file whose first picture is a PNG.</param>

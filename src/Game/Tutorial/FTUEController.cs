@@ -124,7 +124,7 @@ public sealed partial class FTUEController : GameController
     /// <summary>A player who can touch a screen leaves that, and not the game.</summary>
     public override bool OnBackButton()
     {
-        if (ToDoList.Controller is { } screen && (enabledUI is null || screen.EnabledUI?.Any(enabledUI.Contains) == true))
+        if (ToDoList.Controller is { } screen && (enabledUI is null || screen.EnabledUI?.Any(part => InputGate.LiesIn(part.SceneObject, enabledUI)) == true))
         {
             return false;
         }

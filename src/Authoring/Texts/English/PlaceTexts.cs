@@ -45,6 +45,8 @@ internal static class PlaceTexts
         "North Wood", "Fir Hollow", "East Wood", "Pebble Bay", "Lookout Hill", "Seal Rocks", "South Dunes", "Amber Coast", "Sandy Cape", "Little Market", "Golden Glade", "The Sea",
     ];
 
+    private const string WindmillParcel = "parcel_1";
+
     private static readonly string[] Titles =
     [
         "Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Spa Town", "Mill Town", "Harbor Town", "Bridge Town", "Garden Town",
@@ -74,7 +76,7 @@ internal static class PlaceTexts
         foreach (var (parcel, name) in Land.ParcelIds.Zip(Parcels))
         {
             dialogs[parcel + "_name"] = name;
-            dialogs[parcel + "_desc"] = "New land for your city.";
+            dialogs[parcel + "_desc"] = parcel == WindmillParcel ? "New land for your city. The old windmill makes way for it." : "New land for your city.";
         }
 
         foreach (var (id, title) in Growth.TitleIds.Zip(Titles))

@@ -136,6 +136,8 @@ public abstract class Graphic : Component
             throw new InvalidOperationException($"{GetType().Name} needs an object that was made with a rectangle.");
         }
 
+        // Nobody has heard how it moved meanwhile, and it may have been off between two drawings only.
+        Place.Listing = -1;
         rect.Resized += noteMesh;
         rect.Moved += noteMoved;
         SceneObject.LayerChanged += noteTree;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
@@ -8,6 +9,7 @@ namespace Spirefold;
 public sealed class WaitForTileMerge : ProtoActionController
 {
     private const float SecondsAfterDrag = 0.5f;
+    private const float GripStep = 0.1f;
 
     private SceneObject? gesture;
     private DelayedCall? showAgain;
@@ -89,8 +91,29 @@ public sealed class WaitForTileMerge : ProtoActionController
         return targets.Count > 0;
     }
 
+    /// <summary>How high a hand lies on the building itself: neither over a low roof nor on what stands before it.</summary>
+    private static float FindGrip(TileCoordinates building, float highest)
+    {
+        var camera = UIContext.Instance.CityCamera!;
+        var hits = new List<RayHit>();
+        for (var height = highest; height > 0; height -= GripStep)
+        {
+            var point = camera.WorldToScreen(new Vector3(building.x + 0.5f, height, building.y + 0.5f));
+            RayCast.All(camera.ScreenRay(new Vector2(point.X, point.Y)), hits, camera.CullingMask);
+            var first = hits.Select(static h => h.Collider.SceneObject.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null);
+            if (first is not null && first.Transform.ToTileCoordinates() == building)
+            {
+                return height;
+            }
+        }
+
+        return highest;
+    }
+
     private void Aim(QuestHint hint, TileCoordinates source, TileCoordinates target)
     {
+        var grip = FindGrip(source, hint.Actions[0].Y);
+        Array.ForEach(hint.Actions, a => a.Y = grip);
         hint.PatchActions("NamedCoord1", source.x, source.y);
         hint.PatchActions("NamedCoord2", target.x, target.y);
         for (var i = 3; i < ArgumentCount; i++)
