@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -23,6 +24,7 @@ public sealed class WindowHost : Host
     private TimeSpan frameBegun;
     private TimeSpan lastDrawn;
     private bool isSynchronised;
+    private bool isHurried;
     private bool isFull;
     private int displayRate;
     private string? capturePath;
@@ -209,6 +211,13 @@ public sealed class WindowHost : Host
         {
             isSynchronised = synchronise;
             SetSynchronised(isSynchronised);
+        }
+
+        if (isHurried != Screen.IsHurried)
+        {
+            isHurried = Screen.IsHurried;
+            // Memory is collected at once while the game loads: a large save takes half the time. In play that would be a hole in the sound.
+            GCSettings.LatencyMode = isHurried ? GCLatencyMode.Batch : GCLatencyMode.SustainedLowLatency;
         }
 
         if (isFull != Screen.IsFull)
