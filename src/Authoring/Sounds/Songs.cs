@@ -159,6 +159,8 @@ internal static class Songs
         const string Out = "4 5 3 6 4 5 6 5";
         const string Tune = "5:1 3:0.5 5:0.5 8:1.5 5:0.5 | 6:1 5:0.5 3:0.5 1:2 | 4:1 6:0.5 4:0.5 9:1.5 8:0.5 | 7:1.5 6:0.5 5:2 | "
             + "5:1 3:0.5 5:0.5 8:1.5 9:0.5 | 8:1 6:0.5 8:0.5 11:2 | 9:1 7:0.5 9:0.5 7:1 5:1 | 8:3 -:1";
+        const string Turned = "8:1.5 5:0.5 3:1 5:1 | 10:1.5 8:0.5 6:2 | 9:1 8:0.5 6:0.5 4:1 6:1 | 7:0.5 9:0.5 7:1 5:2 | "
+            + "8:1.5 5:0.5 10:1 8:1 | 11:1.5 8:0.5 6:2 | 9:1 7:0.5 5:0.5 7:1 9:1 | 8:3 -:1";
         const string Answer = "-:0.5 8:0.5 8:1 6:1 4:1 | -:0.5 9:0.5 9:1 7:1 5:1 | -:0.5 7:0.5 10:1 7:1 5:1 | 8:2 6:2 | "
             + "-:0.5 8:0.5 8:1 11:1 8:1 | -:0.5 9:0.5 9:1 12:1 9:1 | 10:1.5 8:0.5 6:2 | 7:2 9:2";
         const string Below = "3:4 | 3:4 | 4:4 | 5:4 | 5:4 | 6:4 | 5:4 | 5:4";
@@ -167,10 +169,10 @@ internal static class Songs
             .Bars(Home, Ride(false), Tune, Flute, 0.34f)
             .Bars(Home, Ride(true), Tune, Marimba, 0.55f)
             .Bars(Out, Ride(true), Answer, Keys, 0.5f)
-            .Bars(Home, Ride(true), Tune, Harp, 0.7f).With(Below, Flute, 0.15f, 0)
+            .Bars(Home, Ride(true), Turned, Harp, 0.7f).With(Below, Flute, 0.15f, 0)
             .Bars("4 1 4 1 2 6 2 5", Calm, "8:3 6:1 | 5:4 | 6:3 8:1 | 10:4 | 9:3 6:1 | 8:4 | 6:2 9:2 | 7:4", Bell, 0.24f)
             .Bars(Out, Ride(true), Answer, Flute, 0.34f)
-            .Bars(Home, Ride(true), Tune, Keys, 0.5f).With(Below, Pad, 0.13f)
+            .Bars(Home, Ride(true), Turned, Keys, 0.5f).With(Below, Pad, 0.13f)
             .Bars(Home, Ride(false), Tune, Marimba, 0.5f)
             .Bars("4 1 4 1", Calm, "6:2 8:2 | 5:4 | 6:2 4:2 | 3:4", Keys, 0.34f)
             .End(Quiet, 0.2f, 1);
