@@ -102,6 +102,8 @@ public sealed class AccountTests : IDisposable
         now = host.Now += TimeSpan.FromMinutes(11);
         Tap("That's it");
         AssertSaid("That code is too old. We have sent you a new one.");
+        TypeCode(codes[^1].Insert(3, " "));
+        AssertSaid(Address);
     }
 
     /// <summary>Each computer has its own data, and both reach the same services.</summary>

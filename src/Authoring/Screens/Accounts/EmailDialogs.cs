@@ -11,8 +11,8 @@ internal static class EmailDialogs
     private const int LongestAddress = 254;
     private const int CodeLength = 6;
 
-    // Pasted with spaces.
-    private const int LongestCode = 12;
+    // Pasted with spaces, behind a refused one.
+    private const int LongestCode = 20;
 
     public static ScreenContent Login { get; } = new(
         "email_login",
@@ -113,8 +113,8 @@ internal static class EmailDialogs
         var field = writing.SceneObject.Add<TextField>();
         field.MaxLength = LongestCode;
 
-        // The cells show it.
-        field.Label = writing.Text("", Theme.Body with { Color = Theme.Ink.WithAlpha(0) }).Over();
+        // The cells show it. Wherever they are clicked, that is behind it.
+        field.Label = writing.Text("", new TextLook(1, FontWeight.Bold, Theme.Ink.WithAlpha(0))).Over();
         cells.Field = view.InputField = field;
         view.Cells = cells;
         field.Changed.Listen(view, nameof(EmailVerifyViewModel.OnInputChanged));

@@ -182,6 +182,10 @@ public sealed class EmailLoginViewModel : ViewModelBase
         {
             DialogBase.Close(SceneObject);
         }
+        else
+        {
+            InputField?.BeginEditing();
+        }
     }
 
     private void SetError(ErrorState error)

@@ -28,6 +28,7 @@ public sealed class EmailVerifyViewModel : ViewModelBase
     private QuarnAccountAuthCodeFlowBase? authCodeFlow;
     private TaskCompletionSource<string?>? loginTaskSource;
     private string? result;
+    private string? refused;
     private double nextCodeAt;
     private bool isWorking;
 
@@ -97,7 +98,9 @@ public sealed class EmailVerifyViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    /// <summary>A code that is pasted may have spaces in it. Whoever goes on typing has read the error.</summary>
+    /// <summary>
+    /// A code that is pasted may have spaces in it. Whoever goes on typing has read the error, and begins another code behind the refused one.
+    /// </summary>
     public void OnInputChanged()
     {
         if (InputField is not { Text.Length: > 0 } field)
@@ -105,7 +108,11 @@ public sealed class EmailVerifyViewModel : ViewModelBase
             return;
         }
 
-        var digits = string.Concat(field.Text.Where(char.IsAsciiDigit).Take(CodeLength));
+        var typed = refused is not null && field.Text.Length > refused.Length && field.Text.StartsWith(refused, StringComparison.Ordinal)
+            ? field.Text[refused.Length..]
+            : field.Text;
+        refused = null;
+        var digits = string.Concat(typed.Where(char.IsAsciiDigit).Take(CodeLength));
         if (digits != field.Text)
         {
             field.Text = digits;
@@ -189,6 +196,8 @@ public sealed class EmailVerifyViewModel : ViewModelBase
             {
                 SetError(Errors.GetValueOrDefault(answer.ErrorValue, ErrorState.UnknownError));
                 Cells?.Shake();
+                refused = code;
+                InputField?.BeginEditing();
             }
         }
         finally
