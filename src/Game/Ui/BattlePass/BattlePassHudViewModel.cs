@@ -104,8 +104,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     protected override void OnStart()
     {
         HUDTween.Hide(Toast);
-        subscriptions.Follow(Blob.LoadState, BeginWhenLoaded);
-        BeginWhenLoaded();
+        BeginWhenFounded();
     }
 
     protected override void OnEnable()
@@ -116,6 +115,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     protected override void OnUpdate()
     {
+        BeginWhenFounded();
         if (isStale)
         {
             isStale = false;
@@ -132,9 +132,10 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     private static BattlePassTaskData? GetCollectableTask() => Data.DailyTasks.Concat(Data.SeasonTasks).FirstOrDefault(BattlePassSeasonHelper.IsCollectable);
 
-    private void BeginWhenLoaded()
+    // Asking an empty game for its purse would make one, of which the server knows nothing.
+    private void BeginWhenFounded()
     {
-        if (IsInitialized || Blob.LoadState.Value is not (BlobLoadState.LoadedExisting or BlobLoadState.CreatedNew))
+        if (IsInitialized || !Blob.Initialized)
         {
             return;
         }
