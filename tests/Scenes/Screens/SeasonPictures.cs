@@ -72,6 +72,9 @@ public sealed class SeasonPictures : IDisposable
         host = new WindowHost("Season", width, height);
         PlayedGame.Begin(() => host.Run(1));
         PlayedGame.CloseAll(() => host.Run(30));
+
+        // The city's own season is over, and the next one begins.
+        Wait(1);
     }
 
     private void Wait(double seconds)

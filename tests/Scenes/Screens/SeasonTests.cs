@@ -92,7 +92,10 @@ public sealed class SeasonTests : IDisposable
         season.ShowTasksTab();
         var projects = season.Season!.TaskViewModels.First(static t => BattlePassTaskViewModel.FindRecord(t.TaskData)?.goalType == BattlePassTaskGoalType.FUND_PROJECT);
         projects.Tap();
-        Assert.True(season.TaskTooltip!.CanShowTooltipCTA);
+        ToDoList.Controller!.OnBackButton();
+        Assert.False(season.TaskTooltip!.IsTooltipEnabled);
+        projects.Tap();
+        Assert.True(season.TaskTooltip.CanShowTooltipCTA);
         season.TaskTooltip.ConfirmTooltip();
         host.StepSeconds(1);
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);

@@ -6,7 +6,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>The season on one page: the way to its rewards, and the tasks that lead there.</summary>
-public sealed class BattlePassDialogViewModel : ViewModelBase
+public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandler
 {
     private static readonly TimeSpan LastDays = TimeSpan.FromDays(2);
 
@@ -118,6 +118,21 @@ public sealed class BattlePassDialogViewModel : ViewModelBase
     }
 
     public void Close() => dialogController?.Close();
+
+    /// <summary>What is told about a task goes first.</summary>
+    public bool OnBackButton()
+    {
+        if (TaskTooltip!.IsTooltipEnabled)
+        {
+            TaskTooltip.HideToolTip();
+        }
+        else
+        {
+            Close();
+        }
+
+        return true;
+    }
 
     public void ShowIntroDialog() => BattlePassIntroController.Show(isFromFtue: false);
 

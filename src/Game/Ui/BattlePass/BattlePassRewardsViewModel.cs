@@ -88,7 +88,13 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     public void ShowUpsellDialog() => dialogController?.ShowUpsellDialog();
 
     /// <summary>Shows each step as the saved game has it.</summary>
-    internal void Refill() => Fill(points!.GetAmount());
+    internal void Refill()
+    {
+        if (!IsDestroyed)
+        {
+            Fill(points!.GetAmount());
+        }
+    }
 
     protected override void OnEnable()
     {

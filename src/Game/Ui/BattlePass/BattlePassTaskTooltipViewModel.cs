@@ -6,7 +6,7 @@ using Goal = Spirefold.BattlePassTaskGoalType;
 namespace Spirefold;
 
 /// <summary>Tells about a task, and leads to where it can be done.</summary>
-public sealed class BattlePassTaskTooltipViewModel : ViewModelBase, IBackButtonHandler
+public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
 {
     private const float SecondsToLook = 0.5f;
 
@@ -53,13 +53,6 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase, IBackButtonH
     public void ShowTaskTooltip(BattlePassTaskViewModel task) => Show(task);
 
     public void HideToolTip() => Show(null);
-
-    public bool OnBackButton()
-    {
-        var wasShown = IsTooltipEnabled;
-        HideToolTip();
-        return wasShown;
-    }
 
     /// <summary>Goes to where the task can be done.</summary>
     public void ConfirmTooltip()
