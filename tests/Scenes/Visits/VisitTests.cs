@@ -35,13 +35,17 @@ public sealed class VisitTests : IDisposable
         folder.Dispose();
     }
 
+    /// <summary>And what the streets have earned right before each of them is in the purse.</summary>
     [Fact]
     public void FiftyVisits_LeaveEverythingAsItWas()
     {
+        const int Visits = 50;
+        const int Earned = 10;
         VisitElvary();
         var (before, memory) = (Describe(), 0L);
-        for (var visit = 0; visit < 50; visit++)
+        for (var visit = 0; visit < Visits; visit++)
         {
+            Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, Earned);
             VisitElvary();
             if (visit == 9)
             {
@@ -49,7 +53,7 @@ public sealed class VisitTests : IDisposable
             }
         }
 
-        Assert.Equal(before, Describe());
+        Assert.Equal(before, Describe(Visits * Earned));
         Assert.InRange(Measure(), 0, memory * 1.02);
 
         static long Measure() => GC.GetTotalMemory(forceFullCollection: true);
@@ -86,15 +90,6 @@ public sealed class VisitTests : IDisposable
         }
 
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
-    }
-
-    [Fact]
-    public void WhatTheStreetsHaveEarned_IsBankedBeforeTheJourney()
-    {
-        var coins = Coins;
-        Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, 1_000);
-        VisitElvary();
-        Assert.Equal(coins + 1_000, Coins);
     }
 
     /// <summary>Or the player would look for that town at every start.</summary>
@@ -199,12 +194,16 @@ public sealed class VisitTests : IDisposable
     }
 
     /// <summary>What the player has and sees.</summary>
-    private static string Describe()
+    private static string Describe(int coinsSince = 0)
     {
         var board = GameboardModel.Instance;
         var city = Player.Cities[GameboardModel.HomeCityId];
         Assert.Same(city, board.City.Value);
-        var purse = Player.Wallet.GetAllCurrencies().Select(c => $"{c.Currency.id}: {c.GetAmount()} {board.GetWalletCurrency(c.Currency).GetAmount()}").Order();
+        var purse =
+            from money in Player.Wallet.GetAllCurrencies()
+            let since = money.Currency.id == PlayerBlob.CurrencyCoinId ? coinsSince : 0
+            orderby money.Currency.id
+            select $"{money.Currency.id}: {money.GetAmount() - since}, shown as {board.GetWalletCurrency(money.Currency).GetAmount() - since}";
         var tiles = city.TileDict.Select(static t => $"{t.Key} {t.Value.Id} {t.Value.Rotation}").Order();
         return string.Join('\n', [$"{board.VisitMode} {board.CityScore.Value} {board.Population.Value}", GameboardCameraSystem.Instance.FocusPoint.Value.ToString(), Hud, .. purse, .. tiles]);
     }
@@ -247,8 +246,9 @@ public sealed class VisitTests : IDisposable
             PlayedGame.CloseAll(() => host.StepSeconds(1));
         }
 
-        // Each look at the own streets would earn something.
+        // Each look at the own streets would earn something. And who has never banked anything is asked to at each homecoming.
         Game.CitySim.Pause();
+        Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, 1);
         Game.CitySim.CollectAccumulatedGold();
         host.StepSeconds(0.5);
     }
