@@ -35,6 +35,38 @@ public sealed class ContestTests
         Assert.Equal(result, LocalResidents.GetScore(elvary, contest, begin.AddDays(12)));
     }
 
+    /// <summary>One whom the service leaves out holds up nobody, and isn't asked for for ever.</summary>
+    [Fact]
+    public void PlayersAreFetchedFiveAtATime()
+    {
+        const long Unknown = 3;
+        var queue = new PullQueue();
+        Assert.All(Enumerable.Range(1, 12), player => Assert.True(queue.Add(player)));
+        Assert.False(queue.Add(7));
+        var passes = new List<int>();
+        while (!queue.IsEmpty)
+        {
+            var players = queue.Next();
+            passes.Add(players.Length);
+            foreach (var player in players)
+            {
+                if (player == Unknown)
+                {
+                    queue.Postpone(player);
+                }
+                else
+                {
+                    queue.Know(player);
+                }
+            }
+        }
+
+        Assert.Equal([5, 5, 3], passes);
+        Assert.Equal(12, queue.CountKnown);
+        queue.AddAllAgain(except: 1);
+        Assert.Equal((1, 5), (queue.CountKnown, queue.Next().Length));
+    }
+
     [Theory]
     [InlineData("a <profanity>bad</profanity> b", "a bad b", "a *** b")]
     [InlineData("<profanity>x<profanity>bad</profanity>", "<profanity>xbad", "<profanity>x***")]

@@ -108,6 +108,21 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal("Player998", Players.GetPlayerName(998).Value);
     }
 
+    /// <summary>Whatever game the day brings, and also on land that the guest doesn't have at home.</summary>
+    [Theory]
+    [InlineData("PachinkoVisit")]
+    [InlineData("BasketballVisit")]
+    public void AGuestFindsTheGame(string game)
+    {
+        var mila = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_mila")!;
+        VisitController.Show(mila.PlayerId, mila.CityId!, game);
+        host.StepUntil(static () => ToDoList.Controller is VisitController { EnabledUI: null });
+        host.StepSeconds(1);
+        var pins = Engine.Scenes.FindComponents<MinigameReadyDataController>();
+        Assert.NotEmpty(pins);
+        Assert.All(pins, pin => Assert.Equal(game, pin.MinigameId));
+    }
+
     /// <summary>What a friend writes is there in the next moment, also after a break of the line, and once. Its tags are only letters.</summary>
     [Fact]
     public void AChatMissesNothing()

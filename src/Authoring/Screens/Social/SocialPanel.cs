@@ -120,7 +120,7 @@ internal static class SocialPanel
         ((Label)field.Placeholder!).Says("Say something nice");
         field.Changed.Listen(panel, nameof(SocialPanelViewModel.OnInputChanged));
         field.Submitted.Listen(panel, nameof(SocialPanelViewModel.OnChatSubmit));
-        input.ButtonFace("…", ButtonLook.Main).Says("Send").Asking(200).Calls(nameof(SocialPanelViewModel.OnChatSubmit));
+        input.ButtonFace("…", ButtonLook.Main).Says("Send").Asking(200, Theme.ButtonHeight).Calls(nameof(SocialPanelViewModel.OnChatSubmit));
         return chat;
     }
 }

@@ -98,8 +98,8 @@ public sealed partial class PlayerNameCache
         }
         else if (message.Text == ScoreChange && sender.Value != LocalPlayer)
         {
-            loadedPlayers.Remove(sender.Value);
-            PullPlayer(sender.Value);
+            queue.AddAgain(sender.Value);
+            StartFetching();
         }
     }
 

@@ -9,24 +9,18 @@ namespace Spirefold;
 // The other players' saved games. They are fetched five at a time, and read one in a frame.
 public sealed partial class PlayerNameCache
 {
-    private const int MostAtOnce = 5;
     private const int MaxRetrys = 2;
 
-    private readonly List<long> toPull = [];
-    private readonly HashSet<long> loadedPlayers = [];
-
-    // How many answers left a player out.
-    private readonly Dictionary<long, int> omissions = [];
+    private readonly PullQueue queue = new();
     private Routine? fetchingLoop;
 
     /// <summary>Everybody's scores are known.</summary>
-    public bool AreContestsReady() => toPull.Count == 0 && loadedPlayers.Count == DiscoveredPlayers.Count;
+    public bool AreContestsReady() => queue.IsEmpty && queue.CountKnown == DiscoveredPlayers.Count;
 
     /// <summary>Asks for everybody again: they may have gone on playing.</summary>
     public void ReloadAllPlayers()
     {
-        toPull.AddRange(loadedPlayers.Where(p => p != LocalPlayer && !toPull.Contains(p)));
-        loadedPlayers.RemoveWhere(static p => p != LocalPlayer);
+        queue.AddAllAgain(except: LocalPlayer);
         StartFetching();
     }
 
@@ -35,16 +29,15 @@ public sealed partial class PlayerNameCache
 
     private void PullPlayer(long player)
     {
-        if (!loadedPlayers.Contains(player) && !toPull.Contains(player))
+        if (queue.Add(player))
         {
-            toPull.Add(player);
             StartFetching();
         }
     }
 
     private void StartFetching()
     {
-        if (fetchingLoop is null && toPull.Count > 0)
+        if (fetchingLoop is null && !queue.IsEmpty)
         {
             fetchingLoop = GameComponent.Instance.StartRoutine(FetchNeighborBlobs());
         }
@@ -54,9 +47,9 @@ public sealed partial class PlayerNameCache
     private IEnumerator FetchNeighborBlobs()
     {
         yield return null;
-        for (var retries = MaxRetrys; toPull.Count > 0 && retries > 0;)
+        for (var retries = MaxRetrys; !queue.IsEmpty && retries > 0;)
         {
-            long[] players = [.. toPull.Take(MostAtOnce)];
+            var players = queue.Next();
             var fetch = FetchNeighborBlobs(players);
             while (!fetch.IsCompleted)
             {
@@ -119,28 +112,22 @@ public sealed partial class PlayerNameCache
 
     private void Take(long player, BlobDataResult? fetched)
     {
-        toPull.Remove(player);
-        if (fetched is null && (omissions[player] = omissions.GetValueOrDefault(player) + 1) < MaxRetrys)
-        {
-            // The others come first.
-            toPull.Add(player);
-            return;
-        }
-
-        omissions.Remove(player);
-        loadedPlayers.Add(player);
-        if (player == LocalPlayer)
-        {
-            return;
-        }
-
         using var blob = new PlayerBlob(ModelRoot.Instance.ProtoDB, null);
         if (fetched is not null)
         {
+            queue.Know(player);
             blob.HandleFetchResult(fetched);
         }
+        else if (queue.Postpone(player))
+        {
+            return;
+        }
 
-        ProcessBlob(player, blob);
+        // The player at this device is known better here: an account may have changed meanwhile.
+        if (player != LocalPlayer)
+        {
+            ProcessBlob(player, blob);
+        }
     }
 
     private void ProcessBlob(long player, PlayerBlob blob)

@@ -133,8 +133,7 @@ public sealed partial class PlayerNameCache : IDisposable
     {
         if (LocalPlayer > 0)
         {
-            loadedPlayers.Add(LocalPlayer);
-            toPull.Remove(LocalPlayer);
+            queue.Know(LocalPlayer);
             AddPlayer(LocalPlayer);
             UpdateRep(LocalPlayer, LocalPlayerInfo.Instance.Blob);
             UpdateLocalPlayerName();
