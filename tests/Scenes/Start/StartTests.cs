@@ -297,9 +297,11 @@ public sealed class StartTests : IDisposable
     {
         Play("Ada");
         var first = Game;
+        HUDTween.Show("FTUEToaster");
         host.Run(static () => GameComponent.Instance.Restart());
         host.Step();
         AwaitCity();
+        Assert.False(HUDTween.Showing("FTUEToaster"));
         Assert.NotSame(first, Game);
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
     }

@@ -48,6 +48,7 @@ public sealed partial class GameComponent
         BaseProtoDB.IsLoaded.Changed += ProtoDBChangedOrLoaded;
         Host.Current!.Ending += FinishWork;
         LogErrorsOnly();
+        HUDTween.ForgetAll();
         Screen.IsFull = PlayerPrefsManager.FullScreen == true;
         timeInForeground.Start();
         LoadReport.RecordAppStartup();

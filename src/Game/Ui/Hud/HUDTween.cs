@@ -71,6 +71,9 @@ public sealed class HUDTween : Component
         }
     }
 
+    /// <summary>A game that begins anew has nothing of the one before on its screen.</summary>
+    public static void ForgetAll() => (showing.Value, hiding.Value) = ([], []);
+
     public static void Show(string? id)
     {
         Log<HUDTween>.Trace("HudTween.Show({0})", id);
