@@ -38,7 +38,7 @@ public sealed class SocialNetworkTests : ISocialNetwork, ISocialGraph
         Assert.Equal(["42"], manager.AppUserFriends.Keys);
         Assert.Equal(["200", "300"], manager.NonAppUserFriends.Keys);
         Assert.Equal(("Ada", new Pid(42), "1", "100"), manager.GetFriendByPID("42") is { } ada ? (ada.Name, ada.Pid, ada.SnId, ada.UserId) : default);
-        Assert.Equal(["42", LocalPlayerInfo.Instance.Pid.Value.ToString()], manager.PictureSprites.Keys.Order());
+        Assert.Equal(new[] { "42", LocalPlayerInfo.Instance.Pid.Value.ToString() }.Order(), manager.PictureSprites.Keys.Order());
         Assert.Equal(1, asked.Count(static path => path == "page 2"));
 
         // The next start needs no network for them.

@@ -120,7 +120,7 @@ public sealed class MergePictures : IDisposable
     [Story]
     public void ARoadIsDrawn()
     {
-        Open(PlayedCity.Hour1);
+        Open(PlayedCity.OldCapital);
         var (road, free) = RoadHands.FindRoom(2);
         Begin("road", road, free[^1]);
         hands.Click(Eyes.Find("RoadButton"));

@@ -11,7 +11,7 @@ public sealed class RoadTests : TownTests
     private readonly TileCoordinates[] free;
 
     public RoadTests()
-        : base(PlayedCity.Hour1)
+        : base(PlayedCity.OldCapital)
     {
         (road, free) = RoadHands.FindRoom(2);
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(road.x, road.y));

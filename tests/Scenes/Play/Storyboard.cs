@@ -66,6 +66,7 @@ public sealed class Storyboard : IDisposable
     public void TheFirstMonth()
     {
         pictures = new PictureBook("first-month");
+        var isRoadDrawn = false;
         foreach (var city in PlayedCity.Names)
         {
             PlayedCity.PutInto(data.FullName, city, leftAt: DateTimeOffset.UtcNow.AddHours(-9));
@@ -79,6 +80,12 @@ public sealed class Storyboard : IDisposable
             GameboardCameraSystem.Instance.Zoom.Value = 0.25f;
             Wait(1);
             Take($"{city}-far");
+            if (!isRoadDrawn && RoadHands.FindRooms(2).FirstOrDefault() is { Free: not null } room)
+            {
+                isRoadDrawn = true;
+                DrawARoad(room.Road, room.Free);
+            }
+
             if (city == PlayedCity.Hour1)
             {
                 ShowBuilding();
@@ -131,19 +138,6 @@ public sealed class Storyboard : IDisposable
         Take("storage");
         hands.Strike("Escape");
         Wait(1);
-        hands.Click(Eyes.Find("RoadButton"));
-        Wait(1);
-        var (road, free) = RoadHands.FindRoom(2);
-        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(road.x, road.y));
-        Wait(1);
-        hands.MoveTo(Eyes.At(road));
-        hands.Press();
-        Array.ForEach(free, tile => hands.MoveTo(Eyes.At(tile)));
-        hands.Lift();
-        Wait(1);
-        Take("roads");
-        hands.Click(Eyes.Find("RoadAccept"));
-        Wait(1.5f);
 
         var homes = Board.GetTilesByType(ZoneType.HOME).Where(i => CanPayFor(Board.Get(i)!.Id!)).Select(static i => new TileCoordinates(i)).ToArray();
         var (held, other) = homes
@@ -166,6 +160,23 @@ public sealed class Storyboard : IDisposable
         Take("merged");
         hands.Strike("Escape");
         Wait(1);
+    }
+
+    private void DrawARoad(TileCoordinates road, TileCoordinates[] free)
+    {
+        GameboardCameraSystem.Instance.Zoom.Value = 0.7f;
+        hands.Click(Eyes.Find("RoadButton"));
+        Wait(1);
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(road.x, road.y));
+        Wait(1);
+        hands.MoveTo(Eyes.At(road));
+        hands.Press();
+        Array.ForEach(free, tile => hands.MoveTo(Eyes.At(tile)));
+        hands.Lift();
+        Wait(1);
+        Take("roads");
+        hands.Click(Eyes.Find("RoadAccept"));
+        Wait(1.5f);
     }
 
     private static bool CanPayFor(string merged) =>
