@@ -78,11 +78,14 @@ public abstract partial class SocialLoginViewModel
     /// <returns>Null when nothing was tried.</returns>
     private async Task<LoginResult?> ChangeCity(Func<AuthenticationFlowBase, Task<LoginResult>> change, ErrorState whenNotSent, bool asksPlayer = false)
     {
-        var (processor, before) = (Game.TransactionProcessor, PlayerNow);
+        var (processor, lessons, before) = (Game.TransactionProcessor, Game.FTUESystem, PlayerNow);
+        var hadLessons = lessons.Running;
         LoginResult? result = null;
         if (asksPlayer || processor.GetSuspendStateWithoutWaiting() != SuspendState.NotSuspended)
         {
-            // In the middle of a lesson there is nothing to send.
+            // In the middle of a lesson nothing is sent, not even what was played before it. So it ends, and comes again another time.
+            lessons.Running = false;
+            await processor.SynchronizeAsync();
             await Change();
         }
         else
@@ -104,8 +107,11 @@ public abstract partial class SocialLoginViewModel
         if (PlayerNow is null || PlayerNow != before)
         {
             await GameComponent.Instance.Restart();
+            return result;
         }
-        else if (result is { IsSuccessful: false } && result.ErrorValue.LoginError != LoginError.SecuringCanceledLogin)
+
+        lessons.Running = hadLessons;
+        if (result is { IsSuccessful: false } && result.ErrorValue.LoginError != LoginError.SecuringCanceledLogin)
         {
             SetError(ErrorState.Unknown);
         }
