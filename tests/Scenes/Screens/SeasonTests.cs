@@ -57,6 +57,10 @@ public sealed class SeasonTests : IDisposable
         host.StepSeconds(1);
         Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
         Assert.True(season.Rewards.IsPremiumPurchased);
+
+        // A second tap may have waited behind the first.
+        StoreEntryHelper.Purchase(SeasonPass.Entry);
+        host.StepSeconds(1);
         Assert.Equal(gems - 200, Gems);
         Assert.True(first.PremiumReward.IsCollectable);
     }

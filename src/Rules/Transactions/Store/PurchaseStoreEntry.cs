@@ -119,6 +119,8 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         {
             case CostCase.Free:
                 return null;
+            case CostCase.Currency when entry.id == ProtoStoreEntry.BattlePassForGems && BattlePassSeasonHelper.IsPremiumPurchased(blob):
+                return Refuse(TransactionResultType.GoodsAlreadyGranted);
             case CostCase.Currency:
                 return CheckFunds(entry, blob, entry.CostCurrencyId!, entry.CostCurrencyAmount, log);
             case CostCase.DynamicCash when DynamicCashCost(entry, blob) is var cost and < 1:
