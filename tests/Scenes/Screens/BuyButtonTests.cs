@@ -26,5 +26,14 @@ public sealed class BuyButtonTests
             Assert.Equal((taps == 2 && tap == 1, taps == 0 ? tap : 0), (button.DoubleTapShowing, refused));
             Assert.Equal(taps == 0 ? 0 : tap / taps, bought);
         }
+
+        // Another price is asked for anew.
+        if (taps == 2)
+        {
+            button.Tap();
+            button.Initialize(null, [new BuyButtonViewModel.Config { CurrencyId = currency, CurrencyQuantity = price + 1 }]);
+            button.Tap();
+            Assert.Equal(1, bought);
+        }
     }
 }

@@ -39,7 +39,8 @@ public sealed class BuyButtonViewModel : ViewModelBase
         if (ValidateArguments(models, out Config? price))
         {
             config = price;
-            DoubleTapShowing = false;
+            confirmTimer?.Stop();
+            isArmed = DoubleTapShowing = false;
             NotifyAllPropertiesChanged();
         }
     }
