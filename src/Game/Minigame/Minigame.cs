@@ -46,6 +46,10 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>The saved record, if one is begun.</summary>
     protected Dictionary<string, Observable<int>>? Record => hostBlob?.Minigames.GetValueOrDefault(Id);
 
+    /// <summary>A guest looked at the game on another day, and used no ball. Since then it pays something else.</summary>
+    protected bool IsOutdated =>
+        Host >= 1 && Record is { } record && record.GetValueOrDefault(UsedBallsKey)?.Value == 0 && record.GetValueOrDefault(SaltKey)?.Value != MinigameRollOver.GetMinigameSalt();
+
     /// <summary>Something can't be left half done.</summary>
     protected abstract bool IsBusy { get; }
 
@@ -85,7 +89,7 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>The last step of a game's start. A record that doesn't know what the board pays begins anew.</summary>
     protected virtual void Startup()
     {
-        if (Record is { } record && Winnings.Keys.All(record.ContainsKey))
+        if (Record is { } record && !IsOutdated && Winnings.Keys.All(record.ContainsKey))
         {
             Restore();
         }

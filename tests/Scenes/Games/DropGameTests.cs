@@ -153,6 +153,21 @@ public sealed class DropGameTests : IDisposable
         Assert.Contains(GuitarPick.All, static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>()?.GetGameIcon == "icon_MinigameBasketball");
     }
 
+    /// <summary>All guests of a day find the same currencies, also who has seen the board before.</summary>
+    [Fact]
+    public void AGameThatWasOnlyLookedAtIsTheNextDaysLater()
+    {
+        const string Visit = "BasketballVisit";
+        MinigameController.Show(1, Visit);
+        host.StepSeconds(1);
+        Board.Close();
+        host.StepSeconds(1);
+        Authoring.Screens.Gift.Give(static () => Player.Minigames[Visit][Minigame.SaltKey].Value--);
+        MinigameController.Show(1, Visit);
+        host.StepSeconds(1);
+        Assert.Equal(MinigameRollOver.GetMinigameSalt(), Board.GetSalt);
+    }
+
     private void Open()
     {
         MinigameController.Show(0, Game);

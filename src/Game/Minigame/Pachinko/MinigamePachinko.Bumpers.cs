@@ -15,7 +15,7 @@ public sealed partial class MinigamePachinko
         var (a, b) = (DefaultBumperA, DefaultBumperB);
         if (Host >= 1)
         {
-            var currencies = GetCurrenciesForPlayer(GetSeed(Record is null ? MinigameRollOver.GetMinigameSalt() : GetSalt, Host));
+            var currencies = GetCurrenciesForPlayer(GetSeed(Record is null || IsOutdated ? MinigameRollOver.GetMinigameSalt() : GetSalt, Host));
             (a, b) = (GetBumperPrefabForCurrency(currencies[0]), GetBumperPrefabForCurrency(currencies[1]));
         }
 
