@@ -73,12 +73,10 @@ public sealed class InspectTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
-        var hero = Engine.Scenes.FindComponents<CitizenViewModel>().First(static c => c.Hero is not null);
-        hero.Inspect();
-        host.StepSeconds(1.5);
+        var hero = Engine.Scenes.FindComponents<CitizenViewModel>().First(HasWork);
         AssertInView();
 
-        host.Player.Tap(Engine.Scenes.FindComponents<InspectCitizenActionCell>().First().SceneObject.GetBelow<BasicButton>()!.SceneObject);
+        host.Player.Tap(Offer()!.SceneObject);
         host.StepSeconds(0.7);
         Assert.Equal(CitizenState.RUNNING, hero.GetVisualState);
         AssertInView();
@@ -86,6 +84,27 @@ public sealed class InspectTests
         host.StepUntil(static () => GameboardCameraSystem.Instance.ExtraZoomTarget == 0);
         host.StepSeconds(1);
         AssertUsualLooks();
+
+        static BasicButton? Offer() => Engine.Scenes.FindComponents<InspectCitizenActionCell>().Select(static c => c.SceneObject.GetBelow<BasicButton>()).FirstOrDefault(static b => b != null);
+
+        // Some rest at that hour.
+        bool HasWork(CitizenViewModel citizen)
+        {
+            if (citizen.Hero is null)
+            {
+                return false;
+            }
+
+            citizen.Inspect();
+            host.StepSeconds(1.5);
+            if (Offer() is not null)
+            {
+                return true;
+            }
+
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+            return false;
+        }
 
         void AssertInView()
         {
