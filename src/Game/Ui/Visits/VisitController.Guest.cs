@@ -112,10 +112,13 @@ public sealed partial class VisitController
         }
     }
 
-    /// <summary>What was won in a town that is gone is collected at home, or the player would look for it at every start.</summary>
+    /// <summary>
+    /// What was won in a town that is gone is collected at home, or the player would look for it at every start. A town that was only
+    /// slow to answer is still there, with the balls that are left.
+    /// </summary>
     private void PayForLostTown()
     {
-        if (Failed && hasAnswer && HasBegunMinigame)
+        if (Failed && hasAnswer && VisitingCity is null && HasBegunMinigame)
         {
             CollectMinigameDialogControllerVisit.Show(Host, Board.CityId.Value!, MinigameId!);
         }
