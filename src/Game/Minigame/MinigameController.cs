@@ -104,14 +104,21 @@ public sealed class MinigameController : DialogController
     {
         var root = ModelRoot.Instance;
 
-        // A stop may have kept the player from collecting; the time doesn't begin anew.
-        if (MinigameReady.GetCooldownSeconds(minigameId) <= 0)
+        try
         {
-            await root.TransactionProcessor.CommitAsync(new SetMinigameLastPlayTime(minigameId, root.TimeContext.UtcNow));
-        }
+            // A stop may have kept the player from collecting; the time doesn't begin anew.
+            if (MinigameReady.GetCooldownSeconds(minigameId) <= 0)
+            {
+                await root.TransactionProcessor.CommitAsync(new SetMinigameLastPlayTime(minigameId, root.TimeContext.UtcNow));
+            }
 
-        root.MinigameSystem.MinigamePlayed(minigameId);
-        Close(ShowCollect);
+            root.MinigameSystem.MinigamePlayed(minigameId);
+        }
+        finally
+        {
+            // A board without balls can't be left in any other way.
+            Close(ShowCollect);
+        }
     }
 
     private void ShowCollect()
