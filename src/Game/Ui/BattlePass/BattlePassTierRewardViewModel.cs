@@ -45,8 +45,6 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
         _ => $"x{quantity}",
     };
 
-    public bool HasQuantity => GrantQuantity.Length > 0;
-
     /// <summary>A building that grows is shown as it will be.</summary>
     public string? BuildingId => grantEntry switch
     {

@@ -12,7 +12,6 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
 {
-
     private const string SimulatedStore = "simulator";
 
     public PurchaseStoreEntry()
