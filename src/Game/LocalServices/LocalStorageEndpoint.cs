@@ -46,7 +46,7 @@ internal sealed class LocalStorageEndpoint(LocalStorage storage) : ILocalEndpoin
 
     /// <summary>Everybody may read what is not private, and leave a text for somebody else.</summary>
     private static bool IsAllowed(Pid player, BlobId id, BlobType type, string method) =>
-        id.UserId == player || type == BlobType.Append || (type == BlobType.Regular && method == "GET");
+        id.UserId == player || (type == BlobType.Append && method != "DELETE") || (type == BlobType.Regular && method == "GET");
 
     private static Cas? ParseCas(string? text) => string.IsNullOrEmpty(text) ? null : new Cas(text);
 

@@ -43,6 +43,7 @@ public sealed class LocalStorageTests
 
         Assert.Equal(2, (await storage.AppendToBlob(Theirs, "hi")).NewLength);
         Assert.Equal(5, (await storage.AppendToBlob(Theirs, " ho")).NewLength);
+        Assert.Equal(StorageError.InternalError, (await storage.DeleteBlob(Theirs, BlobType.Append)).ErrorValue);
         Assert.Equal("hi ho", (await storage.GetBlobs([Theirs], isAppend: true, deleteOnGet: false)).Blobs![Theirs].Blob!.Blob);
 
         var found = (await storage.GetBlobs([Mine, Theirs], isAppend: false, deleteOnGet: false)).Blobs!;
