@@ -1,5 +1,6 @@
 using Quarn.Core.ErrorHandling;
 using Quarn.Core.JsonUtil;
+using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 
@@ -24,7 +25,16 @@ public sealed class SsoTokenStorePreferences(PreferencesBase preferences, string
         }
 
         var text = preferences.GetString(key);
-        return text.Length == 0 ? [] : [.. JsonReaderUtils.ParseList(new JsonReader(text), SsoTokenInfo.Parse)?.OfType<SsoTokenInfo>() ?? []];
+        try
+        {
+            return text.Length == 0 ? [] : [.. JsonReaderUtils.ParseList(new JsonReader(text), SsoTokenInfo.Parse)?.OfType<SsoTokenInfo>() ?? []];
+        }
+        catch (Exception exception)
+        {
+            // The next sign-in brings another token. Until then the player must be able to sign out.
+            Log<SsoTokenStorePreferences>.Error(exception, "The stored sign-on tokens can't be read.");
+            return [];
+        }
     }
 
     public override void Save(SsoTokenInfo ssoTokenInfo)
