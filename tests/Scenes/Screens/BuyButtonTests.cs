@@ -36,4 +36,22 @@ public sealed class BuyButtonTests
             Assert.Equal(1, bought);
         }
     }
+
+    /// <summary>The counter shows it already.</summary>
+    [Fact]
+    public void WhatTheCityHasJustEarnedIsMoneyToo()
+    {
+        const int Earned = 10;
+        using var folder = new CityFolder(PlayedCity.Minute10);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var (button, refused) = (new SceneObject("Buy").Add<BuyButtonViewModel>(), 0);
+        button.OnOutOfCurrency.Raised += () => refused++;
+        var price = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() + Earned;
+        ModelRoot.Instance.CitySim.GrantCurrency(TransactionSystem.CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, Earned);
+        button.Initialize(null, [new BuyButtonViewModel.Config { CurrencyId = PlayerBlob.CurrencyCoinId, CurrencyQuantity = price }]);
+        button.Tap();
+        Assert.Equal(0, refused);
+    }
 }

@@ -63,6 +63,7 @@ public sealed class BuyButtonViewModel : ViewModelBase
 
     private bool CanPay()
     {
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
         if (Wallet.CanDeduct(CurrencyQuantity))
         {
             return true;
