@@ -16,16 +16,19 @@ public sealed class ReceiptTests
     [InlineData("gems", "43", "1", "shop", false, InvalidPurchase)]
     [InlineData("gems", "42", "2", "shop", false, InvalidPurchase)]
     [InlineData("coins", "42", "1", "shop", false, InvalidPurchase)]
+    [InlineData("coins", "42", "1", "shop", false, InvalidPurchase, "coins")]
+    [InlineData("com.maker.game.gems", "42", "1", "shop", false, Success, "com.maker.game.gems")]
     [InlineData(null, "42", "1", "simulator", false, InvalidPurchase)]
     [InlineData(null, "42", "1", "simulator", true, Success)]
-    public void TheReceiptMustFit(string? product, string player, string game, string store, bool allowCheats, TransactionResultType expected)
+    public void TheReceiptMustFit(
+        string? product, string player, string game, string store, bool allowCheats, TransactionResultType expected, string claimed = "gems")
     {
         var world = new TransactionWorld(CreateBlob(), ClientServerType.Server, allowCheats);
         world.Services.PaymentsValidation = new Receipts(product is null
             ? new ValidationResult(new ErrorInfo<ValidationError>(ValidationError.NotFound))
             : new ValidationResult(product, "T1", game, player, "", ""));
 
-        var purchase = new PurchaseStoreEntry.InAppPurchaseInfo { PurchaseTransactionId = "T1", ProductCode = "gems", Store = store };
+        var purchase = new PurchaseStoreEntry.InAppPurchaseInfo { PurchaseTransactionId = "T1", ProductCode = claimed, Store = store };
         Assert.Equal(expected, world.Run(new PurchaseStoreEntry(Now, "gems", purchase)).ResultType);
         Assert.Equal(expected == Success ? 70 : 20, world.Blob.Amount("Cash"));
     }

@@ -132,7 +132,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
             case CostCase.InAppPurchase:
                 return IsIn(blob.PurchaseHistory)
                     ? Refuse(TransactionResultType.GoodsAlreadyGranted)
-                    : await CheckReceipt(InAppPurchase, context);
+                    : await CheckReceipt(entry, InAppPurchase, context);
             default:
                 return Refuse(log, $"is invalid. Unexpected cost type of {entry.CostCase}.");
         }
@@ -144,7 +144,7 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
         return currency.CanDeduct(price) ? null : Refuse(log, $"failed {entry.CostCase} due to {currency.GetAmount()} < {price}");
     }
 
-    private async Task<PurchaseStoreEntryResult?> CheckReceipt(InAppPurchaseInfo purchase, OperationContext context)
+    private async Task<PurchaseStoreEntryResult?> CheckReceipt(ProtoStoreEntry entry, InAppPurchaseInfo purchase, OperationContext context)
     {
         var (transactionContext, log) = (context.TransactionContext, context.OperationLog);
         if (transactionContext.ClientServer != ClientServerType.Server
@@ -167,6 +167,12 @@ public sealed partial class PurchaseStoreEntry : TimeBasedTransaction
             return Refuse(
                 log,
                 $"is invalid. One or more fields failed to validate. success = {receipt.IsSuccessful} productID = {receipt.productID}");
+        }
+
+        // Otherwise the receipt for the cheapest product would buy the dearest entry.
+        if (!$".{receipt.productID}".EndsWith($".{entry.CostIapProductCode}", StringComparison.Ordinal))
+        {
+            return Refuse(log, $"is invalid. The receipt is for productID = {receipt.productID}");
         }
 
         return Fits(receipt.playerID, player.ToString()) && Fits(receipt.gameID, transactionContext.QuarnAppId)
