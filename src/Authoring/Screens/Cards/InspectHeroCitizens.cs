@@ -15,11 +15,15 @@ internal static class InspectHeroCitizens
     {
         var card = DialogCards.New<InspectCitizenViewModel>(Width);
         card.At(Align.Bottom, 0, 40);
+
+        // The city behind answers too, and a tap there ends the look.
+        card.SceneObject.Add<InputBlocker>();
         var head = card.Row().Asking(height: 80);
         head.Line("", Theme.Title).ShowsText("Heroes", nameof(InspectCitizenViewModel.GetNameKey));
         head.LevelBadge("", Theme.Good, 72).Shows(nameof(InspectCitizenViewModel.GetLevel));
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
+        card.Text("", Theme.Note).Says("Nothing to do just now. A hero who waits for you waves under a sign.").ShownWhen(nameof(InspectCitizenViewModel.IsReady), false);
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
     }
