@@ -36,6 +36,28 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
+    public void ALongPressOnAPin_TapsIt_AndLiftsNoBuilding()
+    {
+        var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
+        Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow });
+        var lifted = new List<TileCoordinates>();
+        Game.GameboardInputSystem.OnPickedUp += lifted.Add;
+        var pin = Assert.Single(GuitarPick.All, static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is not null);
+
+        // It lies over a house.
+        var house = new TileCoordinates(Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false, Id: "BuildingHomeBasic_1" }));
+        (pin.Follow, pin.FollowOffset) = (Board.GetBuilding!(house)!.SceneObject, new Vector3(-0.7f, 0, -0.7f));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(house.x, house.y));
+        host.StepSeconds(1);
+        host.Player.Press(HeadlessInput.Find(pin.SceneObject.GetBelow<TapForwarder>()!.SceneObject));
+        host.StepSeconds(0.4);
+        host.Player.Lift();
+        host.StepSeconds(1);
+        Assert.Empty(lifted);
+        Assert.IsType<MysteryBoxController>(ToDoList.Controller);
+    }
+
+    [Fact]
     public void WhatWasInAMysteryBox_IsShown()
     {
         ProtoBuilding.Find(Game.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
