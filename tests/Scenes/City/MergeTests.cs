@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 using TransactionSystem.Hooks;
 using static Spirefold.BuildModeModel;
@@ -195,6 +196,20 @@ public sealed class MergeTests : IDisposable
         Settle();
         Assert.Equal(count - 1, stored.GetEntryCount());
         CheckCity();
+    }
+
+    [Fact]
+    public void AnOfferedPlaceHasARoad_EvenIfOnlyAtACorner()
+    {
+        const string Home = "BuildingHomeBasic_1";
+        foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.CardinalNeighborIndices.Any(step => Board.Roads.Contains(new(t.index + step)))).ToArray())
+        {
+            host.Run(() => Gift.Put(tile, new TileData(Home, tile.index)));
+        }
+
+        var remote = Board.Empty.First(static t => Board.Land.IsUnlocked(t) && !TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step)));
+        var place = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(Game.ProtoDB, Home), new Vector2(remote.x, remote.y));
+        Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(place + step));
     }
 
     [Theory]

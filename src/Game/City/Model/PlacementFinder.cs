@@ -12,7 +12,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
-    private readonly bool isSingleTile = Footprint.Of(building, rotation: 0).IsSingleTile;
+    private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
     /// <summary>All places with the highest score.</summary>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places)
@@ -42,8 +42,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private bool HasRoom(TileCoordinates place) => HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1);
 
     private bool HasRoom(TileCoordinates place, int rotation) =>
-        Footprint.Of(building, rotation) is var footprint
-        && (footprint.IsSingleTile || footprint.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
+        Footprint.Of(building, rotation) is var turned
+        && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)
@@ -53,7 +53,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             return 0;
         }
 
-        var (footprint, earnings) = (Footprint.Of(building, rotation: 0), CityEconomy.Instance.GetBuildingValues());
+        var earnings = CityEconomy.Instance.GetBuildingValues();
         var sum = 0f;
         foreach (var index in effect.Area(place.index, footprint.Width, footprint.Depth).Select(board.GetOriginIndex).Distinct())
         {
@@ -73,21 +73,37 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     {
         var (dx, dy) = ((int)(place.x - focus.X), (int)(place.y - focus.Y));
         var score = ((dx * dx) + (dy * dy)) * distanceWeight;
-        var (hasRoad, isBesideFocus) = (false, false);
+        var isBesideFocus = false;
         foreach (var neighbor in TileCoordinates.AllNeighbors.Select(n => place + n).Where(board.Land.IsUnlocked))
         {
             isBesideFocus |= neighbor == focusTile;
-            if (board.Roads.Contains(neighbor))
-            {
-                // A corner is not enough to drive in; larger buildings reach farther than this place.
-                hasRoad |= !isSingleTile || neighbor.x == place.x || neighbor.y == place.y;
-            }
-            else if (board.Buildings.Contains(neighbor.index) && board.Get(neighbor.index)?.Id == building.id)
+            if (board.Buildings.Contains(neighbor.index) && board.Get(neighbor.index)?.Id == building.id)
             {
                 score += sameBuildingWeight;
             }
         }
 
-        return score + (isBesideFocus ? besideFocusWeight : 0) + (hasRoad ? 0 : noRoadWeight);
+        return score + (isBesideFocus ? besideFocusWeight : 0) + RateRoad(place);
+    }
+
+    /// <summary>A road at a corner is worse than one beside it, but better than none: people come by it too.</summary>
+    private int RateRoad(TileCoordinates place)
+    {
+        var score = noRoadWeight;
+        foreach (var (index, _) in footprint.TilesFrom(place.index))
+        {
+            var tile = new TileCoordinates(index);
+            foreach (var road in TileCoordinates.AllNeighbors.Select(n => tile + n).Where(board.Roads.Contains).Where(board.Land.IsUnlocked))
+            {
+                if (road.x == tile.x || road.y == tile.y)
+                {
+                    return 0;
+                }
+
+                score = noRoadWeight / 2;
+            }
+        }
+
+        return score;
     }
 }
