@@ -276,6 +276,40 @@ public sealed class StepTests : IDisposable
             && UIContext.Instance.AdvisorPopPanel!.Get<CanvasGroup>()!.Alpha == 1;
     }
 
+    [Fact]
+    public void WhatALessonPointsAtComesBackIntoView()
+    {
+        var home = new TileCoordinates(GameboardModel.Instance.GetTilesById("BuildingHomeBasic_1")!.First());
+        new SceneObject("Thing").Transform.Position = new Vector3(home.x + 0.5f, 0, home.y + 0.5f);
+        Begin(Step<ShowArrow>(Finger, "Thing"), Gate(1));
+        LookAway();
+        Assert.True(CameraMoves.IsInSight(home));
+        Assert.NotEqual(Vector3.Zero, Engine.Scenes.FindComponents<LessonPointer>().Single().Transform.LocalScale);
+        Open(1);
+
+        // Also while a building waits for the player's word.
+        BuildModeModel.Instance.StoreBuilding(home.index, null);
+        host.StepSeconds(1);
+        Add(new ProtoNamedCoordinate { id = "free", TileCoordinate = new() { X = home.x, Z = home.y } });
+        Begin(Step<PlaceFromStorage>("BuildingHomeBasic_1", Finger, "BuildButton", "StorageCell_01", "HintDragOut", "HintDrag", "HintTileArrow", "HintGlow", "free"));
+        MergeController.ShowStorage();
+        host.StepSeconds(3);
+        host.Player.Tap(Find("StorageCell_01")!);
+        host.StepSeconds(2);
+        Assert.NotNull(MergeHandleViewModel.activeHandle);
+        LookAway();
+        Assert.True(CameraMoves.IsInSight(home));
+
+        void LookAway()
+        {
+            host.StepSeconds(0.5);
+            Camera.SetCameraFocus(new Vector2(home.x + 14, home.y - 14));
+            host.Step(2);
+            Assert.False(CameraMoves.IsInSight(home));
+            host.StepSeconds(4);
+        }
+    }
+
     private static void Nothing() { }
 
     private static string Add(ProtoData record)

@@ -136,6 +136,10 @@ public sealed class PlaceFromStorage : ProtoActionController
             {
                 sight.Watch(tiles);
             }
+            else if (now is State.SettledGood or State.SettledBad && MergeHandleViewModel.activeHandle is { } handle)
+            {
+                sight.Watch([.. tiles, handle.TargetCoord]);
+            }
 
             state = now;
             yield return null;

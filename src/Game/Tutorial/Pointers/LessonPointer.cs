@@ -20,6 +20,7 @@ public sealed class LessonPointer : Component
     private const float JumpSeconds = 0.4f;
     private const float JumpScale = 0.5f;
 
+    private readonly KeepInSight sight = new();
     private Func<Transform?> findTarget = static () => null;
     private Vector3? ground;
     private Transform? target;
@@ -106,6 +107,12 @@ public sealed class LessonPointer : Component
     {
         target = HasTarget ? target : findTarget();
         var isSeen = (ground is not null || HasTarget) && !FTUEController.ArePointersHidden;
+        if (!isSeen && target is { IsDestroyed: false } and not CanvasRect && !FTUEController.ArePointersHidden && ToDoList.Controller is null)
+        {
+            // The player has lost it: the nearest one comes back into view.
+            sight.Watch(target.ToTileCoordinates());
+        }
+
         Transform.LocalScale = isSeen ? new Vector3(1 + (JumpScale * jump)) : Vector3.Zero;
         if (!isSeen)
         {
