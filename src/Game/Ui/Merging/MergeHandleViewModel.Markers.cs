@@ -107,8 +107,13 @@ public sealed partial class MergeHandleViewModel
     {
         (toolTarget, roofTarget) = (new SceneObject("FrostingTarget", SceneObject), new SceneObject("MergeTarget", SceneObject));
         AnchorMarkers();
-        SpawnBubble(ToolBar, toolTarget, isResting)?.SceneObject.GetBelow<FrostingToolViewModel>(includeInactive: true)?
-            .Initialize(this, canConfirm, canSwap, canRotate, canAfford, canStore, canCancel);
+        if (SpawnBubble(ToolBar, toolTarget, isResting) is { } tools)
+        {
+            tools.IsInFront = true;
+            tools.SceneObject.GetBelow<FrostingToolViewModel>(includeInactive: true)?
+                .Initialize(this, canConfirm, canSwap, canRotate, canAfford, canStore, canCancel);
+        }
+
         UIRootViewModel.Instance?.ShowHUDPanel("Nothing");
         if (autoApply)
         {

@@ -67,6 +67,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     public SceneObject? Follow { get; set; }
 
+    /// <summary>Lies before all others, however far away its place is: the player is to use it now.</summary>
+    public bool IsInFront { get; set; }
+
     /// <summary>Gets the pin's clicks.</summary>
     public SceneObject? Owner { get; set; }
 
@@ -128,7 +131,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public void Return()
     {
         picks.Value.Remove(this);
-        (Follow, Owner, isVisible, OnHidden) = (null, null, null, null);
+        (Follow, Owner, isVisible, OnHidden, IsInFront) = (null, null, null, null, false);
         pickLayers.Clear();
         if (Control is { } control)
         {
@@ -187,7 +190,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         ahead = ahead == Vector3.Zero ? ahead : Vector3.Normalize(ahead);
         var point = followed + FollowOffset + (ahead * ZoomOffset.X) + (Vector3.UnitY * ZoomOffset.Y);
         var view = city.WorldToViewport(point);
-        distances.Value[control] = view.LengthSquared();
+        distances.Value[control] = IsInFront ? 0 : view.LengthSquared();
         var place = ui.UICamera!.ViewportToWorld(view);
         if (ToDoList.Controller is null)
         {
