@@ -87,6 +87,12 @@ public sealed class MergeTests : IDisposable
         var point = Eyes.PointOn(group)!.Value;
         MergeController.ShowTileData(house.index);
         host.StepSeconds(0.5);
+
+        // The tools can be reached past the marks.
+        var tools = GuitarPick.All.Single(static p => p.SceneObject.Get<FrostingToolViewModel>() is not null);
+        var marks = GuitarPick.All.Where(static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null).ToArray();
+        Assert.NotEmpty(marks);
+        Assert.All(marks, m => Assert.True(m.Control!.Transform.SiblingIndex < tools.Control!.Transform.SiblingIndex));
         host.Player.Tap(point);
         Settle();
         Assert.NotEqual(id, Board.Get(group)!.Id);
@@ -210,6 +216,22 @@ public sealed class MergeTests : IDisposable
         var remote = Board.Empty.First(static t => Board.Land.IsUnlocked(t) && !TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step)));
         var place = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(Game.ProtoDB, Home), new Vector2(remote.x, remote.y));
         Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(place + step));
+
+        // Where none is left, the offer says so.
+        var stored = Buildings.First(static t => Board.Get(t)!.Id == Home);
+        BuildModeModel.Instance.StoreBuilding(stored.index, null);
+        host.Step(5);
+        foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step))).ToArray())
+        {
+            host.Run(() => Gift.Put(tile, new TileData(Home, tile.index)));
+        }
+
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(2);
+        var tools = GuitarPick.All.Single(static p => p.SceneObject.Get<FrostingToolViewModel>() is not null);
+        Assert.True(tools.SceneObject.Get<FrostingToolViewModel>()!.HasNoRoad);
     }
 
     [Theory]

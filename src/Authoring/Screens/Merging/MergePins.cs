@@ -27,6 +27,9 @@ internal static class MergePins
         var copies = face.Group("Copies").AsRow(0, new Edges(20, 4, 0, 0), Align.Center).Asking(height: 72);
         copies.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}");
         copies.ShownWhen(nameof(FrostingToolViewModel.HasCopies));
+        var warning = face.Group("NoRoad").AsRow(0, new Edges(20, 12, 0, 0), Align.Center).Asking(height: 72);
+        warning.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Says("No road");
+        warning.ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
         AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));

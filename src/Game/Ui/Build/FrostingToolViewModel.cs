@@ -18,6 +18,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool CanCancel => IsSet(5);
 
+    /// <summary>Nobody would come there.</summary>
+    public bool HasNoRoad => IsSet(6);
+
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
     public int Copies => mergeHandle?.StoredCopies ?? 0;
 
@@ -42,6 +45,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(canAfford, nameof(CanAfford));
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
+        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad));
         NotifyAllPropertiesChanged();
     }
 

@@ -71,6 +71,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public Observable<bool> canCancel { get; } = new(true);
 
+    /// <summary>It could stand there, but no road touches the place.</summary>
+    public Observable<bool> hasNoRoad { get; } = new();
+
     public Observable<int> numMergeTargets { get; } = new();
 
     /// <summary>There it would change what others earn.</summary>
