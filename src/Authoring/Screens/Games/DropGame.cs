@@ -22,7 +22,7 @@ internal static class DropGame
 
     public static ScreenContent Football { get; } = new(DropBoards.Football, static () => Build(DropBoards.Football, DropLook.Football), static () => MinigameController.Show(0, Minigames.Home));
 
-    public static ScreenContent Basketball { get; } = new(DropBoards.Basketball, static () => Build(DropBoards.Basketball, DropLook.Basketball), static () => MinigameController.Show(1, Minigames.Neighbour));
+    public static ScreenContent Basketball { get; } = new(DropBoards.Basketball, static () => Build(DropBoards.Basketball, DropLook.Basketball), static () => MinigameController.Show(0, Minigames.Neighbour));
 
     /// <summary>What all balls have won of a currency.</summary>
     public static ScreenContent Score { get; } = new("MinigameScore", static () =>
