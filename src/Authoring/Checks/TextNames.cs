@@ -38,6 +38,10 @@ internal static class TextNames
         [
             "pcd_project", "pcd_complete",
         ],
+        ["FTUE"] =
+        [
+            "Place_open", "Place_carry", "Place_accept", "Roads_open", "Roads_accept",
+        ],
         ["Game"] =
         [
             "NotificationTitle",

@@ -79,6 +79,8 @@ public sealed partial class FTUEController : GameController
         lessons.OnFTUESkipped += Skip;
         lessons.OnFTUEReset += Reset;
         Player.CompletedFTUEs.CollectionModified += OnCompletedFTUEsChanged;
+        InputSystem.Instance.Refused += OnRefused;
+        GameboardInputSystem.Instance.OnRefused += OnTileRefused;
 
         // Nobody loses what the city has earned before by leaving a lesson.
         ModelRoot.Instance.CitySim.CollectAccumulatedGold();
@@ -118,10 +120,12 @@ public sealed partial class FTUEController : GameController
         lessons.OnFTUESkipped -= Skip;
         lessons.OnFTUEReset -= Reset;
         Player.CompletedFTUEs.CollectionModified -= OnCompletedFTUEsChanged;
+        InputSystem.Instance.Refused -= OnRefused;
+        GameboardInputSystem.Instance.OnRefused -= OnTileRefused;
         base.Exit();
     }
 
-    /// <summary>A player who can touch a screen leaves that, and not the game.</summary>
+    /// <summary>A player who can touch a screen leaves that, and not the game. Others may only have lost the thread: they are asked the second time.</summary>
     public override bool OnBackButton()
     {
         if (ToDoList.Controller is { } screen && (enabledUI is null || screen.EnabledUI?.Any(part => InputGate.LiesIn(part.SceneObject, enabledUI)) == true))
@@ -129,7 +133,11 @@ public sealed partial class FTUEController : GameController
             return false;
         }
 
-        ExitGameController.Show();
+        if (!Remind())
+        {
+            ExitGameController.Show();
+        }
+
         return true;
     }
 

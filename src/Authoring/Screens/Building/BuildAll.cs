@@ -33,7 +33,8 @@ internal static class BuildAll
 
         var tip = bar.Column(2).ShownWhen(nameof(BuildModeViewModel.GetState), BuildModeViewModel.State.UNCHANGED);
         tip.Line("").Says("Drag on from a road");
-        tip.Line("", Theme.Note).Says("or tap a tile to change it");
+        tip.Line("", Theme.Note).Says("or tap a tile to change it").ShownWhen(nameof(BuildModeViewModel.IsLed), false);
+        tip.Line("", Theme.Note).Says("or tap the arrows").ShownWhen(nameof(BuildModeViewModel.IsLed));
 
         var plan = bar.Row(28).OnBaseline().ShownWhen(nameof(BuildModeViewModel.GetState), BuildModeViewModel.State.CHANGES);
         plan.Picture(Icons.Road, 60, Theme.Ink);

@@ -23,7 +23,11 @@ internal static class NameDialogs
         view.InputField = field;
         field.Changed.Listen(view, nameof(NameChangeViewModel.OnInputChanged));
         field.Submitted.Listen(view, nameof(NameChangeViewModel.OnSubmit));
-        card.Answer(nameof(NameChangeViewModel.OnSubmit)).Words().Says("That's it");
+
+        // Pale without a name: then it only leads back to the field.
+        var answers = card.Answers();
+        answers.ButtonFace("…", ButtonLook.Main).Says("That's it").Calls(nameof(NameChangeViewModel.OnSubmit)).ShownWhen(nameof(NameChangeViewModel.IsInputValid));
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Type a name first").Calls(nameof(NameChangeViewModel.OnSubmit)).ShownWhen(nameof(NameChangeViewModel.IsInputValid), false);
         return card.SceneObject;
     }
 }

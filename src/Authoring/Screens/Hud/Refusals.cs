@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Screens.Lessons;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Hud;
@@ -12,10 +13,13 @@ internal static class Refusals
 
         void Add(string id, string words)
         {
-            // Below the counters, clear of what the merge mode has to say.
+            // Below the counters, clear of what the merge mode or an advisor has to say.
             var place = CanvasRect.New(id, hud).Over();
             place.SceneObject.Add<CanvasGroup>().TakesInput = false;
-            var banner = place.Panel("Words").At(Align.Top, 0, Theme.Margin + HudParts.CounterHeight + Theme.Gap);
+            var room = CanvasRect.New("Room", place).Over();
+            var inset = room.SceneObject.Add<ShapedInset>();
+            (inset.Wide, inset.Upright) = (new Edges(0, 0, AdvisorToaster.WideBottom, 0), new Edges(0, 0, AdvisorToaster.UprightBottom, 0));
+            var banner = room.Panel("Words").At(Align.Top, 0, Theme.Gap);
             banner.Line("", Theme.Value with { Color = Theme.Warning }).Says(words);
             place.ComesUp(id);
         }

@@ -18,9 +18,10 @@ internal static class Tools
         AddTool(row, "RoadButton", "Roads", Icons.Road, ProtoFeature.Roads, nameof(UIRootViewModel.OnBuildRoadsPressed));
 
         var build = row.ButtonFace("…", ButtonLook.Main, Icons.Build).Says("Build").Asking(height: HudParts.ToolHeight).ComesWith(ProtoFeature.Storage, "BuildButton");
+        build.SceneObject.Add<PaleWhileDeaf>();
         build.SceneObject.Add<Locator>().type = LocatorType.BUILD_BUTTON;
         build.Calls(nameof(UIRootViewModel.OnStorageButtonPressed))
-            .AddBadge(nameof(UIRootViewModel.StorageCountSinceLastSeen), nameof(UIRootViewModel.HasStorageCountSinceLastSeen));
+            .AddBadge(nameof(UIRootViewModel.NumBuildingsStored), nameof(UIRootViewModel.HasBuildingsStored));
         return season;
     }
 
@@ -49,6 +50,7 @@ internal static class Tools
     {
         var tool = row.Tool(word, icon, 136).Says(word).ComesWith(feature, name);
         tool.Plate(Theme.PanelColor);
+        tool.SceneObject.Add<PaleWhileDeaf>();
         return tool.Calls(method);
     }
 

@@ -10,6 +10,12 @@ internal static class AdvisorToaster
     private const float Top = 24;
     private const float BelowCounters = 170;
     private const float Head = 190;
+    private const float Rim = 20;
+
+    /// <summary>How far down the screen the words reach.</summary>
+    public const float WideBottom = Top + Head + (2 * Rim);
+
+    public const float UprightBottom = BelowCounters + Head + (2 * Rim);
 
     private static readonly AnimationController Nod = MakeNod();
 
@@ -18,7 +24,7 @@ internal static class AdvisorToaster
         var room = CanvasRect.New("AdvisorRoom", place).Over();
         var inset = room.SceneObject.Add<ShapedInset>();
         (inset.Wide, inset.Upright) = (new Edges(0, 0, Top, 0), new Edges(0, 0, BelowCounters, 0));
-        var toast = room.Group("AdvisorPop").AsRow(28, new Edges(20), Align.Left).Asking(Width).At(Align.Top);
+        var toast = room.Group("AdvisorPop").AsRow(28, new Edges(Rim), Align.Left).Asking(Width).At(Align.Top);
         var slide = toast.SceneObject.Add<HUDTween>();
         (slide.id, slide.StartOffscreen, slide.OffScreenDelta) = ("FTUEToaster", true, new Vector3(0, 700, 0));
         (slide.InSeconds, slide.OutSeconds, slide.EaseInType) = (0.35f, 0.2f, QTween.Ease.EaseOutBack);

@@ -48,6 +48,13 @@ public sealed class QuestHints : Component
         set => Current.Value.SuspendTraffic = value;
     }
 
+    /// <summary>The car that a lesson points at: it is easy to hit, and the city takes its time.</summary>
+    public static Transform? WantedCar
+    {
+        get => Current.Value.WantedCar is { IsDestroyed: false } car ? car : null;
+        set => Current.Value.WantedCar = value;
+    }
+
     /// <summary>The storage panel shows its hint.</summary>
     public static bool PlacingFromStorage
     {
@@ -78,6 +85,8 @@ public sealed class QuestHints : Component
         public Observable<bool> BlockMinigamePicks { get; } = new(false);
 
         public bool SuspendTraffic { get; set; }
+
+        public Transform? WantedCar { get; set; }
 
         public bool PlacingFromStorage { get; set; }
     }

@@ -11,6 +11,9 @@ public sealed class CityMembrane : Component, IPointerDownHandler, IPointerClick
 {
     private static readonly PerHost<CityMembrane?> Current = new(static () => null);
 
+    /// <summary>What a lesson asks for may be missed by so many times as much.</summary>
+    private const float Ease = 2.5f;
+
     private readonly Dictionary<IPointerClickHandler, Transform> handlers = [];
     private IPointerClickHandler? selectedHandler;
 
@@ -61,7 +64,7 @@ public sealed class CityMembrane : Component, IPointerDownHandler, IPointerClick
             }
 
             var shown = camera.WorldToScreen(place.Position);
-            var distance = Vector2.DistanceSquared(new Vector2(shown.X, shown.Y), press);
+            var distance = Vector2.DistanceSquared(new Vector2(shown.X, shown.Y), press) / (place == QuestHints.WantedCar ? Ease * Ease : 1);
             if (distance < best)
             {
                 (nearest, best) = (handler, distance);

@@ -17,6 +17,10 @@ public sealed partial class CitySim
     private const float TimeAhead = 30;
 
     private const float AheadInFrame = 2;
+
+    /// <summary>While the player is to catch a car.</summary>
+    private const float SlowPace = 0.3f;
+
     private const int DelayDraws = 16;
 
     // People go for a drive while fewer than one car is on so many tiles of road.
@@ -108,7 +112,7 @@ public sealed partial class CitySim
             return;
         }
 
-        Run(Math.Min(dt, LongestFrame));
+        Run(Math.Min(dt, LongestFrame) * (QuestHints.WantedCar is null ? 1 : SlowPace));
         UpdateViews(dt);
     }
 

@@ -12,6 +12,13 @@ public sealed class BuildRoads : ProtoActionController
     private const int AcceptButton = 4;
     private const int RoadEnd = 7;
 
+    /// <summary>Elsewhere the lesson's own words hold.</summary>
+    private static readonly Dictionary<State, TextName> Words = new()
+    {
+        [State.Idle] = new("FTUE", "Roads_open"),
+        [State.Ready] = new("FTUE", "Roads_accept"),
+    };
+
     private readonly StagedHint<State>[] hints;
     private List<TileCoordinates> tiles = [];
     private List<TileCoordinates> missing = [];
@@ -65,9 +72,9 @@ public sealed class BuildRoads : ProtoActionController
     {
         Array.ForEach(hints, static h => h.Follow(null));
         Controller.watchInput -= OnInput;
-        Controller.enabledUI = null;
+        Controller.AllowAll();
+        AdvisorToast.Prompt(null);
         Board.TilesChanged -= OnTilesChanged;
-        QuestHints.EnabledTiles = null;
         base.Finish();
     }
 
@@ -100,6 +107,7 @@ public sealed class BuildRoads : ProtoActionController
             }
 
             Array.ForEach(hints, h => h.Follow(now));
+            AdvisorToast.Prompt(Words.TryGetValue(now, out var words) ? words : null);
             QuestHints.EnabledTiles = now is State.Drag or State.Tap ? missing.Select(static t => t.index).ToHashSet() : null;
             isLimited = (isLimited && now == state) || Limit(now);
             if (now is State.Drag && now != state)

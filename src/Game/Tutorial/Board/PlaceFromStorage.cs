@@ -16,6 +16,14 @@ public sealed class PlaceFromStorage : ProtoActionController
     /// <summary>In tiles, between a building that was dropped and the place for it.</summary>
     private const int LongestWay = 4;
 
+    /// <summary>Elsewhere the lesson's own words hold.</summary>
+    private static readonly Dictionary<State, TextName> Words = new()
+    {
+        [State.Idle] = new("FTUE", "Place_open"),
+        [State.SettledGood] = new("FTUE", "Place_accept"),
+        [State.SettledBad] = new("FTUE", "Place_carry"),
+    };
+
     private readonly StagedHint<State>[] hints;
     private List<TileCoordinates> tiles = [];
 
@@ -79,9 +87,10 @@ public sealed class PlaceFromStorage : ProtoActionController
     {
         Array.ForEach(hints, static h => h.Follow(null));
         Controller.watchInput -= OnInput;
-        Controller.enabledUI = null;
+        Controller.AllowAll();
+        AdvisorToast.Prompt(null);
         Board.TilesChanged -= OnTilesChanged;
-        (QuestHints.EnabledTiles, QuestHints.PlacingFromStorage) = (null, false);
+        QuestHints.PlacingFromStorage = false;
         base.Finish();
     }
 
@@ -122,6 +131,7 @@ public sealed class PlaceFromStorage : ProtoActionController
         {
             var now = FindState();
             Array.ForEach(hints, h => h.Follow(now));
+            AdvisorToast.Prompt(Words.TryGetValue(now, out var words) ? words : null);
             isLimited = (isLimited && now == state) || Limit(now);
             if (now is State.Storage && now != state)
             {

@@ -36,6 +36,7 @@ public sealed class WaitForTileMerge : ProtoActionController
             ui.CityCamera?.Transform, ui.DialogRoot1?.Transform, ui.DialogRoot2?.Transform, ui.DialogRoot3?.Transform,
             .. alike.Select(static i => Board.GetBuilding?.Invoke(new TileCoordinates(i))?.Transform)]);
         Controller.watchInput += OnInput;
+        InputSystem.Instance.AnyClick += OnClick;
         BuildModeModel.Instance.OnMerge += OnMerge;
         GameboardInputSystem.Instance.OnSetDown += OnSetDown;
         MergeHandleViewModel.ShowHints = GetBool(3);
@@ -47,13 +48,14 @@ public sealed class WaitForTileMerge : ProtoActionController
     public override void Finish()
     {
         Controller.watchInput -= OnInput;
-        Controller.enabledUI = null;
+        InputSystem.Instance.AnyClick -= OnClick;
+        Controller.AllowAll();
         BuildModeModel.Instance.OnMerge -= OnMerge;
         GameboardInputSystem.Instance.OnSetDown -= OnSetDown;
         showAgain?.Cancel();
         gesture?.Destroy();
         MergeHandleViewModel.ShowHints = false;
-        (QuestHints.EnabledTiles, QuestHints.MergeTargets) = (null, null);
+        QuestHints.MergeTargets = null;
         base.Finish();
     }
 
@@ -132,6 +134,9 @@ public sealed class WaitForTileMerge : ProtoActionController
     }
 
     private void OnMerge() => IsComplete = true;
+
+    // A click lifts nothing: the words say "hold".
+    private static void OnClick(PointerEvent data) => AdvisorToast.Repeat();
 
     // The hand is out of the way while the player drags, and then shows the rest of the way.
     private void OnInput(Type handler, SceneObject target)

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Nothing but some objects takes a click, until one of them has.</summary>
+/// <summary>Nothing but some objects takes a click, until one of them has. The player can look around meanwhile.</summary>
 public sealed class LimitInteraction : ProtoActionController
 {
     public override void Enter()
@@ -13,7 +13,7 @@ public sealed class LimitInteraction : ProtoActionController
 
     public override void Finish()
     {
-        (Controller.enabledUI, Controller.filterInput) = (null, null);
+        Controller.AllowAll();
         base.Finish();
     }
 
@@ -22,6 +22,11 @@ public sealed class LimitInteraction : ProtoActionController
     // The settings can be clicked too, and are no answer.
     private bool OnInput(Type handler, SceneObject target, Transform[] allowed)
     {
+        if (UIContext.Instance.CityCamera is { } city && InputGate.LiesIn(target, [city.Transform]))
+        {
+            return true;
+        }
+
         var isClick = handler == typeof(IPointerClickHandler);
         IsComplete |= isClick && InputGate.LiesIn(target, allowed);
         return isClick;
@@ -33,8 +38,16 @@ public sealed class LimitInteraction : ProtoActionController
         while (allowed.Any(static t => !t.IsDestroyed && t.SceneObject.ActiveInHierarchy))
         {
             var isCovered = ToDoList.Controller is { } screen && !Array.Exists(allowed, t => InputGate.LiesIn(t.SceneObject, screen.EnabledUI));
-            Controller.enabledUI = isCovered ? null : allowed;
-            Controller.filterInput = isCovered ? null : (handler, target) => OnInput(handler, target, allowed);
+            if (isCovered)
+            {
+                Controller.AllowAll();
+            }
+            else
+            {
+                Controller.AllowOnlyAndLook(allowed);
+                Controller.filterInput = (handler, target) => OnInput(handler, target, allowed);
+            }
+
             yield return null;
         }
 

@@ -17,10 +17,15 @@ public sealed class LessonPointer : Component
     // Of the way from the middle of a rectangle to its edge.
     private const float HandShare = 0.6f;
 
+    private const float MiddleBelowWords = 0.4f;
+
     private const float JumpSeconds = 0.4f;
     private const float JumpScale = 0.5f;
 
-    private readonly KeepInSight sight = new();
+    /// <summary>What drives away is followed only when the player has looked elsewhere for a while.</summary>
+    private const float SecondsElsewhere = 2.5f;
+
+    private readonly KeepInSight sight = new(SecondsElsewhere);
     private Func<Transform?> findTarget = static () => null;
     private Vector3? ground;
     private Transform? target;
@@ -45,6 +50,12 @@ public sealed class LessonPointer : Component
     public static LessonPointer? Spawn(string? templateId, Vector3 ground, bool isHighlight = false) =>
         Spawn(templateId, isHighlight, p => p.ground = ground);
 
+    protected override void OnDestroy()
+    {
+        QuestHints.WantedCar = null;
+        base.OnDestroy();
+    }
+
     /// <summary>A press anywhere makes the hand jump: who looked elsewhere finds it then.</summary>
     protected override void OnLateUpdate()
     {
@@ -53,6 +64,8 @@ public sealed class LessonPointer : Component
         {
             jump = isHand && touch.Phase == TouchPhase.Began ? 1 : jump;
         }
+
+        jump = isHand && Input.WentDown(Key.Escape) ? 1 : jump;
 
         Place();
     }
@@ -89,7 +102,7 @@ public sealed class LessonPointer : Component
         return ((corners[0] + corners[2]) / 2, (corners[2] - corners[0]) / 2);
     }
 
-    /// <summary>Of things in the city: 0 in the middle of the screen, half at its edge.</summary>
+    /// <summary>Of things in the city: 0 in the middle of what is seen below the words, half at its edge.</summary>
     private static float DistanceFromMiddle(Transform target)
     {
         if (target is CanvasRect)
@@ -98,7 +111,7 @@ public sealed class LessonPointer : Component
         }
 
         var view = Ui.CityCamera!.WorldToViewport(target.Position);
-        return view.Z > 0 ? MathF.Max(MathF.Abs(view.X - 0.5f), MathF.Abs(view.Y - 0.5f)) : float.MaxValue;
+        return view.Z > 0 ? MathF.Max(MathF.Abs(view.X - 0.5f), MathF.Abs(view.Y - MiddleBelowWords) * 0.5f / MiddleBelowWords) : float.MaxValue;
     }
 
     private static Vector3 OnScreen(Vector3 point) => Ui.UICamera!.ViewportToWorld(Ui.CityCamera!.WorldToViewport(point));
@@ -113,6 +126,7 @@ public sealed class LessonPointer : Component
             sight.Watch(target.ToTileCoordinates());
         }
 
+        QuestHints.WantedCar = isSeen ? target?.SceneObject.GetAbove<CarViewModel>()?.Transform : null;
         Transform.LocalScale = isSeen ? new Vector3(1 + (JumpScale * jump)) : Vector3.Zero;
         if (!isSeen)
         {

@@ -30,7 +30,7 @@ public sealed class PayForProject : ProtoActionController
     public override void Finish()
     {
         Array.ForEach(hints, static h => h.Follow(null));
-        Controller.enabledUI = null;
+        Controller.AllowAll();
         base.Finish();
     }
 
@@ -54,12 +54,16 @@ public sealed class PayForProject : ProtoActionController
                 Controller.Undo(typeof(ShowToast));
             }
 
-            Controller.enabledUI = now switch
+            if (now is State.City && new TransformLocator(GetString(Card)).First is { } card)
             {
-                State.City when new TransformLocator(GetString(Card)).First is { } card => [card],
-                State.Page => [.. ToDoList.Controller!.EnabledUI ?? []],
-                _ => null,
-            };
+                Controller.AllowOnlyAndLook(card);
+            }
+            else
+            {
+                Controller.AllowAll();
+                Controller.enabledUI = now is State.Page ? [.. ToDoList.Controller!.EnabledUI ?? []] : null;
+            }
+
             yield return null;
         }
 

@@ -12,6 +12,21 @@ internal static class AdvisorToast
 
     private static SceneObject? Panel => UIContext.Instance.AdvisorPopPanel is { IsDestroyed: false } panel ? panel : null;
 
+    /// <summary>Draws the eye to what was said last. False when nobody speaks.</summary>
+    public static bool Repeat()
+    {
+        if (Panel is not { ActiveInHierarchy: true } || !HUDTween.Showing(HudPart))
+        {
+            return false;
+        }
+
+        Face?.Repeat();
+        return true;
+    }
+
+    /// <summary>Other words for as long as the player is at another point than the lesson; null for its own.</summary>
+    public static void Prompt(TextName? words) => Face?.Prompt(words);
+
     public static void Hide() => HUDTween.Hide(HudPart);
 
     /// <summary>Puts the last words away, and then says these.</summary>

@@ -38,6 +38,9 @@ public sealed class BuildModeViewModel : ViewModelBase
 
     public ZoneDrawerState GetZoneDrawerState => ZoneDrawerState.OPEN;
 
+    /// <summary>A lesson says where the road goes.</summary>
+    public bool IsLed => ToDoList.OuterController is FTUEController;
+
     public bool IsFrosting => Frosting.Value;
 
     public ProtoBuilding? LastTargetProtoData => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(Plan.LastTargetBuildingId ?? "");

@@ -14,7 +14,7 @@ public sealed partial class UIRootViewModel
     ];
 
     private static readonly string[] StorageProperties =
-        [nameof(NumBuildingsStored), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
+        [nameof(NumBuildingsStored), nameof(HasBuildingsStored), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
 
     private readonly Dictionary<ZoneType, bool> forceLockedZones = [];
 
@@ -72,6 +72,8 @@ public sealed partial class UIRootViewModel
     public int GetFactoryCost => CakeCost(ZoneType.FACTORY);
 
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
+
+    public bool HasBuildingsStored => NumBuildingsStored > 0;
 
     /// <summary>New ones in the storage.</summary>
     public int StorageCountSinceLastSeen => Blob.BuildingStorage.GetCountSinceLastSeen();

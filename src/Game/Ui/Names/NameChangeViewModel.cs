@@ -1,3 +1,4 @@
+using System.Collections;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,7 +9,7 @@ public sealed class NameChangeViewModel : ViewModelBase
 
     [Authored] public TextField? InputField { get; set; }
 
-    public bool IsInputValid => !string.IsNullOrEmpty(InputField?.Text);
+    public bool IsInputValid => !string.IsNullOrWhiteSpace(InputField?.Text);
 
     public void Initialize(NameChangeDialogController controller)
     {
@@ -26,15 +27,30 @@ public sealed class NameChangeViewModel : ViewModelBase
             return;
         }
 
-        var name = field.Text;
-        field.Text = "";
-        if (!string.IsNullOrWhiteSpace(name))
+        if (!IsInputValid)
         {
-            PlayerPrefsManager.Preferences.SetString(NameChangeDialogController.kNameChangePlayerPrefKey, name);
-            PlayerPrefsManager.Preferences.Save();
-            controller?.Close();
+            field.BeginEditing();
+            return;
         }
+
+        PlayerPrefsManager.Preferences.SetString(NameChangeDialogController.kNameChangePlayerPrefKey, field.Text.Trim());
+        PlayerPrefsManager.Preferences.Save();
+        field.Text = "";
+        controller?.Close();
     }
 
     public void CloseDialog() => controller?.OnBackButton();
+
+    /// <summary>The player can type at once.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        StartRoutine(BeginTyping());
+    }
+
+    private IEnumerator BeginTyping()
+    {
+        yield return null;
+        InputField?.BeginEditing();
+    }
 }

@@ -31,6 +31,9 @@ public sealed class InputSystem
 
     public event Action<PointerEvent>? AnyDrag;
 
+    /// <summary>A click on something that may have no input now.</summary>
+    public event Action<SceneObject>? Refused;
+
     public event Action<PointerEvent>? AnyTiltPeek;
 
     public event Action<PointerEvent>? AnyTwistPinch;
@@ -58,7 +61,7 @@ public sealed class InputSystem
             touchData.Add(touch);
         }
 
-        touch.done = false;
+        (touch.done, touch.refused) = (false, null);
         touch.eventData.StartAt(position);
         AnyTouch?.Invoke(touch.eventData);
         if (!OfferToHits(touch))
@@ -248,6 +251,11 @@ public sealed class InputSystem
             {
                 return true;
             }
+
+            if (touch.refused == null && hit.SceneObject?.Get<IPointerClickHandler>() is not (null or CityMembrane) && !CheckEnabledUI(hit.SceneObject))
+            {
+                touch.refused = hit.SceneObject;
+            }
         }
 
         return false;
@@ -358,6 +366,12 @@ public sealed class InputSystem
 
         touch.done = markDone;
         var data = touch.eventData;
+        if (markDone && touch.refused is { IsDestroyed: false } refused)
+        {
+            touch.refused = null;
+            Refused?.Invoke(refused);
+        }
+
         if (touch.TakeButton() is { } button)
         {
             if (InputGate.Call<IPointerClickHandler>(button, data, static (h, e) => h.OnPointerClick(e)))

@@ -21,6 +21,9 @@ internal sealed class TouchData(int id)
 
     public SceneObject? buttonHandler;
 
+    /// <summary>What the player has pressed, though it doesn't answer now.</summary>
+    public SceneObject? refused;
+
     public SceneObject? heldHandler;
 
     public SceneObject? dragHandler;
@@ -41,6 +44,7 @@ internal sealed class TouchData(int id)
 
     public void CancelClick()
     {
+        refused = null;
         if (TakeButton() is { } button)
         {
             InputGate.Call<IAntiClickHandler>(button, eventData, static (h, e) => h.OnAntiClick(e));

@@ -21,6 +21,9 @@ public sealed class GameboardInputSystem
 
     public event Action<TileCoordinates>? OnClick;
 
+    /// <summary>A click on a tile that a lesson keeps for later.</summary>
+    public event Action? OnRefused;
+
     /// <summary>Each frame, with the progress of the hold.</summary>
     public event Action<TileCoordinates, float>? OnHold;
 
@@ -120,6 +123,7 @@ public sealed class GameboardInputSystem
 
         if (!QuestHints.Allows(coord))
         {
+            OnRefused?.Invoke();
             return;
         }
 

@@ -118,6 +118,19 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>No pin may be spawned or returned while these are walked.</summary>
     public static IEnumerable<GuitarPick> Find(SceneObject? owner) => picks.Value.Where(p => p.Owner == owner);
 
+    /// <summary>Whether it is seen where a part of the screen lies.</summary>
+    public bool LiesOver(CanvasRect part)
+    {
+        if (Content is not { ActiveInHierarchy: true })
+        {
+            return false;
+        }
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        part.GetWorldCorners(corners);
+        return Overlap(BoundsOf(this), (corners[0], corners[2]));
+    }
+
     /// <summary>Lets it show while that screen is on top.</summary>
     public void SetLayer(GameController? controller)
     {
@@ -265,8 +278,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
                 continue;
             }
 
-            var (otherLow, otherHigh) = BoundsOf(other);
-            if (low.X < otherHigh.X && otherLow.X < high.X && low.Y < otherHigh.Y && otherLow.Y < high.Y)
+            if (Overlap((low, high), BoundsOf(other)))
             {
                 return true;
             }
@@ -274,6 +286,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
         return false;
     }
+
+    private static bool Overlap((Vector3 Low, Vector3 High) a, (Vector3 Low, Vector3 High) b) =>
+        a.Low.X < b.High.X && b.Low.X < a.High.X && a.Low.Y < b.High.Y && b.Low.Y < a.High.Y;
 
     private bool Yields(GuitarPick other) =>
         GivesWay == other.GivesWay ? distances.Value.GetValueOrDefault(other.Control!) < distances.Value.GetValueOrDefault(Control!) : GivesWay;
