@@ -28,6 +28,44 @@ public sealed class NetPackage(WebClientBase webClient, ThreadDispatcherBase thr
     }
 }
 
+public enum InternetReachability
+{
+    None = 0,
+    CarrierDataNet = 1,
+    LocalAreaNet = 2,
+}
+
+/// <summary>For a platform that knows how the device is connected: its word counts, and no host is asked.</summary>
+public sealed class ReachabilityNetStatus(NetSettings settings, ThreadDispatcherBase threadDispatcher, Func<InternetReachability> getReachability)
+    : NetStatusCommon(settings, threadDispatcher)
+{
+    private InternetReachability known;
+
+    public event Action? LostReachability;
+
+    public event Action? GainedCarrierDataNet;
+
+    public event Action? GainedLocalAreaNet;
+
+    protected override Task ActiveCheck()
+    {
+        var before = known;
+        known = getReachability();
+        IsOnline = known != InternetReachability.None;
+        if (known != before)
+        {
+            (known switch
+            {
+                InternetReachability.CarrierDataNet => GainedCarrierDataNet,
+                InternetReachability.LocalAreaNet => GainedLocalAreaNet,
+                _ => LostReachability,
+            })?.Invoke();
+        }
+
+        return Task.CompletedTask;
+    }
+}
+
 public static class NetUtils
 {
     /// <summary>True for an address of either family.</summary>

@@ -169,14 +169,20 @@ public partial class ProtoDatabase : IProtoDatabase
 
     public void ApplyOverrides(IReadOnlyDictionary<string, object?> variants)
     {
-        var modified = Overrides.Apply(variants).Keys.ToHashSet();
-        ApplyTransitiveClosureToModifiedProtoDataIds(modified);
-        foreach (var id in modified)
+        try
         {
-            Data.GetValueOrDefault(id)?.PostLoadFixup(this);
+            var modified = Overrides.Apply(variants).Keys.ToHashSet();
+            ApplyTransitiveClosureToModifiedProtoDataIds(modified);
+            foreach (var id in modified)
+            {
+                Data.GetValueOrDefault(id)?.PostLoadFixup(this);
+            }
         }
-
-        Changed?.Invoke(this, EventArgs.Empty);
+        finally
+        {
+            // After an error too: what was applied before is gone by then.
+            Changed?.Invoke(this, EventArgs.Empty);
+        }
     }
 
     public void RestoreOriginalOverrideValues()

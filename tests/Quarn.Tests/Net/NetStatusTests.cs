@@ -71,6 +71,24 @@ public sealed class NetStatusTests : IDisposable
         Assert.Equal(["online", "offline"], events.Where(e => e is "online" or "offline"));
     }
 
+    [Fact]
+    public void BelievesAPlatformThatKnowsHowTheDeviceIsConnected()
+    {
+        var reachability = InternetReachability.LocalAreaNet;
+        using var status = new ReachabilityNetStatus(new NetSettings { PeriodicCheckDelayTimeSpan = TimeSpan.FromMilliseconds(1) }, dispatcher, () => reachability);
+        status.GainedLocalAreaNet += () => events.Add("local");
+        status.GainedCarrierDataNet += () => events.Add("carrier");
+        status.LostReachability += () => events.Add("lost");
+        status.StartPeriodicCheck();
+        Assert.True(status.IsOnline);
+
+        reachability = InternetReachability.CarrierDataNet;
+        host.StepInRealTime(() => events.Contains("carrier"));
+        reachability = InternetReachability.None;
+        host.StepInRealTime(() => !status.IsOnline);
+        Assert.Equal(["local", "carrier", "lost"], events);
+    }
+
     private NetStatus NewStatus(NetSettings.Builder settings, IDnsResolver? resolver = null)
     {
         var status = new NetStatus(client, dispatcher, settings.Build(), resolver);

@@ -117,6 +117,27 @@ public sealed class ProtoDatabaseTests
     }
 
     [Fact]
+    public void AScheduleForgetsWhatAnExperimentSaidOfItsProjects()
+    {
+        var broken = Override("cheap", "446~4", ("B", "1"));
+        broken.validateExpression = new ProtoExpression { RPNStream = [1] };
+        var database = new ProtoDatabase();
+        database.LoadStream(FileOf(
+            ("cheap", new ProtoProject { ProjectScheduleId = "schedule", CityScore = 10, FlavorIcons = [] }),
+            ("dear", new ProtoProject { ProjectScheduleId = "schedule", CityScore = 20, FlavorIcons = [] }),
+            ("schedule", new ProtoProjectSchedule()),
+            ("project", Override("cheap", "446~4", ("A", "30"))),
+            ("advisor", Override("schedule", "445~3", ("A", "somebody"))),
+            ("broken", broken)));
+        var seen = new List<string>();
+        database.Changed += (_, _) => seen.Add(string.Join(' ', database.GetDataByType<ProtoProjectSchedule>()["schedule"].ProjectChoices.Select(c => c.Project)));
+
+        database.ApplyOverrides(new Dictionary<string, object?> { ["E"] = "A" });
+        Assert.Throws<InvalidCastException>(() => database.ApplyOverrides(new Dictionary<string, object?> { ["E"] = "B" }));
+        Assert.Equal(["dear cheap", "cheap dear"], seen);
+    }
+
+    [Fact]
     public void ACopyOnReadLeavesTheDatabaseBelowAlone()
     {
         var below = new ProtoDatabase(enableUsedByMap: true);

@@ -33,13 +33,20 @@ public sealed class ExperimentOverrides(IProtoDatabase protodb, bool trackOrigin
         return pending;
     }
 
-    /// <summary>Newest first, so that a member with several overrides ends at its loaded value.</summary>
+    /// <summary>
+    /// Newest first, so that a member with several overrides ends at its loaded value. A record may build on what others say, so it resolves
+    /// its references only when all of them are back.
+    /// </summary>
     public void RestoreOriginalValues()
     {
         for (var i = originalValues.Count - 1; i >= 0; i--)
         {
             originalValues[i].Restore();
-            originalValues[i].Obj.PostLoadFixup(protodb);
+        }
+
+        foreach (var record in originalValues.Select(static v => v.Obj).Distinct())
+        {
+            record.PostLoadFixup(protodb);
         }
 
         originalValues.Clear();
