@@ -35,6 +35,13 @@ public sealed class TrackingTests : IDisposable
         Assert.Contains(records, static r => r.Kind == "count.cold_app_load_id.1.0.0");
         Assert.Contains(records, static r => r.Kind.EndsWith("/metrics", StringComparison.Ordinal) && r.Data.GetValueOrDefault("category") is "fps_p50");
         Assert.Single(records, static r => r.Data.GetValueOrDefault("attribute") is "adjust_device_tracking");
+
+        // Of a fault the services hear what it was, not what it says.
+        GameComponent.Instance.After(0, static () => throw new InvalidOperationException("Ada's secret"));
+        Play();
+        Assert.Single(records, static r => Equals(r.Data.GetValueOrDefault("counter"), "exception"));
+        Assert.Single(records, static r => r.Data.GetValueOrDefault("errorType") is nameof(InvalidOperationException));
+        Assert.DoesNotContain(records, static r => r.Data.Values.Any(static v => v is string text && text.Contains("secret", StringComparison.Ordinal)));
         host.Pause(true);
         host.StepSeconds(1);
         host.Pause(false);
@@ -50,6 +57,7 @@ public sealed class TrackingTests : IDisposable
         Start();
         Play();
         Assert.Equal(2, records.Count(static r => r.Kind == "count.cold_app_load_id.1.0.0"));
+        Assert.Contains(records, static r => r.Data.GetValueOrDefault("reportSegment") is "BrevickLogin");
         Assert.Single(records, static r => r.Kind == "install");
         var events = records.Where(static r => r.BatchUuid is not null).ToList();
         Assert.Equal(events.Count, events.Select(static r => (r.BatchUuid, r.Index)).Distinct().Count());

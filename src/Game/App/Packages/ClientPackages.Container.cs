@@ -34,9 +34,10 @@ public sealed partial class ClientPackages
     public ClientPackages(FacebookWrapper facebookWrapper)
     {
         Current.Value = this;
-        CrashReporter = new CrashReporterLogging(new CrashReporterNoOp());
+        CrashReporter = new CrashReporterLogging(crashes);
         KvCrashReportingManager.Init(CrashReporter);
         Qdk = ConstructQdk(facebookWrapper);
+        Qdk.Get<LogServiceAppender>().AddEntryModifier(new SplunkAppenderVersionInserter());
         serviceClient = ServicesCommon.Client;
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());

@@ -101,6 +101,7 @@ public sealed partial class ClientPackages
             EndLifecycle();
             DLCSystemCoordinator?.Dispose();
             Qdk.Dispose();
+            crashes.Dispose();
         }
     }
 

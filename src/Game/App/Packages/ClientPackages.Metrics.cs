@@ -33,16 +33,16 @@ public sealed partial class ClientPackages
         AppToken = BuildSettings.Get("ATTRIBUTION_TOKEN"),
         AppSecret = [.. (BuildSettings.Get("ATTRIBUTION_SECRET") ?? "").Split(' ').Select(static part => long.TryParse(part, out var number) ? number : 0)],
     }
-        .Add(TrackerEvent.AdjustDeviceTracking, "dv1ctk")
-        .Add(TrackerEvent.AppOpen, "op3nap")
-        .Add(TrackerEvent.FTUEComplete, "ftu3cp")
-        .Add(TrackerEvent.GameUpdated, "upd4te")
-        .Add(TrackerEvent.Purchase, "purch4")
-        .Add(TrackerEvent.PurchaseFailed, "pfa1ld")
-        .Add(TrackerEvent.PurchaseUnknown, "punkn0")
-        .Add(TrackerEvent.PurchaseNotVerified, "pn0ver")
-        .Add(TrackerEvent.Registration, "reg1st")
-        .AddCustomEvent("CityScore_Early", "cs3rly")
-        .AddCustomEvent("CityScore_Mid", "csm1dl")
-        .AddCustomEvent("CityScore_Elder", "cs3ldr");
+        .Add(TrackerEvent.AdjustDeviceTracking, "b4tq8w")
+        .Add(TrackerEvent.AppOpen, "m7c2xe")
+        .Add(TrackerEvent.FTUEComplete, "p9kd3v")
+        .Add(TrackerEvent.GameUpdated, "r5hn1z")
+        .Add(TrackerEvent.Purchase, "t8fw6j")
+        .Add(TrackerEvent.PurchaseFailed, "v3lx9c")
+        .Add(TrackerEvent.PurchaseUnknown, "x6gm2q")
+        .Add(TrackerEvent.PurchaseNotVerified, "z1pr7k")
+        .Add(TrackerEvent.Registration, "c5vj8t")
+        .AddCustomEvent("CityScore_Early", "f2nw4b")
+        .AddCustomEvent("CityScore_Mid", "h9qz6m")
+        .AddCustomEvent("CityScore_Elder", "j7dx3r");
 }

@@ -34,6 +34,7 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 {
     private static readonly PerHost<ClientPackages?> Current = new(static () => null);
 
+    private readonly SdkCrashReporter crashes = new();
     private bool isDisposed;
 
     /// <summary>The running game's. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>

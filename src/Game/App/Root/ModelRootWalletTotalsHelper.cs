@@ -6,6 +6,7 @@ namespace Spirefold;
 /// What the counters of the player's currencies show. While rewards fly to a counter it is held below the wallet, and grows with each one
 /// that lands; otherwise it follows the wallet.
 /// </summary>
+/// <remarks>For screens of their own. The HUD needs none: it shows <see cref="GameboardModel.GetWalletCurrency(string)"/>.</remarks>
 public sealed class ModelRootWalletTotalsHelper
 {
     private readonly Dictionary<string, int> held = [];

@@ -17,15 +17,41 @@ public sealed class SessionStartStats : IDisposable
     {
         game = modelRoot;
         var hooks = ClientPackages.Instance.Analytics.AnalyticsHooks;
-        hooks.AppResumed += LogSessionStartStatsSafe;
-        hooks.RenewSession += LogSessionStartStatsSafe;
+        hooks.AppResumed += OnSessionStart;
+        hooks.RenewSession += OnSessionStart;
     }
 
     private PlayerBlob Blob => game.LocalPlayerInfo.Blob;
 
     private string CityScore => ToText(BattlePassTaskHelper.CalculateCityScore(game.ProtoDB, Blob));
 
+    /// <summary>Ends well in any case: a count that fails keeps nobody from playing.</summary>
     public async Task LogSessionStartStats()
+    {
+        try
+        {
+            await CountSession();
+        }
+        catch (Exception exception)
+        {
+            Log<SessionStartStats>.Info(exception, "The session was not counted in full.");
+        }
+    }
+
+    public void Dispose()
+    {
+        var hooks = ClientPackages.Instance.Analytics.AnalyticsHooks;
+        hooks.AppResumed -= OnSessionStart;
+        hooks.RenewSession -= OnSessionStart;
+    }
+
+    private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string OnOrOff(bool? value) => value == true ? "on" : "off";
+
+    private void OnSessionStart(object? sender, HooksBaseEventArgs args) => _ = LogSessionStartStats();
+
+    private async Task CountSession()
     {
         await game.TransactionProcessor.CommitAsync(new IncrementSessionCount(game.TimeContext.UtcNow));
         KvDebugLog.SplunkLog("session_start", "SessionTracking");
@@ -44,29 +70,6 @@ public sealed class SessionStartStats : IDisposable
 
         Track("buildings_stored", null, null, null, Blob.BuildingStorage.GetEntryCount());
         TrackBattlePass();
-    }
-
-    public void Dispose()
-    {
-        var hooks = ClientPackages.Instance.Analytics.AnalyticsHooks;
-        hooks.AppResumed -= LogSessionStartStatsSafe;
-        hooks.RenewSession -= LogSessionStartStatsSafe;
-    }
-
-    private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    private static string OnOrOff(bool? value) => value == true ? "on" : "off";
-
-    private async void LogSessionStartStatsSafe(object? sender, HooksBaseEventArgs args)
-    {
-        try
-        {
-            await LogSessionStartStats();
-        }
-        catch (Exception exception)
-        {
-            Log<SessionStartStats>.Info(exception, "The session was not counted in full.");
-        }
     }
 
     private void Track(string kingdom, string? phylum, string? @class, string? family, int value) =>

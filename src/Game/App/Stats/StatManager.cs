@@ -75,5 +75,6 @@ public sealed partial class StatManager
         var milliseconds = seconds * 1000;
         WriteTrackCount(
             "performance", kingdom, phylum, Device.Model, Device.OperatingSystem, Device.ApplicationVersion, step, (int)milliseconds);
+        KvDebugLog.LogLoadingTime(kingdom, phylum, milliseconds, step);
     }
 }

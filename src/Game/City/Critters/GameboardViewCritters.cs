@@ -34,6 +34,7 @@ public sealed class GameboardViewCritters : Component
     /// <summary>Not over another player's city, nor while a game covers this one.</summary>
     public bool CanSpawnHotAirBalloon =>
         !Board.Visiting
+        && ToDoList.Controller is not MinigameController
         && IsUnlocked(ProtoFeature.Balloons)
         && Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() < (int)Database.GetSetting(Settings.BalloonSpawnCoinLimit);
 
