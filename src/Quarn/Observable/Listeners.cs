@@ -8,6 +8,8 @@ namespace Spirefold;
 /// </summary>
 public static class Listeners
 {
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(Listeners));
+
     [ThreadStatic]
     private static int outlasting;
 
@@ -67,7 +69,7 @@ public static class Listeners
             }
             catch (Exception exception)
             {
-                LoggerFactory.Instance.ForType(typeof(Listeners)).Error(exception, "{0} failed over a change that others rely on.", handler.Method.DeclaringType?.FullName);
+                Log.Error(exception, "{0} failed over a change that others rely on.", handler.Method.DeclaringType?.FullName);
             }
         }
     }

@@ -6,6 +6,8 @@ namespace Spirefold;
 /// <summary>Where newer versions of the game are to be had.</summary>
 public static class MarketURLHelper
 {
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForName(nameof(MarketURLHelper));
+
     private static readonly Dictionary<Platform, SettingName> Markets = new()
     {
         [Platform.iOS] = Settings.IosMarketUrl,
@@ -21,7 +23,7 @@ public static class MarketURLHelper
             return protoDB.GetSetting(setting)?.stringValue ?? "";
         }
 
-        LoggerFactory.Instance.ForName(nameof(MarketURLHelper)).Warn("There is no market url for platform - {0}", platform);
+        Log.Warn("There is no market url for platform - {0}", platform);
         return "";
     }
 }

@@ -5,12 +5,12 @@ namespace Spirefold;
 /// <summary>Whether a developer has pointed this device at another game server or content host, and at which.</summary>
 public static class PellionOverrideHelper
 {
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForName(nameof(PellionOverrideHelper));
+
     /// <summary>Takes the place of the device's own override.</summary>
     public static bool DebugIsPellionServerActive { get; set; }
 
     public static string DebugPellionTestServerTarget { get; set; } = "";
-
-    private static LoggerBase Log => LoggerFactory.Instance.ForName(nameof(PellionOverrideHelper));
 
     public static bool IsOverrideActive(string key)
     {

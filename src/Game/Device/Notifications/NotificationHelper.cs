@@ -16,6 +16,8 @@ public static class NotificationHelper
     // From there the next reward of the battle pass is worth more words than its tasks.
     private const float NearlyThere = 0.8f;
 
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForName(nameof(NotificationHelper));
+
     // Of each the title and the body.
     private static readonly TextName[] CoinWalletFull = Texts("CoinWalletFull");
     private static readonly TextName[] ProjectReady = Texts("ProjectReady");
@@ -79,7 +81,7 @@ public static class NotificationHelper
             return true;
         }
 
-        LoggerFactory.Instance.ForName(nameof(NotificationHelper)).Info("Notifications : {0} variant is off", uniqueID);
+        Log.Info("Notifications : {0} variant is off", uniqueID);
         return false;
     }
 

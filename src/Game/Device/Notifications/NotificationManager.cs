@@ -9,6 +9,8 @@ public partial class NotificationManager<T> : IDisposable
     private const int DAILY_NOTIFICATION_MAX = 10;
     private const int CooldownSeconds = 5;
 
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForName("NotificationManager");
+
     private static readonly Comparer<NotificationItem<T>> EarliestFirst =
         Comparer<NotificationItem<T>>.Create(static (a, b) => a.TriggerTimeSeconds.CompareTo(b.TriggerTimeSeconds));
 
@@ -29,8 +31,6 @@ public partial class NotificationManager<T> : IDisposable
 
     /// <summary>Every reminder of this run, also those that are over.</summary>
     public IReadOnlyCollection<NotificationItem<T>> Items => tracker.Values;
-
-    private static LoggerBase Log => LoggerFactory.Instance.ForName("NotificationManager");
 
     /// <param name="pause">The window was minimised, or else it is back.</param>
     public void OnApplicationPause(bool pause)

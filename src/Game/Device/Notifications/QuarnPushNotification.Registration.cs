@@ -14,6 +14,7 @@ public static partial class QuarnPushNotification
 
     static QuarnPushNotification() => NativeBridge.Register<DesktopPush>(ClassName);
 
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForName(nameof(QuarnPushNotification));
     private static readonly PerHost<Action<Dictionary<string, object?>>?> clicked = new(static () => null);
 
     /// <summary>Told what the message brought along that the player chose.</summary>
@@ -22,8 +23,6 @@ public static partial class QuarnPushNotification
         add => clicked.Value += value;
         remove => clicked.Value -= value;
     }
-
-    private static LoggerBase Log => LoggerFactory.Instance.ForName(nameof(QuarnPushNotification));
 
     /// <param name="callback">Gets the result, or else a message that says what failed.</param>
     public static void RegisterForRemoteNotifications(NativeAnswer? callback)
