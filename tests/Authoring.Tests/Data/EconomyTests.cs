@@ -41,6 +41,14 @@ public sealed class EconomyTests
     }
 
     [Fact]
+    public void WaitingNeverMakesABoxDearer()
+    {
+        var gems = database.GetDataByTypeAndId<ProtoCurrency>(PlayerBlob.CurrencyCashId)!;
+        var prices = Enumerable.Range(0, 24 * 60).Select(minutes => gems.QuantityForTime(TimeSpan.FromMinutes(minutes))).ToList();
+        Assert.Equal(prices.Order(), prices);
+    }
+
+    [Fact]
     public void ThePurseHoldsThePriceOfEveryMerge()
     {
         var dearest = database.EnumerateDataByType<ProtoCityScoreThreshold>().Max(static t => t.MergeCostCoefficient);

@@ -65,14 +65,8 @@ internal static class Currencies
     {
         var cash = Money(Cash, "5BB8E8", ProtoFeature.Cash, start: 20);
 
-        // A long wait is cheaper by the hour than a short one.
-        cash.TimeConversion =
-        [
-            new() { Time = TimeSpan.FromMinutes(10), Quantity = 1 },
-            new() { Time = TimeSpan.FromHours(1), Quantity = 5 },
-            new() { Time = TimeSpan.FromHours(8), Quantity = 30 },
-            new() { Time = TimeSpan.FromDays(1), Quantity = 70 },
-        ];
+        // One rate for all: with a cheaper one for long waits, the price would rise while the player waits.
+        cash.TimeConversion = [new() { Time = TimeSpan.FromMinutes(12), Quantity = 1 }];
         return cash;
     }
 
