@@ -14,6 +14,9 @@ internal sealed class Gift : ITransactionProcessorHook
     public static Task Give(Action give)
     {
         var game = ModelRoot.Instance;
+
+        // It knows of no gifts, and would bring back the city without them.
+        LocalHome.Instance.GameServer.Fault = LocalGameServerFault.Fail;
         game.TransactionProcessor.RegisterProcessHook(new Gift(give));
         return game.TransactionProcessor.CommitAsync(new SessionStart(game.TimeContext.UtcNow));
     }

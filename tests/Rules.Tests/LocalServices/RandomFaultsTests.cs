@@ -34,10 +34,15 @@ public sealed class RandomFaultsTests
                     case 5:
                         score += await PlayUntilThePowerIsCut();
                         break;
+                    case 6:
+                        // There is no network, and nobody is signed in.
+                        world.Processor.Context.DeviceId.Value = 0;
+                        break;
                 }
             }
 
             world.Server.Fault = LocalGameServerFault.None;
+            world.Processor.Context.DeviceId.Value = 7;
             await Synchronize();
             Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
             Assert.Equal(score, world.Blob.ExtraCityScore.Value);

@@ -7,9 +7,10 @@ public sealed partial class GameboardModel
 
     private bool isCreatingCity;
 
-    /// <summary>Loads the shown city anew.</summary>
+    /// <summary>Loads the shown city anew, as after another computer has changed it. What the streets have earned here stays earned.</summary>
     public void ResetGameboard()
     {
+        host.CollectAccumulatedGold();
         Init(Blob.Value!, CityId.Value!, wasVisiting: false, initialLoad: false);
         host.ResetSimulation();
     }
@@ -87,7 +88,7 @@ public sealed partial class GameboardModel
         CritterSystem.OnGameboardInitialized(lastBankTime);
         OnGameboardInitialized?.Invoke();
         host.PlayRegionMusic();
-        if (!Visiting && !wasVisiting)
+        if (initialLoad)
         {
             host.WelcomePlayer(city);
         }

@@ -25,9 +25,11 @@ internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMi
             }
 
             var beginning = checksum;
+            var device = context.TransactionContext.DeviceId.Value;
+            var lastTime = blob.MostRecentTransactionMap.GetValueOrDefault(device);
             backup?.Take(blob);
             var result = await hooks.RunAsync(context, transaction);
-            checksum = blob.ComputeChecksum();
+            checksum = ForgetTimeIfDeviceDid(transaction, device, lastTime);
             if (result.ResultType != TransactionResultType.Success)
             {
                 await transaction.UndoSideEffects(context);
@@ -55,6 +57,39 @@ internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMi
         }
 
         return results;
+    }
+
+    /// <summary>
+    /// Without a network a device doesn't know its id, and notes no time under it. That alone must not make both sides differ.
+    /// </summary>
+    private int ForgetTimeIfDeviceDid(Transaction transaction, long device, DateTimeOffset before)
+    {
+        var (times, checksum) = (blob.MostRecentTransactionMap, blob.ComputeChecksum());
+        if (checksum == transaction.ChecksumAtEnd || !times.TryGetValue(device, out var noted) || noted == before)
+        {
+            return checksum;
+        }
+
+        SetTime(before);
+        if (blob.ComputeChecksum() == transaction.ChecksumAtEnd)
+        {
+            return transaction.ChecksumAtEnd;
+        }
+
+        SetTime(noted);
+        return checksum;
+
+        void SetTime(DateTimeOffset time)
+        {
+            if (time == default)
+            {
+                times.Remove(device);
+            }
+            else
+            {
+                times[device] = time;
+            }
+        }
     }
 
     private void Compare(Transaction transaction, TransactionResult result, int beginning, int end)

@@ -90,8 +90,11 @@ public abstract partial class SocialLoginViewModel
         }
         else
         {
+            // What the streets earn meanwhile would go to the other city.
             Game.CitySim.CollectAccumulatedGold();
+            Game.CitySim.SuspendTransactions();
             var sync = await processor.HardSynchronizeAsync(Change);
+            Game.CitySim.ResumeTransactions();
             if (sync.ResultType == HardSyncResultType.PushFailed)
             {
                 Log<SocialLoginViewModel>.Info("The account stays, as the city could not be sent: {0}", sync.Message);
