@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quarn.Qdk.Services.Vantle;
 using Spirefold;
 using Spirefold.Online;
@@ -13,11 +14,17 @@ var services = new LocalServices(server, storage) { SendCode = static (address, 
 using var online = new OnlineServices(services, port);
 using var channel = new OnlineChannel(services, args.Length > 2 ? int.Parse(args[2]) : VantleSettings.DefaultPort);
 var settings = $"SPIREFOLD_SERVICE_URL={online.Url}" + (channel.Port == VantleSettings.DefaultPort ? "" : $" SPIREFOLD_CHANNEL_PORT={channel.Port}");
-Console.WriteLine($"Open games with {settings} and a --data folder each. Codes for e-mail addresses appear here. Ctrl+C ends.");
+Console.WriteLine($"Open games with {settings} and a --data folder each. Codes for e-mail addresses appear here. Ctrl+C or kill ends.");
 var ended = new TaskCompletionSource();
-Console.CancelKeyPress += (_, key) =>
-{
-    key.Cancel = true;
-    ended.TrySetResult();
-};
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+
+// The terminal from which it was started may close.
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
 await ended.Task;
+
+void End(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    ended.TrySetResult();
+}

@@ -159,7 +159,7 @@ public sealed partial class FTUEController : GameController
     /// <summary>Puts back the latest effect of a kind of step.</summary>
     public void Undo(Type type, Action? callback = null) => undoActions.Undo(type, callback);
 
-    private Transform? FindSettings() => settingsButton = settingsButton is { IsDestroyed: false } known ? known : GameHelper.FindObjectByName("SettingsButton")?.Transform;
+    private Transform? FindSettings() => settingsButton = settingsButton is { IsDestroyed: false } known ? known : GameHelper.FindObjectByName("MenuCorner")?.Transform;
 
     // Where the lesson decides what can be touched, it goes along with the player, but into no dialog: that darkens what it speaks of.
     private void FollowPlayer()

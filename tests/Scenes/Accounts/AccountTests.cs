@@ -32,12 +32,16 @@ public sealed class AccountTests : IDisposable
 
         // A new player, in the first lesson.
         Start("second", hasLessons: true);
-        OpenAccount();
-        Tap("I have one already");
-        TypeAddress();
+        Tap("I have a city already");
+        Type(Address[..^1]);
+        Tap("Go on");
+        AssertSaid("No city belongs to this address");
+        Tap("Change it");
+        Type(Address[^1..]);
+        Tap("Go on");
         TypeCode(codes[^1]);
         host.StepUntil(static () => FindButton("Go there") is not null);
-        Assert.Equal(["", "Adaville"], FindAll<CityCardViewModel>().Select(static c => c.CityName));
+        Assert.Equal([("", true), ("Adaville", false)], FindAll<CityCardViewModel>().Select(static c => (c.CityName, c.IsPlayedNow)));
         Tap("Stay here");
         Assert.Equal("", City);
 
@@ -62,8 +66,7 @@ public sealed class AccountTests : IDisposable
         Tap("Sign out");
         Tap("Use another address");
 
-        // Out of the field, and out of the question.
-        host.Player.Strike(Key.Escape);
+        // Out of the question, though the cursor is in its field.
         host.Player.Strike(Key.Escape);
         host.StepSeconds(1);
         Assert.Equal("Adaville", City);

@@ -5,6 +5,9 @@ namespace Spirefold.Authoring.Screens.Accounts;
 /// <summary>Questions about an account. Of two cities both are shown, and each has its button.</summary>
 internal static class AuthConfirm
 {
+    private const string No = nameof(AuthConfirmViewModel.OnCloseClicked);
+    private const string Yes = nameof(AuthConfirmViewModel.OnConfirmPressed);
+
     private static readonly TextLook Words = Theme.Body with { Color = Theme.Quiet };
 
     public static ScreenContent Screen { get; } = new(
@@ -12,7 +15,8 @@ internal static class AuthConfirm
         Build,
         static () => Show(AuthConfirmViewModel.State.SwitchAccount, LocalPlayerInfo.Instance.Blob),
         static () => Show(AuthConfirmViewModel.State.EmailCreate),
-        static () => Show(AuthConfirmViewModel.State.ChallengeCancel));
+        static () => Show(AuthConfirmViewModel.State.ChallengeCancel),
+        static () => Show(AuthConfirmViewModel.State.NoCity));
 
     private static SceneObject Build()
     {
@@ -23,6 +27,10 @@ internal static class AuthConfirm
         create.Centred(Theme.Value).Shows(nameof(AuthConfirmViewModel.GetAccountName));
         create.Centred(Words).Says("Is it right? Only codes that we send there will open your city elsewhere.");
         AddAnswers(create, "Change it", "It is right");
+        var missing = AddQuestion(card, AuthConfirmViewModel.State.NoCity, "No city belongs to this address");
+        missing.Centred(Theme.Value).Shows(nameof(AuthConfirmViewModel.GetAccountName));
+        missing.Centred(Words).Says("Is there a slip in it? Or did you give your city another one?");
+        AddAnswers(missing, ("Use it for this city", Yes), ("Change it", No));
         var challenge = AddQuestion(card, AuthConfirmViewModel.State.ChallengeCancel, "No code?");
         challenge.Centred(Words).Says("Without the code from our mail your city can't be opened here.");
         AddAnswers(challenge, "Begin another city", "Try again");
@@ -38,8 +46,8 @@ internal static class AuthConfirm
         choice.Centred(Words).Says("The other one isn't lost: it is there again when you sign out.");
         var view = card.SceneObject.Get<AuthConfirmViewModel>()!;
         var row = choice.Group("Cities").AsRow(24, new Edges(0, 0, 16, 0), Align.Center);
-        view.ThisCity = AddCity(row, "On this computer", "Stay here", ButtonLook.Soft, nameof(AuthConfirmViewModel.OnCloseClicked));
-        view.OtherCity = AddCity(row, "With your address", "Go there", ButtonLook.Main, nameof(AuthConfirmViewModel.OnConfirmPressed));
+        view.ThisCity = AddCity(row, "On this computer", "Stay here", ButtonLook.Soft, No);
+        view.OtherCity = AddCity(row, "With your address", "Go there", ButtonLook.Main, Yes);
     }
 
     private static CityCardViewModel AddCity(CanvasRect row, string where, string answer, ButtonLook look, string method)
@@ -55,6 +63,9 @@ internal static class AuthConfirm
         var facts = city.Row(32, Align.Center);
         AddFact(facts, Icons.Citizen, nameof(CityCardViewModel.Population));
         AddFact(facts, Pictures.Cup, nameof(CityCardViewModel.CityScore));
+        city.Line("", Theme.Note, Align.Center).Says("Last played {time} ago", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(CityCardViewModel.TimeAway) })
+            .ShownWhen(nameof(CityCardViewModel.IsPlayedNow), false);
+        city.Line("", Theme.Note, Align.Center).Says("Played just now").ShownWhen(nameof(CityCardViewModel.IsPlayedNow));
         place.ButtonFace("…", look).Calls(method).Says(answer);
         return view;
     }
@@ -73,11 +84,13 @@ internal static class AuthConfirm
         return question.ShownWhen(nameof(AuthConfirmViewModel.GetState), state);
     }
 
-    private static void AddAnswers(CanvasRect question, string no, string yes)
+    private static void AddAnswers(CanvasRect question, string no, string yes) => AddAnswers(question, (no, No), (yes, Yes));
+
+    private static void AddAnswers(CanvasRect question, (string Words, string Method) other, (string Words, string Method) main)
     {
         var answers = question.Answers();
-        answers.ButtonFace("…", ButtonLook.Soft).Calls(nameof(AuthConfirmViewModel.OnCloseClicked)).Says(no);
-        answers.ButtonFace("…", ButtonLook.Main).Calls(nameof(AuthConfirmViewModel.OnConfirmPressed)).Says(yes);
+        answers.ButtonFace("…", ButtonLook.Soft).Calls(other.Method).Says(other.Words);
+        answers.ButtonFace("…", ButtonLook.Main).Calls(main.Method).Says(main.Words);
     }
 
     private static void Show(AuthConfirmViewModel.State state, PlayerBlob? otherCity = null) =>

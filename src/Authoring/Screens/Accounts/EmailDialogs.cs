@@ -38,7 +38,7 @@ internal static class EmailDialogs
             .Says("It is the key to your city: type it on another computer, and the code that we send there, and your city comes along.")
             .ShownWhen(nameof(EmailLoginViewModel.GetState), EmailLoginViewModel.State.LearnMore);
         var field = card.Field("", width: 780);
-        field.MaxLength = LongestAddress;
+        (field.MaxLength, field.PassesEscape) = (LongestAddress, true);
         ((Label)field.Placeholder!).Says("name@example.com");
         view.InputField = field;
         field.Changed.Listen(view, nameof(EmailLoginViewModel.OnInputChanged));
@@ -111,7 +111,7 @@ internal static class EmailDialogs
         writing.Require<LayoutSize>().IsOutside = true;
         writing.SceneObject.Add<HitArea>();
         var field = writing.SceneObject.Add<TextField>();
-        field.MaxLength = LongestCode;
+        (field.MaxLength, field.PassesEscape) = (LongestCode, true);
 
         // The cells show it. Wherever they are clicked, that is behind it.
         field.Label = writing.Text("", new TextLook(1, FontWeight.Bold, Theme.Ink.WithAlpha(0))).Over();

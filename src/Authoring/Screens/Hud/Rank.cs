@@ -13,7 +13,12 @@ internal static class Rank
         place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, HudParts.CounterHeight + Theme.Gap, 0);
         var row = place.Row().At(Align.TopRight, Theme.Margin, Theme.Margin).SlidesAway("TopBar", HudParts.Up);
         AddCity(row);
-        var settings = row.Panel().AsRow(0, new Edges(16, 0)).Asking(height: HudParts.CounterHeight).ComesWith(ProtoFeature.Settings, "SettingsButton");
+        var menu = row.Group("MenuCorner").AsRow(0, default);
+        var otherCity = menu.Panel().AsRow(0, new Edges(32, 0)).Asking(height: HudParts.CounterHeight);
+        otherCity.Line("", Theme.Value).Says("I have a city already");
+        otherCity.Calls(nameof(UIRootViewModel.OnOtherCityPressed)).SceneObject.Add<PressEffect>();
+        otherCity.ShownWhen(nameof(UIRootViewModel.OffersOtherCity));
+        var settings = menu.Panel().AsRow(0, new Edges(16, 0)).Asking(height: HudParts.CounterHeight).ComesWith(ProtoFeature.Settings, "SettingsButton");
         settings.Picture(Icons.Gear, 64, Theme.Ink);
         settings.Calls(nameof(UIRootViewModel.OnSettingsPressed)).SceneObject.Add<PressEffect>();
     }

@@ -48,6 +48,10 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
     [Authored]
     public bool HasLines { get; set; }
 
+    /// <summary>Escape doesn't only end the editing: the screen hears of it, too.</summary>
+    [Authored]
+    public bool PassesEscape { get; set; }
+
     [Authored]
     public bool IsUsable { get; set; } = true;
 
@@ -122,7 +126,11 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
 
         if (IsPressedOutside() || Input.WentDown(Key.Escape))
         {
-            Input.Swallow(Key.Escape);
+            if (!PassesEscape)
+            {
+                Input.Swallow(Key.Escape);
+            }
+
             EndEditing();
             return;
         }

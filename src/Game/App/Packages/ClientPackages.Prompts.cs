@@ -43,7 +43,8 @@ public sealed partial class ClientPackages
         public override async Task<ConfirmCreateResult> OnConfirmCreateAccount(string? emailAddress, bool displayOptIn)
         {
             var answer = new TaskCompletionSource<bool>();
-            AuthConfirmController.Show(AuthConfirmViewModel.State.EmailCreate, emailAddress, answer);
+            var question = UIContext.Instance.HasCityElsewhere ? AuthConfirmViewModel.State.NoCity : AuthConfirmViewModel.State.EmailCreate;
+            AuthConfirmController.Show(question, emailAddress, answer);
             return new ConfirmCreateResult(await answer.Task, OptIn: false);
         }
     }

@@ -17,10 +17,15 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     public async Task<int?> GetVisitLogLengthAsync(string cityId)
     {
         var log = VisitCity.GetVisitBlobId(game.LocalPlayerInfo.Pid.Value, cityId, Time.UtcNow);
-        var answer = await ClientPackages.Instance.Storage.Service.GetBlob(log, BlobType.Append);
-        return answer switch
+        if (ClientPackages.InstanceOrNull is not { } packages)
         {
-            { IsSuccessful: true } => answer.Blob?.Blob?.Length ?? 0,
+            // The game has ended meanwhile.
+            return null;
+        }
+
+        return await packages.Storage.Service.GetBlob(log, BlobType.Append) switch
+        {
+            { IsSuccessful: true, Blob: var found } => found?.Blob?.Length ?? 0,
             { ErrorValue: StorageError.DoesNotExist } => 0,
             _ => null,
         };

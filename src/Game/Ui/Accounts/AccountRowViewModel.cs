@@ -18,5 +18,8 @@ public sealed class AccountRowViewModel : SocialLoginViewModel
         NotifyAllPropertiesChanged();
     }
 
+    /// <summary>Asks for the address that leads to the player's city.</summary>
+    public void FindCity() => LoginUsingEmail(hasCityElsewhere: true).LogExceptions();
+
     protected override TrackAuthenticationPromptSource GetTrackSource() => TrackAuthenticationPromptSource.SettingsPage;
 }

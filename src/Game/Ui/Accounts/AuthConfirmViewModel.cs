@@ -20,6 +20,9 @@ public sealed class AuthConfirmViewModel : ViewModelBase
 
         /// <summary>The player gave no code while signing in: once more, or a new account.</summary>
         ChallengeCancel,
+
+        /// <summary>The player has a city, but not with this address.</summary>
+        NoCity,
     }
 
     /// <summary>The city on this device.</summary>

@@ -1,6 +1,6 @@
 namespace Spirefold;
 
-/// <summary>What tells one city from another: its name, people and score, and its largest home.</summary>
+/// <summary>What tells one city from another: its name, people and score, its largest home, and when it was last played.</summary>
 public sealed class CityCardViewModel : ViewModelBase
 {
     private PlayerBlob? city;
@@ -12,6 +12,14 @@ public sealed class CityCardViewModel : ViewModelBase
     public int Population => city is null ? 0 : BattlePassTaskHelper.CalculatePopulation(city);
 
     public int CityScore => city?.CityScore.Value ?? 0;
+
+    /// <summary>It is this one, or may still be open on the other computer.</summary>
+    public bool IsPlayedNow => city == LocalPlayerInfo.Instance.Blob || Away < TimeSpan.FromMinutes(1);
+
+    /// <summary>Since it was last played.</summary>
+    public string TimeAway => GameHelper.LocalizedDuration(Away, 1);
+
+    private TimeSpan Away => ModelRoot.Instance.TimeContext.UtcNow - (city?.MostRecentTransactionMap.Values.DefaultIfEmpty().Max() ?? default);
 
     /// <summary>One that this version of the game can show.</summary>
     public string BuildingId => city?.Cities.Values

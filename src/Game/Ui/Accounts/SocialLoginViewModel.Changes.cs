@@ -64,7 +64,7 @@ public abstract partial class SocialLoginViewModel
         });
     }
 
-    protected async Task LoginUsingEmail()
+    protected async Task LoginUsingEmail(bool hasCityElsewhere = false)
     {
         if (OfflineDialogController.CheckOpen())
         {
@@ -72,7 +72,9 @@ public abstract partial class SocialLoginViewModel
         }
 
         Tracking.AuthenticationPrompt(GetTrackSource(), AuthenticationMethod.QuarnEmailUnverified);
+        Context.HasCityElsewhere = hasCityElsewhere;
         await Work(() => AttachAction(AuthenticationMethod.QuarnEmailUnverified, Refresh, HandleAttachError, ErrorState.ChannelFailedLoginEmail));
+        Context.HasCityElsewhere = false;
         emailConnectedChanged.Value?.Invoke();
     }
 
@@ -192,7 +194,7 @@ public abstract partial class SocialLoginViewModel
         if (GetEmailState == EmailState.None)
         {
             Context.QISLearnMore = result == QISEntryViewModel.Result.LearnMore;
-            LoginUsingEmail().LogExceptions();
+            LoginUsingEmail(hasCityElsewhere: result == QISEntryViewModel.Result.Login).LogExceptions();
         }
         else if (result != QISEntryViewModel.Result.LearnMore)
         {

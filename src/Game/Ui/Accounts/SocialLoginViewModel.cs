@@ -1,5 +1,6 @@
 using System.Collections;
 using Quarn.Authentication;
+using Quarn.Core.Net;
 using Quarn.Core.QLogger;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
@@ -71,6 +72,9 @@ public abstract partial class SocialLoginViewModel : ViewModelBase
         Unknown,
         ChannelFailedLoginSso,
     }
+
+    /// <summary>Where nobody sends codes there are no accounts, and no word of them.</summary>
+    public static bool AreAccountsOffered => ServiceAddress.IsConfigured || LocalHome.Instance.Services.SendCode is not null;
 
     /// <summary>Counts that the screen was seen.</summary>
     [Authored] public bool ShouldLogInitializeButtonStat { get; set; } = true;

@@ -47,6 +47,14 @@ public sealed partial class UIRootViewModel
 
     public void OnSettingsPressed() => SettingsDialogController.Show();
 
+    /// <summary>Until there are settings, who has a city on another computer is offered it here.</summary>
+    [Observe(ObserveFrequency.Second)]
+    public bool OffersOtherCity => SocialLoginViewModel.AreAccountsOffered
+        && FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Settings) is false
+        && !SocialLoginViewModel.IsConnectedToEmailOrFacebook();
+
+    public void OnOtherCityPressed() => SettingsDialogController.ShowToFindCity();
+
     public void ExitGame() => ExitGameController.Show();
 
     public void ExitVisit() => OnVisitExit?.Invoke();

@@ -10,6 +10,7 @@ public sealed class SettingsDialogController : DialogController
 
     // The switches are set to their state before that, which is no choice of the player's.
     private bool initialized;
+    private bool findsCity;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
@@ -19,6 +20,9 @@ public sealed class SettingsDialogController : DialogController
     protected override bool GivesWay => true;
 
     public static void Show() => ToDoList.Add(new SettingsDialogController());
+
+    /// <summary>For who has a city on another computer.</summary>
+    public static void ShowToFindCity() => ToDoList.Add(new SettingsDialogController { findsCity = true });
 
     /// <summary>With or without a frame, now and from the next start on.</summary>
     public static void FillScreen(bool isFull)
@@ -77,6 +81,10 @@ public sealed class SettingsDialogController : DialogController
         {
             viewModel.Initialize(this);
             initialized = true;
+            if (findsCity)
+            {
+                viewModel.AccountRow?.FindCity();
+            }
         });
     }
 

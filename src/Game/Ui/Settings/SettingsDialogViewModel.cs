@@ -1,4 +1,3 @@
-using Quarn.Core.Net;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -9,8 +8,7 @@ public sealed class SettingsDialogViewModel : ViewModelBase
 
     [Authored] public AccountRowViewModel? AccountRow { get; set; }
 
-    /// <summary>Where nobody sends codes there are none, and no word of them.</summary>
-    public bool HasAccounts => ServiceAddress.IsConfigured || LocalHome.Instance.Services.SendCode is not null;
+    public bool HasAccounts => SocialLoginViewModel.AreAccountsOffered;
 
     public bool AudioMusic => PlayerPrefsManager.MuteMusic != true;
 

@@ -103,6 +103,9 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
     /// <summary>The player wants to learn more about accounts: the e-mail login opens with that.</summary>
     public bool QISLearnMore { get; set; }
 
+    /// <summary>The player says that his city is elsewhere: an address without one is a mistake.</summary>
+    public bool HasCityElsewhere { get; set; }
+
     /// <summary>Draws the interface's canvas.</summary>
     public Camera? UICamera { get; set; }
 
