@@ -27,6 +27,7 @@ public sealed class TrackingTests : IDisposable
         Play();
         Assert.Empty(records);
         Assert.DoesNotContain(ClientPackages.TrackedFolders, Directory.Exists);
+        Assert.DoesNotContain("finish_boot_sequence", ModelRoot.Instance.LocalPlayerInfo.Blob.Flags.Keys);
 
         ModelRoot.Instance.LocalPlayerInfo.Blob.SetFlag(PlayerBlob.TermsOfServiceVersion, 1);
         host.Run(static () => ModelRoot.Instance.TransactionProcessor.CommitAsync(new ChangePlayerName("Ada", "en")));

@@ -226,12 +226,57 @@ public static class VignetteFactory
     }
 }
 
+public static class GameNotifications
+{
+    public static event Action? TandrelModeStarted;
+
+    public static event Action? TandrelModeEnded;
+
+    public static event Action? TranstionToRoomFromGame;
+
+    public static void RaiseTandrelModeStarted() => TandrelModeStarted?.Invoke();
+
+    public static void RaiseTandrelModeEnded() => TandrelModeEnded?.Invoke();
+
+    public static void RaiseTransitionToRoomFromGame() => TranstionToRoomFromGame?.Invoke();
+
+    public static void RaisePowerupBar()
+    {
+    }
+
+    public static void RaisePowerupHide()
+    {
+    }
+
+    public static void RaiseBannerFullyDone()
+    {
+    }
+
+    public static void RaisePlayLevelEvent()
+    {
+    }
+}
+
+public sealed class UnifiedEventHelper;
+
+public sealed class UnifiedWizardEvent;
+
+public sealed class RewardsManager;
+
+public sealed class SwapInterruptPopup;
+
 public static class ModalDialog
 {
     public static T? DoModal<T>()
         where T : class => null;
 
+    public static void QueueModal<T>(StatParameters pm)
+    {
+    }
+
     public static IEnumerator WaitOnClose(object? dlg, object? results) => Nothing.Steps();
+
+    public sealed class StatParameters;
 }
 
 internal static class Nothing

@@ -18,6 +18,8 @@ public static class KvUIHelper
     public static bool IsTablet => UIHelper.IsTablet;
 
     public static bool IsLandscape => false;
+
+    public static bool IsSmallDevice => false;
 }
 
 public static class KvQRuntime
@@ -25,4 +27,18 @@ public static class KvQRuntime
     public static int GetOrDefault(string key, int defaultValue) => 0;
 
     public static List<T> GetList<T>(string key) => [];
+}
+
+public static class KvGameManager
+{
+    public static bool CloudSyncIsBusy => false;
+
+    public static int ReloadCount => 0;
+}
+
+public sealed class KvDialog
+{
+    public string Name { get; set; } = "";
+
+    public bool IsGameLocking => false;
 }

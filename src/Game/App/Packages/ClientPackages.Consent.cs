@@ -19,6 +19,9 @@ public sealed partial class ClientPackages
         ((string[])[TrackPackage.NormalFolder, TrackPackage.HighFolder, QdkDependencyServicesLog.Folder])
         .Select(static folder => Path.Combine(DataFolder.Path, folder));
 
+    /// <summary>The services hear what happens in the game. Until then, what is tracked is dropped.</summary>
+    public bool IsTracking => !isDisposed && Consent.IsGiven;
+
     private TrackingConsent Consent => Qdk.Get<TrackingConsent>();
 
     /// <summary>From now on the saved game says whether its player has accepted.</summary>

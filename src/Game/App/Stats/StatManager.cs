@@ -54,7 +54,8 @@ public sealed partial class StatManager
             return;
         }
 
-        if ((!isRepeatingMilestone && blob.Flags.GetValueOrDefault(milestone) > 0) || Track is not { } track)
+        // One that nobody hears is still to be sent.
+        if ((!isRepeatingMilestone && blob.Flags.GetValueOrDefault(milestone) > 0) || ClientPackages.InstanceOrNull?.IsTracking != true || Track is not { } track)
         {
             return;
         }
