@@ -59,10 +59,11 @@ public sealed class VisitTests : IDisposable
         static long Measure() => GC.GetTotalMemory(forceFullCollection: true);
     }
 
-    /// <summary>A town that isn't there, one that can't be read, one without that city, and no network.</summary>
+    /// <summary>A town that isn't there, one that can't be read, one with a house beyond every board, one without that city, and no network.</summary>
     [Theory]
     [InlineData(null, "city_0", true)]
     [InlineData("{\"Cities\":{\"city_0\":[", "city_0", true)]
+    [InlineData("{\"Cities\":{\"city_0\":{\"citytiles\":{\"65536\":{\"n\":\"BuildingHomeBasic_1\"}}}}}", "city_0", true)]
     [InlineData("Elvary", "city_9", true)]
     [InlineData("Elvary", "city_0", false)]
     public void WhereNoWayLeads_ThePlayerIsHomeAgain(string? town, string city, bool hasNetwork)

@@ -159,13 +159,19 @@ public sealed class CityData : ISavedRecord
         json.EndArray();
     }
 
+    // Maps of the board have room for its cells only, and another player's text may name any.
+    private static int ParseTileIndex(string text) =>
+        PlayerBlob.ParseInt(text) is >= 0 and < TileCoordinates.maxSize * TileCoordinates.maxSize and var index
+            ? index
+            : throw new FormatException("No board has such a tile.");
+
     private static List<TileVisit> ReadVisits(object? json) =>
         json is List<object?> visits ? visits.ConvertAll(static v => new TileVisit(v)) : [];
 
     // The text holds no empty cells. Their seed is their place, so they can be put back.
     private void PopulateCityTiles(IReadOnlyDictionary<string, object?> json, string key, ProtoCity? protoCity)
     {
-        PlayerBlob.PopulateDictionary(json, TileDict, key, PlayerBlob.ParseInt, static (_, v) => new TileData(v));
+        PlayerBlob.PopulateDictionary(json, TileDict, key, ParseTileIndex, static (_, v) => new TileData(v));
         var board = (protoCity ?? DefaultCity).GetDimensions();
         for (var x = board.MinX; x <= board.MaxX; x++)
         {
