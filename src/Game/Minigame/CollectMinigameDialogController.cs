@@ -57,7 +57,7 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
         InitializeOrExit<CollectViewModel>(go, viewModel =>
         {
             collectViewModel = viewModel;
-            viewModel.InitializeForMinigame(this, winnings);
+            viewModel.InitializeForMinigame(this, winnings, minigameId);
         });
     }
 

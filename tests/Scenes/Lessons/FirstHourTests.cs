@@ -51,6 +51,9 @@ public sealed class FirstHourTests : IDisposable
     {
         PlayUntil(static () => Lessons.All(Learned.Contains), 500);
         Assert.Equal(Newcomer.CityName, PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value);
+
+        // The lesson about the store leads to its free crate.
+        Assert.Contains("store_pack_daily", LocalPlayerInfo.Instance.Blob.StoreEntryCooldowns.Keys);
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 

@@ -81,6 +81,7 @@ internal static class Lessons
 
         Later("Store", 110, [ProtoFeature.Store, DailyLootPack], [],
             Unlock(ProtoFeature.Store),
+            Unlock(DailyLootPack),
             Say("Store_opens"),
             WaitToSee("StoreButton"),
             PointAt("StoreButton"),

@@ -19,6 +19,12 @@ internal static class DropModels
     private const int BackRows = 3;
     private const int SideRows = 2;
 
+    /// <summary>How far the colours of the crowd give way to those of the stands.</summary>
+    private const float Quiet = 0.5f;
+
+    /// <summary>The light is on the pitch.</summary>
+    private const float Shade = 0.62f;
+
     private static readonly uint[] SignColors = [0x5E83A0, 0x3A86B8, 0xE9A020];
 
     /// <summary>All that never moves.</summary>
@@ -40,11 +46,11 @@ internal static class DropModels
 
         foreach (var (x, turn) in Sides(half))
         {
-            kit.At(x, 0, (top - SignDepth) / 2).Turned(turn).Stand(top + SignDepth, SideRows, look.Seats);
+            kit.At(x, 0, (top - SignDepth) / 2).Turned(turn).Stand(top + SignDepth, SideRows, look.Seats.Times(Shade));
             kit.At(x * 1.2f, 0, top + 0.2f).Floodlight();
         }
 
-        kit.At(0, 0, top).Turned(180).Stand(half * 2, BackRows, look.Seats);
+        kit.At(0, 0, top).Turned(180).Stand(half * 2, BackRows, look.Seats.Times(Shade));
         return kit.ToMesh($"{look.Name}Ground");
     }
 
@@ -59,7 +65,11 @@ internal static class DropModels
         }
 
         kit.At(0, 0, top).Turned(180).Crowd(half * 2, BackRows, 5, part);
-        return kit.ToMesh($"{look.Name}Crowd{part}", onGround: false);
+        var crowd = kit.ToMesh($"{look.Name}Crowd{part}", onGround: false);
+
+        // The eyes belong to the ball.
+        crowd.Colors = [.. crowd.Colors.Select(color => Color32.Lerp(color, look.Seats.Times(Shade * 0.7f).Color, Quiet) with { A = color.A })];
+        return crowd;
     }
 
     public static Mesh Peg(DropLook look, float radius)

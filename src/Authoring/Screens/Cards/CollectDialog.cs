@@ -8,7 +8,6 @@ internal static class CollectDialog
     private const float Width = 800;
 
     private static readonly RecordName<ProtoBuilding> Bank = new("BuildingBank_1");
-    private static readonly RecordName<ProtoBuilding> Arena = new("BuildingStadiumSoccer_4");
 
     public static ScreenContent Row { get; } = new("CollectScore", BuildRow);
 
@@ -26,7 +25,7 @@ internal static class CollectDialog
         var card = DialogCards.New<CollectViewModel>(Width);
         var place = card.Place();
         AddBuilding(place, CollectViewModel.Mode.OFFLINE, Bank);
-        AddBuilding(place, CollectViewModel.Mode.MINIGAME, Arena);
+        CanvasRect.New("Arena", place).Over().ShowsBuilding(nameof(CollectViewModel.ArenaId)).ShownWhen(nameof(CollectViewModel.GetMode), CollectViewModel.Mode.MINIGAME);
         AddBuilding(place, CollectViewModel.Mode.GENERIC, Bank);
         AddTitle(card, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");

@@ -15,6 +15,10 @@ internal static class DropGame
     private const float Above = 50;
 
     private const float Behind = 100;
+    private const float RulesWidth = 400;
+    private const string CoinColor = "F5B83D";
+
+    private static readonly Color Night = Color.Rgb(0x102A3D, 0.45f);
 
     private static readonly Material Paint = MakePaint();
     private static readonly Material Light = new(Shader.Flat, "Light");
@@ -68,6 +72,8 @@ internal static class DropGame
         var game = screen.SceneObject.Add<MinigamePachinko>();
         (game.NumBalls, game.Gravity, game.DurationSeconds) = (board.NumBalls, board.Gravity, board.DurationSeconds);
 
+        // Nothing but the board is bright.
+        CanvasRect.New("Night", screen).Over().Fill(Night);
         var (half, _, top) = DropModels.Measure(board);
         var place = CanvasRect.New("Place", screen).Sized(0, 0).At(Align.Center, 0, (-top * DropModels.Unit * Scale * Sin / 2) - 96);
         AddShadow(place, half, top);
@@ -81,8 +87,11 @@ internal static class DropGame
         AddResults(game, place);
         AddZones(place, board);
         var beside = CanvasRect.New("Beside", screen).Over();
-        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(290, 210, 0, 0);
-        AddBalls(game, beside, board, look);
+        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(0, 210, 0, 0);
+        var left = beside.Column(16, Align.Left);
+        Place(left, Align.Left, Align.BottomLeft);
+        AddBalls(game, left, board, look);
+        AddRules(left, board, look);
         AddWinnings(game, beside);
         AddHints(screen);
         screen.RoundFace(Icons.Close, ButtonLook.Plain, 88).At(Align.TopRight, Theme.Margin, Theme.Margin).Calls(nameof(MinigamePachinko.Close)).ShownWhen(nameof(MinigamePachinko.CanClose));
@@ -247,7 +256,7 @@ internal static class DropGame
 
     private static void AddBumpers(MinigamePachinko game)
     {
-        game.Bumpers = [.. Currencies.Points.Select(static point => Bumper(point.Id, point.Color)), Bumper(Currencies.Coin, "F5B83D")];
+        game.Bumpers = [.. Currencies.Points.Select(static point => Bumper(point.Id, point.Color)), Bumper(Currencies.Coin, CoinColor)];
         (game.DefaultBumperA, game.DefaultBumperB) = (game.GetBumperPrefabForCurrency(Currencies.Coin), game.GetBumperPrefabForCurrency("EPGreen"));
     }
 
@@ -255,14 +264,20 @@ internal static class DropGame
     {
         const float Radius = DropBoards.DrumRadius;
         var root = new SceneObject($"{currency}Bumper");
-        Model(root.Transform, "Model", DropModels.Drum(currency, Color.Rgb(Convert.ToUInt32(color, 16)), Radius));
+        AddDrum(root.Transform, currency, color);
         MakePeg(root, new BoardPeg(default, Radius, currency, 1, 1, 1), Radius, "DropDrum");
-        var sign = Model(root.Transform, "Sign", DropModels.Card);
+        return root;
+    });
+
+    private static void AddDrum(Transform place, string currency, string color)
+    {
+        const float Radius = DropBoards.DrumRadius;
+        Model(place, "Model", DropModels.Drum(currency, Color.Rgb(Convert.ToUInt32(color, 16)), Radius));
+        var sign = Model(place, "Sign", DropModels.Card);
         var icon = Pictures.All.First(picture => picture.Name == $"icon_{currency}");
         sign.SharedMaterial = new Material(Shader.Flat, $"Sign{currency}") { MainTexture = icon.Texture };
         (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (new Vector3(0, (DropModels.DrumHeight * DropModels.Unit) + 1, 0), new Vector3(Radius * 1.35f));
-        return root;
-    });
+    }
 
     private static void AddFlyoffs(MinigamePachinko game, CanvasRect place)
     {
@@ -284,24 +299,53 @@ internal static class DropGame
         game.PfxTarget = game.LabelTargetAnchor;
     }
 
-    private static void AddBalls(MinigamePachinko game, CanvasRect screen, PachinkoBoard board, DropLook look)
+    private static void AddBalls(MinigamePachinko game, CanvasRect column, PachinkoBoard board, DropLook look)
     {
-        const float Size = 80;
-        var plate = screen.Group("Balls").AsColumn(12, new Edges(28, 28, 20, 28), Align.Center);
-        Place(plate, Align.Left, Align.BottomLeft);
+        const float Size = 68;
+        var plate = column.Group("Balls").AsColumn(12, new Edges(28, 28, 20, 24));
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
-        plate.Line("", Theme.Note, Align.Center).Says("Balls left");
+        plate.Line("", Theme.Note).Says("Balls left");
+        var row = plate.Row(0);
         var mesh = DropModels.Ball(look, board.BallRadius);
         game.WaitingBalls =
         [
             .. Enumerable.Range(0, board.NumBalls).Select(i =>
             {
-                var stand = CanvasRect.New("Place", plate).Sized(Size, Size);
+                var stand = CanvasRect.New("Place", row).Sized(Size, Size);
                 var ball = Model(CanvasRect.New("Middle", stand).Sized(0, 0).At(Align.Center), "Ball", mesh);
-                (ball.Transform.LocalScale, ball.Transform.LocalEulerAngles) = (new Vector3(Size / 2 / board.BallRadius * DropModels.Unit), new Vector3(-20, 40 * i, 0));
+                (ball.Transform.LocalScale, ball.Transform.LocalEulerAngles) = (new Vector3(Size * 0.44f / board.BallRadius * DropModels.Unit), new Vector3(-20, 40 * i, 0));
                 return ball.SceneObject;
             }),
         ];
+    }
+
+    /// <summary>What the things on the board do.</summary>
+    private static void AddRules(CanvasRect column, PachinkoBoard board, DropLook look)
+    {
+        const float Size = 72;
+        var plate = column.Group("Rules").AsColumn(14, new Edges(22, 24, 20, 22)).Asking(RulesWidth);
+        plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
+        var plain = board.Pegs.Where(static peg => peg.Currency == PlayerBlob.Inventory_Rep_ID).Select(static peg => peg.Radius).ToArray();
+        var (least, most) = (DropModels.Peg(look, plain.Min()), DropModels.Peg(look, plain.Max()));
+        Model(AddModel("Hearts for the contest", 2.1f), "Peg", least);
+        AddDrum(AddModel("Pays what it shows", 0.9f), Currencies.Coin, CoinColor);
+        Model(AddModel("Throws the ball back", 1.1f), "Cushion", most);
+        AddRule("Multiplies all that the ball has won").Tag($"×{board.Zones.Max(static zone => zone.StartMultiplier)}", Theme.Coin).Color = Theme.Ink;
+
+        Transform AddModel(string words, float size)
+        {
+            var model = new SceneObject("Model", AddRule(words).SceneObject).Transform;
+            (model.LocalEulerAngles, model.LocalScale, model.LocalPosition) = (new Vector3(-Above, 0, 0), new Vector3(size), new Vector3(0, -16, 0));
+            return model;
+        }
+
+        CanvasRect AddRule(string words)
+        {
+            var row = plate.Row(16);
+            var place = row.Row(0, Align.Center).Asking(Size, Size);
+            row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().Says(words);
+            return place;
+        }
     }
 
     private static void AddWinnings(MinigamePachinko game, CanvasRect screen)

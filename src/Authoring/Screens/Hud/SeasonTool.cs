@@ -29,11 +29,12 @@ internal static class SeasonTool
         var way = ring.Dial(0, RingSize, Theme.Accent);
         way.SceneObject.Add<UIFillBinder>().BindProperty = nameof(BattlePassHudViewModel.WayToNextStep);
         ((CanvasRect)way.Transform.Parent!).At(Align.Center);
-        ring.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassHudViewModel.Step));
+        ring.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassHudViewModel.Step)).ShownWhen(nameof(BattlePassHudViewModel.HasStep));
+        ring.Picture(SeasonTrack.Point, 44).At(Align.Center).ShownWhen(nameof(BattlePassHudViewModel.HasStep), false);
         tool.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Says("Season");
         tool.SceneObject.Add<PressEffect>();
         tool.Calls(nameof(BattlePassHudViewModel.OpenBattlePassDialog));
-        ((CanvasRect)tool.Badge("").Shows(nameof(BattlePassHudViewModel.BadgeCount)).Transform.Parent!).ShownWhen(nameof(BattlePassHudViewModel.ShouldShowBadge));
+        ((CanvasRect)tool.Badge("").Shows(nameof(BattlePassHudViewModel.BadgeCount)).Transform.Parent!).ShownWhen(nameof(BattlePassHudViewModel.HasBadge));
         LetShake(ring);
         return frame.SceneObject;
     }
@@ -60,7 +61,7 @@ internal static class SeasonTool
             Token("building", nameof(BattlePassHudViewModel.GetToastTaskBuildingToken)),
             Token("critter", nameof(BattlePassHudViewModel.GetToastTaskCritterToken)),
             Token("type", nameof(BattlePassHudViewModel.GetToastTaskTypeToken)));
-        plate.Picture(Icons.Check, 64, Theme.GoodPlate);
+        plate.Tag("", Theme.GoodPlate).Says("Take");
         plate.SceneObject.Add<PressEffect>();
         plate.Calls(nameof(BattlePassHudViewModel.OpenBattlePassDialog));
 

@@ -49,8 +49,8 @@ internal static class BattlePassDialog
         var head = page.Group("Head").AsRow(28, new Edges(8, 70, 46, 0)).Asking(-1, HeadHeight);
         var words = head.Column(0, Align.Left);
         words.Line("", Theme.Title).Shows(nameof(BattlePassDialogViewModel.SeasonName));
-        words.Line("", Theme.Note).Shows(nameof(BattlePassDialogViewModel.SeasonTimerText)).ShownWhen(nameof(BattlePassDialogViewModel.IsEnding), false);
-        words.Line("", Theme.Note with { Color = Theme.Warning, Weight = FontWeight.Bold }).Shows(nameof(BattlePassDialogViewModel.SeasonTimerText)).ShownWhen(nameof(BattlePassDialogViewModel.IsEnding));
+        words.Line("", Theme.Note).Shows(nameof(BattlePassDialogViewModel.TimeLeftText)).ShownWhen(nameof(BattlePassDialogViewModel.IsEnding), false);
+        words.Line("", Theme.Note with { Color = Theme.Warning, Weight = FontWeight.Bold }).Shows(nameof(BattlePassDialogViewModel.TimeLeftText)).ShownWhen(nameof(BattlePassDialogViewModel.IsEnding));
         head.RoundFace(Icons.Info, size: 72).Calls(nameof(BattlePassDialogViewModel.ShowIntroDialog));
         head.Space();
 
@@ -110,6 +110,7 @@ internal static class BattlePassDialog
         (scroll.Horizontal, scroll.Vertical) = (true, false);
         scroll.Content = track.Row(0, Align.TopLeft).At(Align.TopLeft);
         rewards.RewardTiersContainer = scroll.Content.SceneObject;
+        (shape.Tiers, shape.TierWidth) = (scroll.Content.SceneObject.Get<HorizontalLayout>(), SeasonTrack.Column);
 
         row.Group("Gap").Asking(GoalGap, 10);
         rewards.LastTierContainer = row.Row(0, Align.TopLeft).Asking(SeasonTrack.Column, SeasonTrack.Height).SceneObject;
@@ -146,7 +147,7 @@ internal static class BattlePassDialog
         static void AddWords(CanvasRect parent)
         {
             parent.Line("", Theme.Title).Says("Today");
-            parent.Line("", Theme.Note).Shows(nameof(BattlePassDailyViewModel.DailyTimerText));
+            parent.Line("", Theme.Note).Shows(nameof(BattlePassDailyViewModel.NewTasksText));
         }
     }
 

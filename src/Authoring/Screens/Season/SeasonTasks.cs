@@ -25,14 +25,14 @@ internal static class SeasonTasks
         var words = card.Column(8, Align.Left).Growing();
         words.Text("", Theme.Body with { Size = 32 }).Shows(nameof(BattlePassTaskViewModel.FullTitle));
         var state = words.Row(14).ShownWhen(nameof(BattlePassTaskViewModel.IsCollected), false);
-        state.ProgressBar(0, Theme.Accent, BarWidth, 16).Shows(nameof(BattlePassTaskViewModel.GetProgress));
+        state.ProgressBar(0, Theme.Accent, BarWidth, 16).Shows(nameof(BattlePassTaskViewModel.GetProgress)).RectOf().Growing();
         state.Line("", Theme.Note).Shows(nameof(BattlePassTaskViewModel.ProgressText));
-        words.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Done").ShownWhen(nameof(BattlePassTaskViewModel.IsCollected));
+        words.Line("", Theme.Note).Says("Taken").ShownWhen(nameof(BattlePassTaskViewModel.IsCollected));
         var points = card.Group("Points").Asking(70, 96);
         points.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassTaskViewModel.GetRewards));
         points.ShownWhen(nameof(BattlePassTaskViewModel.IsCollected), false);
-        card.Picture(Icons.Check, 70, Theme.GoodPlate).ShownWhen(nameof(BattlePassTaskViewModel.IsCollected));
-        card.ReadyMark().RectOf().ShownWhen(nameof(BattlePassTaskViewModel.GetState), BattlePassTaskViewModel.State.READY);
+        card.Picture(Icons.Check, 70, Theme.Quiet).ShownWhen(nameof(BattlePassTaskViewModel.IsCollected));
+        card.TakeMark().ShownWhen(nameof(BattlePassTaskViewModel.GetState), BattlePassTaskViewModel.State.READY);
         card.Calls(nameof(BattlePassTaskViewModel.Tap)).SceneObject.Add<PressEffect>();
         return task;
     }

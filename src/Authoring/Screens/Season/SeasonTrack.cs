@@ -20,7 +20,10 @@ internal static class SeasonTrack
     private const float CellWidth = 242;
     private const float PathWidth = 22;
     private const float NodeSize = 60;
-    private const float BuildingSize = 176;
+    private const float BuildingSize = 164;
+
+    /// <summary>A step's piece of the way reaches as far back, since the steps may stand apart.</summary>
+    private const float Overlap = 34;
 
     private static readonly Color Gold = Color.Rgb(0xFFEFC9);
     private static readonly Color Brown = Color.Rgb(0x7A5A2E);
@@ -38,6 +41,16 @@ internal static class SeasonTrack
         tier.ProgressCompleteTweenClip = MakeRing(tier);
         return column.SceneObject;
     });
+
+    /// <summary>On what a tap takes. Green means nothing else here.</summary>
+    public static CanvasRect TakeMark(this CanvasRect card)
+    {
+        var tag = card.Tag("", Theme.GoodPlate).Says("Take").RectOf().Parent!.RectOf().At(Align.TopRight, -14, -22);
+        tag.Require<LayoutSize>().IsOutside = true;
+        var box = tag.SceneObject.Get<Box>()!;
+        (box.LineWidth, box.LineColor) = (4, Theme.CardColor);
+        return tag;
+    }
 
     /// <summary>What the second row takes.</summary>
     public static void AddPass(CanvasRect place, bool isWide)
@@ -61,12 +74,12 @@ internal static class SeasonTrack
         buy.SceneObject.Name = "ShowPass";
         buy.Words().Shows(nameof(BattlePassRewardsViewModel.PassPrice));
         buy.ShownWhen(nameof(BattlePassRewardsViewModel.IsPremiumPurchaseable));
-        till.Picture(Icons.Check, 92, Theme.GoodPlate).ShownWhen(nameof(BattlePassRewardsViewModel.IsPremiumPurchased));
+        till.Picture(Icons.Check, 92, Brown).ShownWhen(nameof(BattlePassRewardsViewModel.IsPremiumPurchased));
     }
 
     private static void AddPath(CanvasRect place, BattlePassTierViewModel tier)
     {
-        var whole = CanvasRect.New("Way", place).Sized(Column + 4, PathWidth).At(Align.Left);
+        var whole = CanvasRect.New("Way", place).Sized(Column + Overlap, PathWidth).At(Align.Left, -Overlap);
         AddWay(whole, isLast: false);
 
         // It ends at the last number.
@@ -78,7 +91,8 @@ internal static class SeasonTrack
         AddNumber(isReached: false);
 
         // The player, beside the number that he has passed.
-        var star = CanvasRect.New("Here", whole).Sized(NodeSize, NodeSize).At(Align.Left);
+        var line = CanvasRect.New("Line", place).Sized(Column, PathWidth).At(Align.Left).ShownWhen(nameof(BattlePassTierViewModel.IsLastTier), false);
+        var star = CanvasRect.New("Here", line).Sized(NodeSize, NodeSize).At(Align.Left);
         star.Pivot = new Vector2(0.5f);
         var glow = CanvasRect.New("Glow", star).Over();
         var light = glow.Fill(Color.White.WithAlpha(0), NodeSize / 2);
@@ -123,21 +137,20 @@ internal static class SeasonTrack
         var hop = CanvasRect.New("Model", cell).Over();
         var tilt = CanvasRect.New("Tilt", hop).Over();
         hop.HopsWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
-        var crate = CanvasRect.New("Crate", tilt).Sized(10, 10).At(Align.Bottom, 0, 78);
-        crate.ShowsCrate(nameof(BattlePassTierRewardViewModel.ModelId), 215);
+        var crate = CanvasRect.New("Crate", tilt).Sized(10, 10).At(Align.Bottom, 0, 104);
+        crate.ShowsCrate(nameof(BattlePassTierRewardViewModel.ModelId), 184);
         crate.ShownWhen(nameof(BattlePassTierRewardViewModel.HasModel));
-        CanvasRect.New("Building", tilt).Sized(BuildingSize, BuildingSize).At(Align.Center, 0, 26).ShowsBuilding(nameof(BattlePassTierRewardViewModel.BuildingId)).Turning(BuildingSize)
+        CanvasRect.New("Building", tilt).Sized(BuildingSize, BuildingSize).At(Align.Center, 0, 36).ShowsBuilding(nameof(BattlePassTierRewardViewModel.BuildingId)).Turning(BuildingSize)
             .ShownWhen(nameof(BattlePassTierRewardViewModel.IsBuilding));
-        CanvasRect.New("Hero", tilt).Sized(200, 220).At(Align.Center, 0, 26).ShowsHero(nameof(BattlePassTierRewardViewModel.HeroCitizenId), "").ShownWhen(nameof(BattlePassTierRewardViewModel.IsHero));
+        CanvasRect.New("Hero", tilt).Sized(170, 180).At(Align.Center, 0, 36).ShowsHero(nameof(BattlePassTierRewardViewModel.HeroCitizenId), "").ShownWhen(nameof(BattlePassTierRewardViewModel.IsHero));
 
         var amount = cell.Line("", Theme.Value, Align.Center).Sized(CellWidth - 16, 48).At(Align.Bottom, 0, 10);
         amount.Shows(nameof(BattlePassTierRewardViewModel.GrantQuantity));
-        var mark = cell.ReadyMark().RectOf();
-        mark.ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
         var veil = CanvasRect.New("Taken", cell).Over();
         veil.Fill((isPremium ? Gold : Theme.Inset).WithAlpha(0.7f), 32);
-        veil.Picture(Icons.Check, 92, Theme.GoodPlate).At(Align.Center);
+        veil.Picture(Icons.Check, 76, Theme.Quiet).At(Align.Center);
         veil.ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollected));
+        cell.TakeMark().ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
 
         cell.SceneObject.Add<HitArea>();
         cell.Calls(nameof(BattlePassTierRewardViewModel.Tap)).SceneObject.Add<PressEffect>();

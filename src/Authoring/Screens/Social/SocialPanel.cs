@@ -96,7 +96,8 @@ internal static class SocialPanel
         const float Rows = (3 * SocialRows.GameHeight) + (2 * 16);
         var stage = CanvasRect.New("Stage", tab).Asking(Inner, BodyHeight - Rows - 16);
         ContestStage.AddMeadow(stage);
-        CanvasRect.New("Stadium", stage).Sized(620, 380).At(Align.Center, 0, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingStadiumSoccer_3"));
+        CanvasRect.New("Stadium", stage).Sized(440, 300).At(Align.Center, -190, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingStadiumSoccer_3"));
+        CanvasRect.New("Hall", stage).Sized(340, 260).At(Align.Center, 220, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingBasketballHall"));
         stage.Line("", Theme.Body, Align.Center).Says("Play at your neighbours': all points count.").Sized(Inner - 60, 48).At(Align.Bottom, 0, 24);
 
         var list = tab.Group("List").Asking(Inner, Rows);

@@ -30,10 +30,13 @@ internal static class GrantResult
         (reveal.LootPackOpenAnimatorEvent, reveal.LootPackOpenAnimatorEventDuration) = (StoreMoves.Open, StoreMoves.SecondsToOpen);
         places.Cards = CanvasRect.New("Cards", table).Sized(0, 0).At(Align.Center).Lists(nameof(GrantResultViewModel.CardConfigs), Card);
 
+        // A tap anywhere goes on, up to the last card.
+        CanvasRect.New("Touch", screen).Over().SceneObject.Add<HitArea>().RectOf().Calls(nameof(GrantResultViewModel.Touch));
+
         var foot = screen.Column(18, Align.Center).At(Align.Bottom, 0, 48);
         foot.Line("", Theme.Title with { Color = Color.White }, Align.Center).Shows(nameof(GrantResultViewModel.LeftText));
         var answers = foot.Row(24, Align.Center);
-        var all = answers.ButtonFace("…", ButtonLook.Plain).Says("Turn all").Calls(nameof(GrantResultViewModel.TurnAll));
+        var all = answers.ButtonFace("…", ButtonLook.Plain).Says("Show all cards").Calls(nameof(GrantResultViewModel.TurnAll));
         all.ShownWhen(nameof(GrantResultViewModel.CanTurnAll));
         var next = answers.ButtonFace("…", ButtonLook.Main).Asking(380, Theme.ButtonHeight).Calls(nameof(GrantResultViewModel.Next));
         next.SceneObject.Name = "NextCard";
@@ -48,8 +51,8 @@ internal static class GrantResult
         night.SceneObject.Add<Box>().Color = Night;
         night.SceneObject.Add<ClipArea>();
         var light = CanvasRect.New("Light", night).Sized(10, 10).At(Align.Center, 0, 60);
-        light.SceneObject.Add<CanvasGroup>().Alpha = 0.16f;
-        var rays = light.Picture(ModelPictures.Rays, 3400).At(Align.Center);
+        light.SceneObject.Add<CanvasGroup>().Alpha = 0.3f;
+        var rays = light.Rays(3400, Color.White);
         rays.SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultViewModel.LightColor);
         var turn = rays.SceneObject.Add<LinearController>();
         (turn.StopValue, turn.MinSpeedSeconds, turn.MaxSpeedSeconds) = (new Vector3(0, 0, 360), 60, 60);
@@ -94,7 +97,7 @@ internal static class GrantResult
         ground.Fill(Color.Rgb(0xD6EEF4), 38).SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultEntryViewModel.ColorHeaderAccent);
         var view = CanvasRect.New("View", ground).Over();
         view.SceneObject.Add<ClipArea>().Radius = 38;
-        view.Picture(ModelPictures.Rays, 1500, Color.White.WithAlpha(0.35f)).At(Align.Center, 0, 60);
+        view.Rays(1500, Color.White.WithAlpha(0.5f)).At(Align.Center, 0, 60);
         AddHill(760, -260, -420, 0xB9DC93);
         AddHill(900, 300, -520, 0xA4D07A);
         AddHill(1200, 0, -700, 0x8CC35F);

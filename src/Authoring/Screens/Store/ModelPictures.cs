@@ -6,9 +6,6 @@ namespace Spirefold.Authoring.Screens.Store;
 /// <summary>Models that are no buildings, on a screen.</summary>
 internal static class ModelPictures
 {
-    /// <summary>Light from behind what matters.</summary>
-    public static Icon Rays { get; } = MakeRays();
-
     /// <summary>A crate, or whatever else the store sells, by the member that yields its id. Where the rectangle is, it stands; its width is two thirds of a unit.</summary>
     /// <param name="openMember">Says whether its lid is open.</param>
     /// <param name="cardsMember">Counts the cards that look out of it.</param>
@@ -32,6 +29,14 @@ internal static class ModelPictures
         return place;
     }
 
+    /// <summary>Light from behind what matters.</summary>
+    public static Box Rays(this CanvasRect place, float size, Color color)
+    {
+        var box = CanvasRect.New("Rays", place).Sized(size, size).At(Align.Center).Fill(color);
+        box.SceneObject.Add<RaysOfLight>();
+        return box;
+    }
+
     /// <summary>Leans towards the player.</summary>
     private static Transform Stand(CanvasRect place, float unit, float yaw, float tilt)
     {
@@ -40,17 +45,5 @@ internal static class ModelPictures
         var stand = new SceneObject("Model", leaning);
         stand.Transform.LocalEulerAngles = new Vector3(0, yaw, 0);
         return stand.Transform;
-    }
-
-    private static Icon MakeRays()
-    {
-        var rays = new Outline();
-        for (var i = 0; i < 14; i++)
-        {
-            var (from, to) = (((i * 360f / 14) - 6) * MathF.PI / 180, ((i * 360f / 14) + 6) * MathF.PI / 180);
-            rays.Polygon((12, 12), (12 + (MathF.Cos(from) * 11.8f), 12 + (MathF.Sin(from) * 11.8f)), (12 + (MathF.Cos(to) * 11.8f), 12 + (MathF.Sin(to) * 11.8f)));
-        }
-
-        return new Icon("rays") { { Color.White, rays } };
     }
 }

@@ -47,6 +47,11 @@ internal static class StorePanel
         AddShelf(counter, nameof(StorePanelViewModel.OnShelf), 2, 0);
         AddShelf(counter, nameof(StorePanelViewModel.EntriesCoins), 3, 1);
 
+        // Where the seller has no room, the colours are explained below the shelf.
+        var legend = stall.Group("Legend").AsRow(0, new Edges(0, 0, 20, 0), Align.Center);
+        AddRarities(legend.Row(36));
+        shape.Legend = legend.SceneObject;
+
         var offers = stall.Group("ForCoins").AsGrid(3, 600, OfferHeight, 0, new Edges(0, 0, 22, 0));
         Spread(offers, WideWidth + SellerWidth, UprightWidth, 1);
         offers.Lists(nameof(StorePanelViewModel.OffersForCoins), StoreShelf.Offer).ShownWhen(nameof(StorePanelViewModel.SellsForCoins));
@@ -76,8 +81,10 @@ internal static class StorePanel
     /// <summary>Crates that the player has and hasn't opened.</summary>
     private static void AddWaiting(CanvasRect head, StorePanelViewModel store)
     {
-        var place = head.Group("Waiting");
+        var place = head.Row(0);
         store.LootPack = place.SceneObject.Add<LootPackButtonViewModel>();
+        place.Require<LayoutSize>().IsOutside = true;
+        place.At(Align.Right, 48, 0);
         var button = place.ButtonFace("…", ButtonLook.Plain, Icons.Gift).Says("Your crates").Asking(-1, 88).Calls(nameof(LootPackButtonViewModel.Select));
         ((CanvasRect)button.Badge("").Shows(nameof(LootPackButtonViewModel.CountLabel)).Transform.Parent!).SceneObject.Name = "Count";
         button.ShownWhen(nameof(LootPackButtonViewModel.ShowCount));
@@ -90,10 +97,17 @@ internal static class StorePanel
         StoreShelf.AddBoard(cell);
         var behind = CanvasRect.New("Behind", cell).Sized(SellerWidth + 60, StoreShelf.Stage + HeadHeight - 40).At(Align.TopLeft, 0, 40 - HeadHeight);
         behind.SceneObject.Add<ClipArea>();
-        CanvasRect.New("Hero", behind).Sized(430, 640).At(Align.Top, 0, 30).ShowsHero(Heroes.Ids[3], CitizenState.READY);
+        CanvasRect.New("Hero", behind).Sized(372, 560).At(Align.Top, 26, 100).ShowsHero(Heroes.Ids[3], CitizenState.READY);
         behind.SceneObject.GetBelow<UICitizenHeroBinder>(includeInactive: true)!.LocalEulerAngles = new Vector3(0, 158, 0);
-        var legend = cell.Column(4, Align.Left).At(Align.BottomLeft, 56, 26);
+        AddRarities(cell.Column(2, Align.Left).At(Align.BottomLeft, 56, 20));
+        return cell.SceneObject;
+    }
+
+    /// <summary>What the colours of the chances stand for.</summary>
+    private static void AddRarities(CanvasRect legend)
+    {
         legend.ShownWhen(nameof(StorePanelViewModel.Tab), StorePanelViewModel.TabView.Deals);
+        legend.Line("", Theme.Note with { Color = Theme.Ink }).Says("Each card is");
         foreach (var rarity in Rarities.All.Cast<ProtoRarity>())
         {
             var line = legend.Row(14);
@@ -101,8 +115,6 @@ internal static class StorePanel
             (dot.Color, dot.Radius, dot.TakesInput) = (Color.Parse("#" + rarity.Color!.Header), 11, false);
             line.Line("", Theme.Note).Says(new TextName(rarity.Name.Package!, rarity.Name.Key!));
         }
-
-        return cell.SceneObject;
     }
 
     private static void AddShelf(CanvasRect counter, string entries, int uprightColumns, int tab)

@@ -63,11 +63,11 @@ internal static class StoreShelf
         buy.OnPurchase.Listen(entry, nameof(StorePanelEntryViewModel.Purchase));
         var models = place.SceneObject.Add<ViewModelBinder>();
         (models.BindProperties, models.AllowReinitialize) = ([new(nameof(StorePanelEntryViewModel.BuyButtonConfig))], true);
-        var face = place.ButtonFace("…", look).Asking(width, Theme.ButtonHeight).Calls(nameof(BuyButtonViewModel.Tap));
-        face.Words().Shows(nameof(BuyButtonViewModel.Cost));
+        AddFace(look).Words().Color = Theme.Quiet;
+        var face = AddFace(ButtonLook.Good, isAffordable: true);
         var asks = CanvasRect.New("Asks", face).Over();
         asks.Require<LayoutSize>().IsOutside = true;
-        asks.Fill(Theme.GoodPlate, Theme.Radius);
+        asks.Fill(Theme.MainPlate, Theme.Radius);
         asks.Line("", Theme.KeyValue with { Size = 36, Color = Color.White }, Align.Center).Says("Buy?").Over();
         asks.ShownWhen(nameof(BuyButtonViewModel.DoubleTapShowing));
 
@@ -79,6 +79,14 @@ internal static class StoreShelf
         rest.Picture(Icons.Clock, 40, Theme.Quiet);
         rest.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(StorePanelEntryViewModel.RestText));
         rest.ShownWhen(nameof(StorePanelEntryViewModel.IsResting));
+
+        // Green is what the purse suffices for.
+        CanvasRect AddFace(ButtonLook faceLook, bool isAffordable = false)
+        {
+            var face = place.ButtonFace("…", faceLook).Asking(width, Theme.ButtonHeight).Calls(nameof(BuyButtonViewModel.Tap));
+            face.Words().Shows(nameof(BuyButtonViewModel.Cost));
+            return face.ShownWhen(nameof(BuyButtonViewModel.IsAffordable), isAffordable);
+        }
     }
 
     private static SceneObject Build(Action<CanvasRect> show)
@@ -89,25 +97,24 @@ internal static class StoreShelf
         var stage = cell.Group("Stage").Asking(300, Stage);
         show(stage);
         cell.Group("Gap").Asking(10, 42);
-        cell.Line("", Theme.KeyValue with { Size = 40 }, Align.Center).Shows(nameof(StorePanelEntryViewModel.Title));
-        var about = cell.Group("About").AsRow(14, new Edges(0, 0, 4, 18), Align.Center).Asking(-1, 62);
-        about.Line("", Theme.Note, Align.Center).Shows(nameof(StorePanelEntryViewModel.AboutText));
-        var odds = about.Group("Odds").AsRow(0);
-        odds.SceneObject.Add<ClipArea>().Radius = 9;
-        odds.Lists(nameof(StorePanelEntryViewModel.Odds), RarityBar);
+        var name = cell.Row(12, Align.Center).OnBaseline();
+        name.Line("", Theme.KeyValue with { Size = 40 }).Shows(nameof(StorePanelEntryViewModel.Title));
+        name.Line("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.AboutText));
+        cell.Group("Odds").AsRow(8, new Edges(0, 0, 6, 18), Align.Center).Asking(-1, 68).Lists(nameof(StorePanelEntryViewModel.Odds), RarityTag);
         AddPrice(cell.Row(0, Align.Center));
         return cell.SceneObject;
     }
 
-    public static ScreenContent RarityBar { get; } = new("StoreRarityBar", static () =>
+    /// <summary>How likely a card is of a rarity, in the colour of that.</summary>
+    public static ScreenContent RarityTag { get; } = new("StoreRarityTag", static () =>
     {
-        var part = CanvasRect.New("Part").Sized(10, 18);
-        var share = part.SceneObject.Add<RarityShareViewModel>();
-        part.Fill(Color.White);
-        var (color, width) = (part.SceneObject.Add<UIColorBinder>(), part.SceneObject.Add<UIWidthBinder>());
+        var tag = CanvasRect.New("Chance").Fitted().AsRow(0, new Edges(12, 0), Align.Center).Asking(height: 44);
+        var share = tag.SceneObject.Add<RarityShareViewModel>();
+        tag.Fill(Color.White, 14);
+        var color = tag.SceneObject.Add<UIColorBinder>();
         (color.HostViewModel, color.BindProperty) = (share, nameof(RarityShareViewModel.Color));
-        (width.HostViewModel, width.BindProperty) = (share, nameof(RarityShareViewModel.Width));
-        return part.SceneObject;
+        tag.Line("", Theme.Note with { Color = Theme.CardColor, Weight = FontWeight.Bold }).Shows(nameof(RarityShareViewModel.Chance));
+        return tag.SceneObject;
     });
 
     private static void AddCrate(CanvasRect stage)
@@ -124,7 +131,7 @@ internal static class StoreShelf
 
         var face = CanvasRect.New("Touch", stage).Over();
         face.SceneObject.Add<HitArea>();
-        face.Calls(nameof(StorePanelEntryViewModel.Details));
+        face.Calls(nameof(StorePanelEntryViewModel.Touch));
     }
 
     private static SceneObject BuildOffer()
@@ -134,14 +141,14 @@ internal static class StoreShelf
         var ground = CanvasRect.New("Ground", cell).Over(new Edges(12, 12, 8, 8));
         ground.Require<LayoutSize>().IsOutside = true;
         ground.Fill(Theme.Inset, 32);
-        var place = cell.Group("Place").Asking(150, 170);
+        var place = cell.Group("Place").Asking(180, 170);
         CanvasRect.New("Building", place).Sized(180, 180).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
         var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
         crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
         crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
         var words = cell.Column(4, Align.Left).Growing();
-        words.Text("", Theme.Value with { Size = 32 }).Shows(nameof(StorePanelEntryViewModel.Title));
-        words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
+        words.Text("", Theme.Value).Shows(nameof(StorePanelEntryViewModel.Title));
+        words.Text("", Theme.Note with { Size = 30 }).Shows(nameof(StorePanelEntryViewModel.NextText));
         AddPrice(cell.Row(0, Align.Center), 230, ButtonLook.Plain);
         return cell.SceneObject;
     }

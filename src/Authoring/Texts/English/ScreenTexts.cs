@@ -108,7 +108,7 @@ internal static class ScreenTexts
         ["store_entry_details_contains_min_1"] = "The rarest that can be in it",
         ["Cards"] = "{0} cards",
         ["CardsLeft"] = "{0} left",
-        ["NextBuilding"] = "Next: {0}",
+        ["NextBuilding"] = "Inside: {0}",
         ["OpenCrate"] = "Open",
         ["NextCard"] = "Next card",
         ["LastCard"] = "Done",

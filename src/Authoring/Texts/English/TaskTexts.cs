@@ -8,7 +8,7 @@ internal static class TaskTexts
         ["MERGE_building"] = ("Join {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "All joined!"),
         ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "What a city!"),
         ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or join.", "All moved in!"),
-        ["COLLECT_CURRENCY_item"] = ("Earn {num} of these", "Whatever your city earns counts, also while you are away.", "All earned!"),
+        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "All earned!"),
         ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "Well caught!"),
         ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Well aimed!"),
         ["COLLECT_CRITTERS"] = ("Find a home for {num} {type}", "They wait on free land. Tap them until they run to a park.", "All at home!"),
@@ -29,6 +29,9 @@ internal static class TaskTexts
             {
                 ["season_harbour_name"] = "Harbour season",
                 ["season_garden_name"] = "Garden season",
+                ["DaysLeft"] = "{0} days left",
+                ["EndsIn"] = "Ends in {0}: take your rewards!",
+                ["NewTasksIn"] = "New ones in {0}",
                 ["GrownBy"] = "+{0} XP",
                 ["HUDToaster_CompleteTask"] = "Task complete",
                 ["HUDToaster_SeasonEnds"] = "The season ends soon. Take your rewards!",

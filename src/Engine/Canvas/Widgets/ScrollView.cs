@@ -54,6 +54,10 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     [Authored]
     public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
 
+    /// <summary>Above 0, a list that goes from side to side comes to rest at a multiple of it, so that nothing is cut at its edges.</summary>
+    [Authored]
+    public float Step { get; set; }
+
     /// <summary>False leaves moving to code.</summary>
     [Authored]
     public bool TakesInput { get; set; } = true;
@@ -156,8 +160,8 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         {
             Key.Up when Vertical => -ArrowWay,
             Key.Down when Vertical => ArrowWay,
-            Key.Left when !Vertical => -ArrowWay,
-            Key.Right when !Vertical => ArrowWay,
+            Key.Left when !Vertical => -Math.Max(ArrowWay, Step),
+            Key.Right when !Vertical => Math.Max(ArrowWay, Step),
             Key.PageUp => -view * PageShare,
             Key.PageDown => view * PageShare,
             Key.Home => -length,
@@ -225,12 +229,14 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     private void Swing(float seconds)
     {
         var excess = Movement == ScrollMovement.Unrestricted ? Vector2.Zero : Excess(Vector2.Zero);
-        if (Velocity == Vector2.Zero && excess.LengthSquared() < 0.01f)
+        var rest = excess == Vector2.Zero ? WayToStep() : 0;
+        if (Velocity == Vector2.Zero && excess.LengthSquared() < 0.01f && MathF.Abs(rest) < 0.1f)
         {
             return;
         }
 
         var move = Velocity * seconds;
+        move.X += rest * Math.Min(seconds * SpringRate, 1);
         Velocity *= MathF.Pow(excess == Vector2.Zero ? Glide : Glide * Glide * Glide, seconds);
         if (Velocity.LengthSquared() < 25)
         {
@@ -247,6 +253,19 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         }
 
         Move(move);
+    }
+
+    // Only once it has become slow.
+    private float WayToStep()
+    {
+        if (Step <= 0 || !TakesInput || MathF.Abs(Velocity.X) > Step * 2)
+        {
+            return 0;
+        }
+
+        var (content, view) = (ContentArea, Viewport.Rect);
+        var way = view.X - content.X;
+        return way - Math.Min(MathF.Round(way / Step) * Step, Math.Max(content.Width - view.Width, 0));
     }
 
     private bool TryFind(Vector2 screen, out Vector2 point) => Viewport.TryToLocal(screen, out point);

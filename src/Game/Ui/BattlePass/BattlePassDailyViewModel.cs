@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,26 +7,20 @@ namespace Spirefold;
 public sealed class BattlePassDailyViewModel : BattlePassTaskListViewModel
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+    private static readonly TextName NewTasksIn = new("BattlePass", "NewTasksIn");
 
     private Routine? timer;
     private bool isRefreshing;
 
-    public string DailyTimerText
-    {
-        get
-        {
-            if (!IsInitialized)
-            {
-                return "";
-            }
+    public string NewTasksText => IsInitialized ? GameHelper.T(NewTasksIn, TimeLeft) : "";
 
-            var text = new StringBuilder("List Resets: ");
-            ShortTimeFormatter.AppendFormat(TimeRemaining < TimeSpan.Zero ? TimeSpan.Zero : TimeRemaining, text);
-            return text.ToString();
-        }
-    }
+    public string DailyTimerText => IsInitialized ? DailyTimer : "";
+
+    internal static string DailyTimer => $"List Resets: {TimeLeft}";
 
     protected override bool IsSeason => false;
+
+    private static string TimeLeft => ShortTimeFormatter.Format(TimeRemaining < TimeSpan.Zero ? TimeSpan.Zero : TimeRemaining);
 
     private static TimeSpan TimeRemaining => BattlePassTaskHelper.GetDailyTaskTimeRemaining(LocalPlayerInfo.Instance.Blob, ModelRoot.Instance.TimeContext.UtcNow);
 
@@ -50,7 +43,7 @@ public sealed class BattlePassDailyViewModel : BattlePassTaskListViewModel
                 RefreshDailyTasks().LogExceptions();
             }
 
-            NotifyPropertyChanged(nameof(DailyTimerText));
+            NotifyTime();
             yield return Engine.Wait.Seconds(BattlePassSeasonHelper.GetTimerUpdateFrequency(TimeRemaining));
         }
     }
@@ -67,6 +60,12 @@ public sealed class BattlePassDailyViewModel : BattlePassTaskListViewModel
             isRefreshing = false;
         }
 
+        NotifyTime();
+    }
+
+    private void NotifyTime()
+    {
+        NotifyPropertyChanged(nameof(NewTasksText));
         NotifyPropertyChanged(nameof(DailyTimerText));
     }
 }

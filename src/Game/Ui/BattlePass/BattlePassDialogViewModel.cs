@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Text;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -9,6 +8,8 @@ namespace Spirefold;
 public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandler
 {
     private static readonly TimeSpan LastDays = TimeSpan.FromDays(2);
+    private static readonly TextName DaysLeft = new("BattlePass", "DaysLeft");
+    private static readonly TextName EndsIn = new("BattlePass", "EndsIn");
 
     private readonly Subscriptions subscriptions = new();
     private BattlePassDialogController? dialogController;
@@ -56,23 +57,15 @@ public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandle
 
     public bool AnySeasonTaskReady => SeasonTasksReady > 0;
 
-    public string SeasonTimerText
-    {
-        get
-        {
-            if (!IsInitialized)
-            {
-                return "";
-            }
+    /// <summary>In days, and exactly at the end.</summary>
+    public string TimeLeftText => !IsInitialized ? "" : IsEnding ? GameHelper.T(EndsIn, ShortTimeFormatter.Format(TimeRemaining)) : GameHelper.T(DaysLeft, TimeRemaining.Days);
 
-            var text = new StringBuilder("Event Resets: ");
-            ShortTimeFormatter.AppendFormat(TimeRemaining, text);
-            return text.ToString();
-        }
-    }
+    public string SeasonTimerText => IsInitialized ? SeasonTimer : "";
 
     /// <summary>What isn't taken by then is lost.</summary>
     public bool IsEnding => IsInitialized && TimeRemaining < LastDays;
+
+    internal static string SeasonTimer => $"Event Resets: {ShortTimeFormatter.Format(TimeRemaining)}";
 
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
 
@@ -155,6 +148,7 @@ public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandle
     {
         while (TimeRemaining >= TimeSpan.Zero)
         {
+            NotifyPropertyChanged(nameof(TimeLeftText));
             NotifyPropertyChanged(nameof(SeasonTimerText));
             NotifyPropertyChanged(nameof(IsEnding));
             yield return Engine.Wait.Seconds(BattlePassSeasonHelper.GetTimerUpdateFrequency(TimeRemaining));

@@ -51,8 +51,12 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     /// <summary>What can be taken: tasks and rewards.</summary>
     public int BadgeCount => IsInitialized ? BattlePassSeasonHelper.CollectableTaskCount(Data) + BattlePassSeasonHelper.CollectableTierRewardCount(Database, Now, Blob) : 0;
 
+    public bool HasBadge => ShouldShowBadge && BadgeCount > 0;
+
     /// <summary>The last that the player has reached.</summary>
     public int Step => Tiers.Count(static t => t.PointRequirement <= SeasonStats.Points);
+
+    public bool HasStep => Step > 0;
 
     /// <summary>How far the next one is.</summary>
     public float WayToNextStep =>
@@ -244,6 +248,12 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     private IEnumerator ShowToast(bool reminds)
     {
+        // It would lie in the dark behind a dialog.
+        while (ToDoList.Controller is DialogController)
+        {
+            yield return null;
+        }
+
         if (!reminds)
         {
             if (GetCollectableTask() is not { } task)
@@ -259,7 +269,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         (IsReminding, ToasterShowing) = (reminds, true);
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
-        for (var time = 0f; time < SecondsOfToast && ToDoList.Controller is not BattlePassDialogController; time += Clock.Delta)
+        for (var time = 0f; time < SecondsOfToast && ToDoList.Controller is not DialogController; time += Clock.Delta)
         {
             yield return null;
         }

@@ -9,7 +9,6 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 {
     private const string Texts = "BattlePass";
     private const string Dialogs = "Dialogs";
-    private const string CoinSign = "<sprite name=\"coin\">";
     private const int MostPoints = 5;
     private const float SecondsBetweenPoints = 0.05f;
 
@@ -135,7 +134,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     public static LocalizerToken? TaskItemToken(BattlePassTaskData? task) => FindRecord(task) switch
     {
         null => null,
-        { currency.Length: > 0 } => GameHelper.TN(CoinSign),
+        { currency: { Length: > 0 } id } => GameHelper.TN($"<sprite name=\"{ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.FontSprite}\">"),
         _ => GameHelper.TK(Dialogs, "", TaskTargetProgress(task)),
     };
 

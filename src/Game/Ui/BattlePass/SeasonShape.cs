@@ -27,6 +27,11 @@ public sealed class SeasonShape : ScreenShaped
     /// <summary>The list of rewards.</summary>
     [Authored] public CanvasRect? Track { get; set; }
 
+    /// <summary>The steps in that list, and how wide one is. None is cut where the list ends.</summary>
+    [Authored] public HorizontalLayout? Tiers { get; set; }
+
+    [Authored] public float TierWidth { get; set; }
+
     [Authored] public GridLayout? DayTasks { get; set; }
 
     [Authored] public GridLayout? SeasonTasks { get; set; }
@@ -40,10 +45,17 @@ public sealed class SeasonShape : ScreenShaped
         var side = isUpright ? 0 : SideWidth;
         this.At(Align.Top, 0, isUpright ? UprightTop : WideTop).Asking(width);
         this.RectOf().Width = width;
-        Track!.Asking(inner - side - GoalWidth, Track!.Height);
+        SpreadTiers(inner - side - GoalWidth);
         Spread(DayTasks!, inner - side, isUpright ? 1 : 3);
         Spread(SeasonTasks!, inner, isUpright ? 2 : 3);
         SeasonList!.Asking(inner, SeasonList!.Height);
+    }
+
+    private void SpreadTiers(float width)
+    {
+        var step = width / MathF.Round(width / TierWidth);
+        Tiers!.Spacing = step - TierWidth;
+        Track!.Asking(width, Track!.Height).SceneObject.Get<ScrollView>()!.Step = step;
     }
 
     private static void Spread(GridLayout grid, float width, int columns)

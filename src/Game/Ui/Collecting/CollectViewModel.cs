@@ -8,6 +8,10 @@ public sealed class CollectViewModel : ViewModelBase
 {
     private const float LeastSeconds = 2;
     private const float SecondsToLook = 0.5f;
+    private const string Basketball = "BasketballVisit";
+
+    private static readonly RecordName<ProtoBuilding> Hall = new("BuildingBasketballHall");
+    private static readonly RecordName<ProtoBuilding> Stadium = new("BuildingStadiumSoccer_4");
 
     private readonly Dictionary<string, CollectScore> scores = [];
     private ICollectController? controller;
@@ -40,6 +44,9 @@ public sealed class CollectViewModel : ViewModelBase
 
     public Mode GetMode { get; private set; }
 
+    /// <summary>The building where the game was.</summary>
+    public string ArenaId { get; private set; } = "";
+
     /// <summary>The player's own.</summary>
     public string GetUserName => PlayerNameCache.Instance.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
 
@@ -61,7 +68,11 @@ public sealed class CollectViewModel : ViewModelBase
     }
 
     /// <summary>The player collects.</summary>
-    public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings) => Initialize(controller, Mode.MINIGAME, winnings);
+    public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "")
+    {
+        ArenaId = minigameId == Basketball ? Hall : Stadium;
+        Initialize(controller, Mode.MINIGAME, winnings);
+    }
 
     /// <summary>Collects by itself after half a second.</summary>
     public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings)

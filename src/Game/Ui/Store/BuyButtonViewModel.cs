@@ -11,6 +11,7 @@ public sealed class BuyButtonViewModel : ViewModelBase
 
     private static readonly TextName Price = new("Dialogs", "SpriteNum");
 
+    private readonly Subscriptions subscriptions = new();
     private Config? config;
     private Routine? confirmTimer;
     private bool isArmed;
@@ -28,6 +29,9 @@ public sealed class BuyButtonViewModel : ViewModelBase
 
     public bool DoubleTapRequired => !string.IsNullOrEmpty(CurrencyId);
 
+    /// <summary>The purse holds as much.</summary>
+    public bool IsAffordable => !DoubleTapRequired || Wallet.CanDeduct(CurrencyQuantity);
+
     /// <summary>The player is asked to tap once more.</summary>
     public bool DoubleTapShowing { get => doubleTapShowing; private set => SetProperty(ref doubleTapShowing, value); }
 
@@ -41,6 +45,7 @@ public sealed class BuyButtonViewModel : ViewModelBase
             config = price;
             confirmTimer?.Stop();
             isArmed = DoubleTapShowing = false;
+            FollowPurse(LocalPlayerInfo.Instance.Blob.Wallet);
             NotifyAllPropertiesChanged();
         }
     }
@@ -58,8 +63,17 @@ public sealed class BuyButtonViewModel : ViewModelBase
     protected override void OnDestroy()
     {
         confirmTimer?.Stop();
+        subscriptions.Dispose();
         base.OnDestroy();
     }
+
+    private void FollowPurse(PlayerBlobWalletData purse)
+    {
+        subscriptions.Dispose();
+        subscriptions.Add(() => purse.Changed += OnPurseChanged, () => purse.Changed -= OnPurseChanged);
+    }
+
+    private void OnPurseChanged(CurrencyDataEvent change) => NotifyPropertyChanged(nameof(IsAffordable));
 
     private bool CanPay()
     {

@@ -9,6 +9,10 @@ public sealed class CardTable : ScreenShaped
     private const float Speed = 11;
     private const float CardWidth = 690;
     private const float CardHeight = 880;
+
+    /// <summary>Buildings reach beyond their cards. Where there is room, none touches the next card.</summary>
+    private const float WidthWithGround = 800;
+
     private const float DepthOfModel = 60;
 
     private GrantResultViewModel? reveal;
@@ -69,8 +73,9 @@ public sealed class CardTable : ScreenShaped
             var rows = (count + columns - 1) / columns;
             var (width, height) = isUpright ? (1360f, 1960f) : (2460f, 1080f);
             var scale = Math.Min(0.9f, Math.Min(width / (columns * CardWidth), height / (rows * CardHeight)));
+            var step = Math.Min(width / columns, WidthWithGround * scale);
             var inRow = Math.Min(columns, count - (number / columns * columns));
-            return new(((number % columns) - ((inRow - 1) / 2f)) * CardWidth * scale, 70 - (((number / columns) - ((rows - 1) / 2f)) * CardHeight * scale), scale);
+            return new(((number % columns) - ((inRow - 1) / 2f)) * step, 70 - (((number / columns) - ((rows - 1) / 2f)) * CardHeight * scale), scale);
         }
 
         var behind = reveal.Drawn - 1 - number;

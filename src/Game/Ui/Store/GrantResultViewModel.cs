@@ -134,6 +134,15 @@ public sealed class GrantResultViewModel : ViewModelBase
         }
     }
 
+    /// <summary>The crate or a card. Only the button leaves: who taps fast sees the last card too.</summary>
+    public void Touch()
+    {
+        if (CountLeft > 0)
+        {
+            Next();
+        }
+    }
+
     public void TurnAll()
     {
         IsOpening = Revealed = AllTogether = true;

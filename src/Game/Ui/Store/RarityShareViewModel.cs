@@ -1,14 +1,9 @@
 namespace Spirefold;
 
-/// <summary>A rarity in a bar or a list of chances.</summary>
+/// <summary>A rarity in a row or a list of chances.</summary>
 public sealed class RarityShareViewModel : ViewModelBase
 {
-    private const float BarWidth = 160;
-
     private RarityShare? share;
-
-    /// <summary>Its part of a bar.</summary>
-    public float Width => BarWidth * (float)(share?.Chance ?? 0) / 100;
 
     public string Chance => $"{share?.Chance:0.#}%";
 

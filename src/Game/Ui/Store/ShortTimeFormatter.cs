@@ -6,6 +6,13 @@ namespace Spirefold;
 /// <summary>Durations where there is little room, in their two largest units: "1d5h", "45m10s".</summary>
 public static class ShortTimeFormatter
 {
+    public static string Format(TimeSpan span)
+    {
+        var text = new StringBuilder();
+        AppendFormat(span, text);
+        return text.ToString();
+    }
+
     public static void AppendFormat(TimeSpan span, StringBuilder sb)
     {
         var sign = span < TimeSpan.Zero ? "-" : "";

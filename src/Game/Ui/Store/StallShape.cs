@@ -7,6 +7,9 @@ public sealed class StallShape : ScreenShaped
 {
     [Authored] public SceneObject? Seller { get; set; }
 
+    /// <summary>What stands beside the seller otherwise.</summary>
+    [Authored] public SceneObject? Legend { get; set; }
+
     /// <summary>Of a screen with room for the seller.</summary>
     [Authored] public float WidthWithSeller { get; set; }
 
@@ -16,7 +19,9 @@ public sealed class StallShape : ScreenShaped
 
     protected override void Fit(bool isUpright)
     {
-        Seller?.Active = !isUpright && Canvas.ScreenSize.X >= WidthWithSeller;
+        var hasSeller = !isUpright && Canvas.ScreenSize.X >= WidthWithSeller;
+        Seller?.Active = hasSeller;
+        Legend?.Active = !hasSeller;
         this.At(Align.Top, 0, isUpright ? UprightTop : WideTop);
     }
 }

@@ -17,7 +17,8 @@ public static class StoreEntryHelper
 
     /// <summary>Who can't pay hears how to get what is missing.</summary>
     /// <param name="processingStatusChanged">Told true while the player pays real money, and false when all is over.</param>
-    public static async Task<StoreEntryPurchaseResult> PurchaseAsync(ProtoStoreEntry? storeEntry, Action<bool>? processingStatusChanged)
+    /// <param name="showPayment">Plays between the payment and what it has bought.</param>
+    public static async Task<StoreEntryPurchaseResult> PurchaseAsync(ProtoStoreEntry? storeEntry, Action<bool>? processingStatusChanged, Func<Task>? showPayment = null)
     {
         if (storeEntry is null || !CanPay(storeEntry))
         {
@@ -26,7 +27,7 @@ public static class StoreEntryHelper
 
         try
         {
-            return new(await (storeEntry.CostCase == CostOneofCase.InAppPurchase ? PayMoney(storeEntry, processingStatusChanged) : Take(storeEntry)));
+            return new(await (storeEntry.CostCase == CostOneofCase.InAppPurchase ? PayMoney(storeEntry, processingStatusChanged) : Take(storeEntry, showPayment)));
         }
         finally
         {
@@ -87,14 +88,14 @@ public static class StoreEntryHelper
         return ResultType.Success;
     }
 
-    private static async Task<ResultType> Take(ProtoStoreEntry entry)
+    private static async Task<ResultType> Take(ProtoStoreEntry entry, Func<Task>? showPayment)
     {
         if (entry.Section == SectionType.Coins)
         {
-            return await TakeCoins(entry);
+            return await TakeCoins(entry, showPayment);
         }
 
-        if (await Commit(entry) is not { } granted)
+        if (await Commit(entry, showPayment) is not { } granted)
         {
             return ResultType.Failed;
         }
@@ -112,14 +113,14 @@ public static class StoreEntryHelper
     }
 
     // The counter stands still until the coins have flown there.
-    private static async Task<ResultType> TakeCoins(ProtoStoreEntry entry)
+    private static async Task<ResultType> TakeCoins(ProtoStoreEntry entry, Func<Task>? showPayment)
     {
         var board = ModelRoot.Instance.GameboardModel;
         board.FreezeWallet();
         var isShown = false;
         try
         {
-            if (await Commit(entry) is not { } granted)
+            if (await Commit(entry, showPayment) is not { } granted)
             {
                 return ResultType.Failed;
             }
@@ -139,10 +140,16 @@ public static class StoreEntryHelper
     }
 
     /// <returns>What it brought; null when it was refused.</returns>
-    private static async Task<IReadOnlyCollection<ProtoGrantResult>?> Commit(ProtoStoreEntry entry)
+    private static async Task<IReadOnlyCollection<ProtoGrantResult>?> Commit(ProtoStoreEntry entry, Func<Task>? showPayment)
     {
         var game = ModelRoot.Instance;
         var commit = await game.TransactionProcessor.CommitAsync(new PurchaseStoreEntry(game.TimeContext.UtcNow, entry.id, null));
-        return commit.TransactionResult is PurchaseStoreEntryResult { ResultType: TransactionResultType.Success } purchase ? purchase.GrantResults ?? [] : null;
+        if (commit.TransactionResult is not PurchaseStoreEntryResult { ResultType: TransactionResultType.Success } purchase)
+        {
+            return null;
+        }
+
+        await (showPayment?.Invoke() ?? Task.CompletedTask);
+        return purchase.GrantResults ?? [];
     }
 }

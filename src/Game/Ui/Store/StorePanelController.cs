@@ -99,11 +99,18 @@ public sealed class StorePanelController : DialogController, IStoreController
 
     private async Task PurchaseAsync(ProtoStoreEntry entry)
     {
-        var outcome = await StoreEntryHelper.PurchaseAsync(entry, ShowProcessing);
+        var outcome = await StoreEntryHelper.PurchaseAsync(entry, ShowProcessing, () => ShowPayment(entry));
         if (entry.CostCase == CostOneofCase.InAppPurchase)
         {
             Track("dialog", "cash", ClassOf(outcome.Result), entry.id);
         }
+    }
+
+    /// <summary>Gems and coins fly from their counter to the price.</summary>
+    private Task ShowPayment(ProtoStoreEntry entry)
+    {
+        var price = viewModel == null ? null : viewModel.SceneObject.GetAllBelow<StorePanelEntryViewModel>().FirstOrDefault(e => e.Config?.StoreEntry == entry)?.SceneObject.GetBelow<BuyButtonViewModel>();
+        return price?.CurrencyId is { Length: > 0 } currency ? PaymentFlight.Show(currency, price.SceneObject) : Task.CompletedTask;
     }
 
     // The player may have left meanwhile.

@@ -121,6 +121,19 @@ public sealed partial class StorePanelEntryViewModel : ViewModelBase
 
     public void Details() => config?.Controller.Details(config.StoreEntry.id);
 
+    /// <summary>The crate itself: a free one opens, any other shows what can be in it.</summary>
+    public void Touch()
+    {
+        if (IsGift)
+        {
+            Purchase();
+        }
+        else
+        {
+            Details();
+        }
+    }
+
     public void Back() => config?.Controller.OnBackButton();
 
     internal static BuyButtonViewModel.Config PriceOf(ProtoStoreEntry entry, PlayerBlob blob)

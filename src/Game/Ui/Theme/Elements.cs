@@ -16,7 +16,7 @@ public static class Elements
         var layout = row.SceneObject.Get<HorizontalLayout>()!;
         (layout.Spreads, layout.Stretches) = (true, true);
         var bar = row.SceneObject.Add<TabBar>();
-        (bar.ChosenColor, bar.OtherColor) = (Theme.Ink, Theme.Quiet);
+        (bar.ChosenColor, bar.OtherColor) = (Theme.CardColor, Theme.Quiet);
         foreach (var name in names)
         {
             var tab = row.Group(name).AsRow(0, new Edges(36, 0), Align.Center).Asking(height: 80);
@@ -25,7 +25,7 @@ public static class Elements
             {
                 bar.Marker = CanvasRect.New("Marker", tab).Over();
                 bar.Marker.Require<LayoutSize>().IsOutside = true;
-                var plate = bar.Marker.Plate(Theme.CardColor, Theme.Radius - 8);
+                var plate = bar.Marker.Plate(Theme.Ink, Theme.Radius - 8);
                 (plate.ShadowOffset, plate.ShadowSoftness, plate.TakesInput) = (new Vector2(0, -3), 6, false);
             }
 

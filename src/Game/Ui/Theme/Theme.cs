@@ -47,6 +47,9 @@ public static class Theme
     /// <summary>Behind white words and signs.</summary>
     public static Color GoodPlate { get; } = Color.Rgb(0x4A9433);
 
+    /// <summary>What there is to do, behind white words.</summary>
+    public static Color MainPlate { get; } = Color.Rgb(0xD9682B);
+
     public static Color Warning { get; } = Color.Rgb(0xE2604A);
 
     public static Color Coin { get; } = Color.Rgb(0xF5B83D);
@@ -343,7 +346,7 @@ public static class Theme
     // Ground, the darker edge below it, and what is written on it.
     private static (Color Color, Color Edge, Color Ink) ColorsOf(ButtonLook look) => look switch
     {
-        ButtonLook.Main => (Color.Rgb(0xD9682B), Color.Rgb(0xB04F1B), CardColor),
+        ButtonLook.Main => (MainPlate, Color.Rgb(0xB04F1B), CardColor),
         ButtonLook.Good => (GoodPlate, Color.Rgb(0x377324), CardColor),
         ButtonLook.Warning => (Warning, Color.Rgb(0xB8432F), CardColor),
         ButtonLook.Soft => (Inset, Color.Rgb(0xCBD8E0), Ink),
