@@ -16,6 +16,9 @@ internal static class Steps
     /// <summary>Whoever plays on without doing what a step waits for has learnt it another way.</summary>
     private const float Patience = 60;
 
+    /// <summary>Long enough to read what is said and to follow the hand.</summary>
+    private const float Courtesy = 12;
+
     public static ProtoAction WaitUntilIdle => Step<WaitForIdle>();
 
     public static ProtoAction Hush => Step<HideToast>();
@@ -62,6 +65,9 @@ internal static class Steps
 
     /// <summary>Nothing but this element answers, until the player has tapped it.</summary>
     public static ProtoAction TapOn(string element) => Step<LimitInteraction>(element);
+
+    /// <summary>For later lessons: the player is in the midst of something, and may go on with it.</summary>
+    public static ProtoAction OfferTapOn(string element) => Step<WaitForTap>(element, Number(Courtesy));
 
     /// <summary>Waits until something is there to be seen.</summary>
     public static ProtoAction WaitToSee(string element, float seconds = Patience) => Step<WaitForLocator>(element, Number(seconds));

@@ -33,8 +33,9 @@ internal static class CollectDialog
         var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
         var plate = sums.Inlay(24);
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
-        var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Center));
+        var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Top));
         card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
+        card.Centred(Theme.Note).Says("Stars that a full project can't use are lost.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
@@ -55,6 +56,7 @@ internal static class CollectDialog
         var picture = cell.Row(0, Align.Center).Picture(null, 72).Shows(nameof(CollectScore.GetSprite));
         score.DooberAnchor = picture.SceneObject;
         cell.Line("", Theme.Value, Align.Center).Shows(nameof(CollectScore.GetAmount), "{0:N0}").MinFontSize = Theme.Note.Size;
+        cell.Line("", Theme.Note with { Color = Theme.Warning }, Align.Center).Says("Full").ShownWhen(nameof(CollectScore.IsFull));
         return cell.SceneObject;
     }
 

@@ -124,6 +124,7 @@ internal static class EnhancementDialog
         var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
         wait.Picture(Icons.Clock, 32, Theme.Quiet);
         wait.Line("", Theme.Note).Shows(nameof(EnhancementContentViewModel.EPEstimate));
+        wait.Line("", Theme.Note).Says("Heroes can bring them sooner.").ShownWhen(nameof(EnhancementContentViewModel.HasHeroForPoints));
     }
 
     private static void AddScore(CanvasRect side)
@@ -144,7 +145,7 @@ internal static class EnhancementDialog
         turning.Inlay(TipHeight / 2);
         tip.Container = turning;
         AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
-        AddSide("Every merge raises it.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        AddSide("By merging. The better the buildings, the more.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
         turning.Calls(nameof(EnhancementTipViewModel.Flip));
 
         CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>
@@ -178,6 +179,10 @@ internal static class EnhancementDialog
             new LocReplacement { ReplacementKey = "cost", PropertyName = nameof(EnhancementContentViewModel.RushCost), Type = ReplacementType.Number, StringFormat = "N0" });
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
+
+        // The only thing that it still lacks.
+        row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore))
+            .Words().Says("Merge for +{score}", new LocReplacement { ReplacementKey = "score", PropertyName = nameof(EnhancementContentViewModel.ScoreOfBestMerge), Type = ReplacementType.Number, StringFormat = "N0" });
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

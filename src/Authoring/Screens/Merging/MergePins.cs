@@ -27,15 +27,21 @@ internal static class MergePins
         var copies = face.Group("Copies").AsRow(0, new Edges(20, 4, 0, 0), Align.Center).Asking(height: 72);
         copies.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}");
         copies.ShownWhen(nameof(FrostingToolViewModel.HasCopies));
-        var warning = face.Group("NoRoad").AsRow(0, new Edges(20, 12, 0, 0), Align.Center).Asking(height: 72);
-        warning.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Says("No road");
-        warning.ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
+        AddWarning(face, "NoRoad", nameof(FrostingToolViewModel.HasNoRoad)).Says("No road");
+        AddWarning(face, "NoRoom", nameof(FrostingToolViewModel.HasNoRoom)).Shows(nameof(FrostingToolViewModel.RoomMissing));
         AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(face, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
         AddTool(face, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
         return face.RootOf();
+    }
+
+    private static Label AddWarning(CanvasRect face, string name, string when)
+    {
+        var warning = face.Group(name).AsRow(0, new Edges(20, 12, 0, 0), Align.Center).Asking(height: 72);
+        warning.ShownWhen(when);
+        return warning.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center);
     }
 
     private static void AddTool(CanvasRect face, string name, Icon icon, string method, string when, ButtonLook look = ButtonLook.Soft)

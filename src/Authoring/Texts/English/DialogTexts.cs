@@ -21,6 +21,9 @@ internal static class DialogTexts
                 ["Awesome"] = "Awesome!",
                 ["ShowMe"] = "Show me",
                 ["LetsDoIt"] = "Place them",
+                ["NoRoomHere"] = "No room here",
+                ["NoRoomForLarge"] = "Clear {width} × {depth} tiles for it",
+                ["CityIsFull"] = "No land is free",
 
 
                 // Where a task of the season can be done

@@ -171,6 +171,11 @@ internal static class ProjectTexts
                 ["pcd_project"] = "Project",
                 ["pcd_complete"] = "complete!",
             };
+            foreach (var project in Projects.All.OfType<ProtoProject>().Where(static p => p.OnComplete == ProtoProjectCompleteAction.ShowNewAdvisor))
+            {
+                texts[project.id + "_cta"] = "Meet the new advisor";
+            }
+
             foreach (var (topic, (category, allDone, projects)) in Topics)
             {
                 texts[$"schedule_{topic}_all_complete"] = allDone;

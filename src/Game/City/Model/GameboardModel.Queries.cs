@@ -71,6 +71,8 @@ public sealed partial class GameboardModel
         return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : focusTile;
     }
 
+    public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, building, default, default).HasRoom(register.Empty);
+
     public void SetMergeableBuildingIndexStale() => mergeableBuildings = null;
 
     /// <summary>Tiles of buildings that have a like, with the cheapest merge first, up to a price.</summary>

@@ -19,7 +19,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     {
         var best = new List<TileCoordinates>();
         var bestScore = int.MinValue;
-        var free = places.Where(p => board.Land.IsUnlocked(p) && HasRoom(p)).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
+        var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
         foreach (var (place, gain) in free)
         {
@@ -39,7 +39,10 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         return best;
     }
 
-    private bool HasRoom(TileCoordinates place) => HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1);
+    /// <summary>Whether it could stand at any of the places.</summary>
+    public bool HasRoom(IEnumerable<TileCoordinates> places) => places.Any(IsFree);
+
+    private bool IsFree(TileCoordinates place) => board.Land.IsUnlocked(place) && (HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1));
 
     private bool HasRoom(TileCoordinates place, int rotation) =>
         Footprint.Of(building, rotation) is var turned

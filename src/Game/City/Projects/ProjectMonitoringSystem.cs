@@ -70,6 +70,10 @@ public sealed class ProjectMonitoringSystem : IDisposable
         }
     }
 
+    /// <summary>Whether points are more than their project still needs. What is over is lost with it.</summary>
+    public bool IsTooMuch(string currencyId, int amount) =>
+        projects.Values.Any(p => p.ItemId == currencyId && p.Project is { } project && p.Current + amount > project.Points);
+
     public async Task MarkProjectAsViewed(string scheduleId)
     {
         await host.CommitAsync(new ViewProject(host.Time.UtcNow, scheduleId));

@@ -21,6 +21,10 @@ public sealed class FrostingToolViewModel : ViewModelBase
     /// <summary>Nobody would come there.</summary>
     public bool HasNoRoad => IsSet(6);
 
+    public bool HasNoRoom => IsSet(7);
+
+    public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
+
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
     public int Copies => mergeHandle?.StoredCopies ?? 0;
 
@@ -46,6 +50,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
         Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad));
+        Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }
 
@@ -65,9 +70,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     private bool IsSet(int which) => which < followed.Count && followed[which].State.Value;
 
-    private void Follow(Observable<bool> state, string member)
+    private void Follow(Observable<bool> state, params string[] members)
     {
-        EventHandler<EventArgs?> handler = (_, _) => NotifyPropertyChanged(member);
+        EventHandler<EventArgs?> handler = (_, _) => Array.ForEach(members, NotifyPropertyChanged);
         state.Changed += handler;
         followed.Add((state, handler));
     }

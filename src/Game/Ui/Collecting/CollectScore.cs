@@ -24,6 +24,9 @@ public sealed class CollectScore : ViewModelBase
 
     public float GetFontScale => MinFontScale + ((MaxFontScale - MinFontScale) * Math.Clamp((float)amount / maxAmount, 0, 1) * Waiting);
 
+    /// <summary>Its project needs less.</summary>
+    public bool IsFull { get; private set; }
+
     private float Waiting => Math.Clamp(percent?.Value ?? 1, 0, 1);
 
     /// <param name="id">The currency.</param>
@@ -36,6 +39,7 @@ public sealed class CollectScore : ViewModelBase
         StopFollowing();
         (this.id, this.amount, this.maxAmount, percent) = (id, amount, maxAmount, animation);
         percent.Changed += OnPercentChanged;
+        IsFull = ProjectMonitoringSystem.Instance.IsTooMuch(id, amount);
         NotifyAllPropertiesChanged();
     }
 

@@ -53,6 +53,9 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some coins that were earned don't fit into the purse any more.</summary>
     public bool IsPurseFull { get; private set; }
 
+    /// <summary>Some of the points are lost, because a project has enough of them.</summary>
+    public bool IsProjectFull { get; private set; }
+
     /// <summary>Promises no more coins than the purse will take.</summary>
     public void InitializeForOffline(ICollectController controller, PlayerBlob blob, CityData cityData, DateTimeOffset timestamp)
     {
@@ -111,6 +114,7 @@ public sealed class CollectViewModel : ViewModelBase
     {
         this.controller = controller;
         (GetState, GetMode) = (State.READY, mode);
+        IsProjectFull = winnings.Any(static w => ProjectMonitoringSystem.Instance.IsTooMuch(w.Key, w.Value));
         Initialize(null, null);
         NotifyAllPropertiesChanged();
 

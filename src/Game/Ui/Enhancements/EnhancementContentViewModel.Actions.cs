@@ -14,6 +14,21 @@ public sealed partial class EnhancementContentViewModel
 
     private static int Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
+    /// <summary>Nothing but city score is missing, and there is something to do about it.</summary>
+    public bool CanMergeForScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements && !isPreviewing && ScoreOfBestMerge > 0;
+
+    public int ScoreOfBestMerge => MergeOutlook.FindBestForScore().Gain;
+
+    /// <summary>Takes up the building whose merge raises the city's score most: those that it could merge with light up.</summary>
+    public void ShowBestMerge()
+    {
+        if (MergeOutlook.FindBestForScore() is { Gain: > 0, Tile: var tile })
+        {
+            CloseDialog();
+            MergeController.ShowTileData(tile);
+        }
+    }
+
     public void TryCompleteProject()
     {
         if (MeetsAllRequirements)

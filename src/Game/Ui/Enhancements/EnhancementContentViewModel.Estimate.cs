@@ -24,6 +24,12 @@ public sealed partial class EnhancementContentViewModel
         var key => GameHelper.T2(new TextName(Dialogs, key), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken),
     };
 
+    /// <summary>One of the player's heroes earns these points.</summary>
+    public bool HasHeroForPoints => schedule is not null && Blob.Citizens.Any(hero =>
+        Database.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is { } citizen
+        && CitizenData.GetHeroLevelIds(Blob.ProtoDB, citizen) is var levels
+        && Database.EnumerateDataByType<ProtoCitizenAction>().Any(a => a.LootCurrency1 == schedule.Currency && a.LevelUnlock <= hero.Level && levels.Contains(a.CitizenId!)));
+
     public string EPEstimateKey => EstimatedSeconds switch
     {
         <= 60 => EstimateMinimum.Key,

@@ -193,6 +193,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(IsPreviewing));
         NotifyPropertyChanged(nameof(ShowPreviewButton));
         NotifyPropertyChanged(nameof(ShowCompleteButton));
+        NotifyPropertyChanged(nameof(CanMergeForScore));
         NotifyPropertyChanged(nameof(ShownTitleKey));
         NotifyPropertyChanged(nameof(ShownSpeechKey));
         NotifyPropertyChanged(nameof(Rewards));

@@ -13,6 +13,10 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly PerHost<Action?> CoinsChanged = new(static () => null);
     private static readonly PerHost<bool> Hints = new(static () => false);
 
+    private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
+    private static readonly TextName NoRoomForLarge = new("Dialogs", "NoRoomForLarge");
+    private static readonly TextName CityIsFull = new("Dialogs", "CityIsFull");
+
     private readonly MergeGroup group = new();
     private MergeModeViewModel view = null!;
     private ProtoBuilding building = null!;
@@ -74,6 +78,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>It could stand there, but no road touches the place.</summary>
     public Observable<bool> hasNoRoad { get; } = new();
 
+    /// <summary>Something stands in its way.</summary>
+    public Observable<bool> hasNoRoom { get; } = new();
+
     public Observable<int> numMergeTargets { get; } = new();
 
     /// <summary>There it would change what others earn.</summary>
@@ -81,6 +88,11 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     /// <summary>0 for a building that doesn't come out of the storage.</summary>
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
+
+    /// <summary>In words: the city has no room for it, or this place hasn't.</summary>
+    public string RoomMissing => autoApply || Board.HasRoomFor(building) ? GameHelper.T(NoRoomHere)
+        : building.ConstructionData is { X: 1, Z: 1 } ? GameHelper.T(CityIsFull)
+        : GameHelper.T2(NoRoomForLarge, "width", building.ConstructionData.X, "depth", building.ConstructionData.Z);
 
     public TileData? Data { get; private set; }
 

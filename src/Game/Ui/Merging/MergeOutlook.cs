@@ -15,6 +15,20 @@ internal static class MergeOutlook
         return loss > now * LeastShare ? (int)loss : 0;
     }
 
+    /// <summary>The merge of two that raises the city's score most, of those that the player can pay: one of them, and the gain; 0 when there is none.</summary>
+    public static (int Tile, int Gain) FindBestForScore()
+    {
+        var (database, board, blob) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance, LocalPlayerInfo.Instance.Blob);
+        var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        return board.FindMergeableBuildings(long.MaxValue)
+            .Select(i => (Tile: i, Id: board.Get(i)!.Id!))
+            .DistinctBy(static b => b.Id)
+            .Where(b => coins.CanDeduct(MergeTiles.GetMergeCost(database, blob, b.Id, 2)))
+            .Select(b => (b.Tile, Gain: MergeTiles.GetScoreGain(database, b.Id, 2)))
+            .DefaultIfEmpty()
+            .MaxBy(static m => m.Gain);
+    }
+
     internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, int from, int onto)
     {
         if (tiles.Get(onto) is not { } target || ProtoBuilding.Find(database, target.Id) is not { ConstructionData.UpgradeTo: { } better, ZoneData.Type: var zone })
