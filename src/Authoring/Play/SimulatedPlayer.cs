@@ -271,6 +271,7 @@ internal sealed partial class SimulatedPlayer
             return false;
         }
 
+        device.Do(new SetLastSeenStorage(Now));
         ProtoBuilding[] waiting =
         [
             .. Blob.BuildingStorage.GetEntries().Select(static e => e.BuildingId!).Distinct()

@@ -234,6 +234,39 @@ public sealed class MergeTests : IDisposable
         Assert.True(tools.SceneObject.Get<FrostingToolViewModel>()!.HasNoRoad);
     }
 
+    [Fact]
+    public void InAFullCity_SmallHousesMakeWayForTheCastle()
+    {
+        const string Castle = "BuildingCastle";
+        var stored = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        host.Run(() => Gift.Give(() =>
+        {
+            foreach (var tile in Board.Empty.ToArray())
+            {
+                Board.City.Value!.TileDict[tile.index] = new TileData("BuildingHomeBasic_1", tile.index);
+            }
+
+            stored.AddEntry(new BuildingStorageEntry(Castle));
+        }));
+        host.StepSeconds(0.5);
+        Assert.False(Board.HasRoomFor(ProtoBuilding.Find(Game.ProtoDB, Castle)!));
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(2);
+        var (place, count) = (Handle!.TargetCoord, CountBuildings());
+        Use("Clear");
+        host.StepSeconds(1);
+        Assert.Equal(count, CountBuildings());
+        Use("Confirm");
+        host.StepSeconds(1);
+        Assert.Equal((Castle, 0), (Board.Get(place)!.Id, stored.GetEntryCountForBuilding(Castle)));
+        Settle();
+        CheckCity();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -97,7 +97,7 @@ public sealed class StepTests : IDisposable
             (Step<WaitForEP>("EPYellow"), Nothing, static () => GameboardModel.Instance.GetWalletCurrency("EPYellow").IncrementFreeAmount(1, null, ignoreMax: false)),
             (Step<WaitForCritterTapped>(Fox), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped("critter_hare"), static () => GameboardModel.Instance.CritterSystem.RaiseCritterTapped(Fox)),
             (Step<LimitInteraction>("BuildButton"), Nothing, () => host.Player.Tap(Find("BuildButton")!)),
-            (Step<WaitForTap>("BuildButton", "60"), () => host.Player.Tap(new Vector2(Screen.Width, Screen.Height) / 2), () => host.Player.Tap(Find("BuildButton")!)),
+            (Step<WaitForTap>("BuildButton", "60"), Nothing, () => host.Player.Tap(Find("BuildButton")!)),
             (Step<WaitForTileMerge>("NoTemplate", pair[0], pair[1]), Nothing, () => BuildModeModel.Instance.Merge(alike[0], alike[1], alike, null)),
         ];
         foreach (var (step, before, then) in cases)

@@ -41,6 +41,26 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
+    public void AProjectThatLacksOnlyCityScore_LeadsToTheMergeThatBringsMost()
+    {
+        var state = FindProject();
+        var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 20, state.CityScore + 20);
+        Earn(state.Schedule.Currency!, state.Project.Points);
+        Assert.True(ProjectMonitoringSystem.Instance.IsTooMuch(state.Schedule.Currency!, 1));
+        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+
+        var (tile, gain) = MergeOutlook.FindBestForScore();
+        Host.Player.Tap(Eyes.Find("MergeForScore"));
+        Host.StepSeconds(2);
+        var held = MergeHandleViewModel.activeHandle!;
+        Assert.Equal(Game.GameboardModel.Get(tile)!.Id, held.Data!.Id);
+        Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, held.Data.Id!, 2));
+        Assert.True(Vector2.Distance(new Vector2(held.TargetCoord.x, held.TargetCoord.y), Game.GameboardCameraSystem.FocusPoint.Value) < 1);
+    }
+
+    [Fact]
     public void EachCardLeadsToItsPage_AndATouchOfTheCityClosesIt()
     {
         foreach (var schedule in Projects.Schedules)

@@ -145,7 +145,7 @@ internal static class EnhancementDialog
         turning.Inlay(TipHeight / 2);
         tip.Container = turning;
         AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
-        AddSide("By merging. The better the buildings, the more.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        AddSide("Every merge raises it. Five alike at once add most.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
         turning.Calls(nameof(EnhancementTipViewModel.Flip));
 
         CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>
@@ -181,8 +181,9 @@ internal static class EnhancementDialog
         view.CantAffordFlyOffTransform = rush;
 
         // The only thing that it still lacks.
-        row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore))
-            .Words().Says("Merge for +{score}", new LocReplacement { ReplacementKey = "score", PropertyName = nameof(EnhancementContentViewModel.ScoreOfBestMerge), Type = ReplacementType.Number, StringFormat = "N0" });
+        var merge = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
+        merge.SceneObject.Name = "MergeForScore";
+        merge.Words().Says("Merge for +{score}", new LocReplacement { ReplacementKey = "score", PropertyName = nameof(EnhancementContentViewModel.ScoreOfBestMerge), Type = ReplacementType.Number, StringFormat = "N0" });
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

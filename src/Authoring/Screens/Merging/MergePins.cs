@@ -31,6 +31,7 @@ internal static class MergePins
         AddWarning(face, "NoRoom", nameof(FrostingToolViewModel.HasNoRoom)).Shows(nameof(FrostingToolViewModel.RoomMissing));
         AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
+        AddTool(face, "Clear", CityIcons.Storage, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Good);
         AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(face, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
         AddTool(face, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);

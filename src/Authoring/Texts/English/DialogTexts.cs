@@ -22,8 +22,8 @@ internal static class DialogTexts
                 ["ShowMe"] = "Show me",
                 ["LetsDoIt"] = "Place them",
                 ["NoRoomHere"] = "No room here",
-                ["NoRoomForLarge"] = "Clear {width} × {depth} tiles for it",
-                ["CityIsFull"] = "No land is free",
+                ["NoLandIsFree"] = "No land is free",
+                ["MakeRoom"] = "Store what is here?",
 
 
                 // Where a task of the season can be done

@@ -73,6 +73,17 @@ public sealed partial class GameboardModel
 
     public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, building, default, default).HasRoom(register.Empty);
 
+    /// <summary>In a full city: the place near the focus where the least would have to go into the storage for a building.</summary>
+    public TileCoordinates FindPlacementToClear(ProtoBuilding building, Vector2 focus)
+    {
+        var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
+        return new PlacementFinder(protoDB, this, building, focus, focusTile).FindToClear() ?? focusTile;
+    }
+
+    /// <summary>A tile is free, or what stands there can go into the storage.</summary>
+    public bool CanMakeWay(int index) =>
+        Land.IsUnlocked(index) && Get(index) is { IsUnderConstruction: false } tile && (tile.IsEmpty || ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true });
+
     public void SetMergeableBuildingIndexStale() => mergeableBuildings = null;
 
     /// <summary>Tiles of buildings that have a like, with the cheapest merge first, up to a price.</summary>

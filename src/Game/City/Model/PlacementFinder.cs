@@ -42,6 +42,12 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     /// <summary>Whether it could stand at any of the places.</summary>
     public bool HasRoom(IEnumerable<TileCoordinates> places) => places.Any(IsFree);
 
+    /// <summary>Where the least would have to make way for it; null when something always stays.</summary>
+    public TileCoordinates? FindToClear() => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
+        .Where(p => footprint.TilesFrom(p.index).All(t => board.CanMakeWay(t.Index)))
+        .Select(p => ((TileCoordinates Place, int Rating)?)(p, Rate(p) - footprint.TilesFrom(p.index).Sum(t => ProtoBuilding.Find(protoDB, board.Get(t.Index)!.Id)!.CityScore)))
+        .MaxBy(static p => p!.Value.Rating)?.Place;
+
     private bool IsFree(TileCoordinates place) => board.Land.IsUnlocked(place) && (HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1));
 
     private bool HasRoom(TileCoordinates place, int rotation) =>

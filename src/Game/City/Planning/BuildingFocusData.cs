@@ -13,4 +13,7 @@ public sealed record BuildingFocusData(int TileIndex, TileData? Data, bool IsFro
 
     /// <summary>It goes to the nearest of its kind by itself.</summary>
     public bool Merges { get; init; }
+
+    /// <summary>No finger is on it: it comes into the middle of the screen.</summary>
+    public bool IsShown { get; init; }
 }

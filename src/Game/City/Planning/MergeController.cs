@@ -41,6 +41,10 @@ public sealed class MergeController : PlanningController
     public static void ShowTileData(int tileIndex, TileData? data = null, SceneObject? vfxPrefab = null) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, data, IsFromStorage: false, vfxPrefab)));
 
+    /// <summary>Takes up the building on a tile, wherever the player looks, so that he sees those that it could merge with.</summary>
+    public static void ShowPartners(int tileIndex) =>
+        ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { IsShown = true }));
+
     /// <summary>Merges the building on a tile with the nearest of its kind.</summary>
     public static void MergeTile(int tileIndex) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { Merges = true }));
@@ -205,6 +209,12 @@ public sealed class MergeController : PlanningController
         if (focus.Merges)
         {
             handle.After(SecondsToMerge, handle.MergeWithNearest);
+            return;
+        }
+
+        if (focus.IsShown)
+        {
+            GameboardCameraSystem.Instance.LookAtMe(new Vector2(focus.Coord.x, focus.Coord.y), SecondsToLook);
             return;
         }
 

@@ -23,6 +23,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool HasNoRoom => IsSet(7);
 
+    public bool CanClear => IsSet(8);
+
     public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
 
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
@@ -51,12 +53,15 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(canCancel, nameof(CanCancel));
         Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad));
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
+        Follow(mergeHandle.canClear, nameof(CanClear), nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }
 
     public void RotateButton() => mergeHandle?.RotateButton();
 
     public void CancelButton() => mergeHandle?.CancelButton();
+
+    public void ClearButton() => mergeHandle?.ClearButton();
 
     public void StoreButton() => mergeHandle?.StoreButton();
 

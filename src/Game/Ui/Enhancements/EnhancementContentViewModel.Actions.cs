@@ -3,6 +3,8 @@ namespace Spirefold;
 // What the player can do for a project: complete it, or buy its last points.
 public sealed partial class EnhancementContentViewModel
 {
+    private const float LeastShareOfScore = 0.05f;
+
     private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
@@ -14,8 +16,9 @@ public sealed partial class EnhancementContentViewModel
 
     private static int Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
-    /// <summary>Nothing but city score is missing, and there is something to do about it.</summary>
-    public bool CanMergeForScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements && !isPreviewing && ScoreOfBestMerge > 0;
+    /// <summary>Nothing but city score is missing, and a single merge brings a good part of that.</summary>
+    public bool CanMergeForScore =>
+        project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements && !isPreviewing && ScoreOfBestMerge >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
 
     public int ScoreOfBestMerge => MergeOutlook.FindBestForScore().Gain;
 
@@ -25,7 +28,7 @@ public sealed partial class EnhancementContentViewModel
         if (MergeOutlook.FindBestForScore() is { Gain: > 0, Tile: var tile })
         {
             CloseDialog();
-            MergeController.ShowTileData(tile);
+            MergeController.ShowPartners(tile);
         }
     }
 

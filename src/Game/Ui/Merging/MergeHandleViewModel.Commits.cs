@@ -123,6 +123,30 @@ public sealed partial class MergeHandleViewModel
         view.OnApplyButton();
     }
 
+    /// <summary>What stands in the way goes into the storage.</summary>
+    public void ClearButton()
+    {
+        if (phase != Phase.Free || !canClear.Value)
+        {
+            return;
+        }
+
+        isResting.Value = false;
+        foreach (var origin in Footprint.TilesFrom(TargetCoord.index).Where(static t => !Board.Get(t.Index)!.IsEmpty).Select(static t => Board.GetOriginIndex(t.Index)).Distinct().ToArray())
+        {
+            ShowDust(new TileCoordinates(origin));
+            Plan.StoreBuilding(origin, LookAgain);
+        }
+
+        void LookAgain()
+        {
+            if (!IsDestroyed)
+            {
+                UpdateFootprints(targetChanged: true);
+            }
+        }
+    }
+
     /// <summary>Nothing has happened.</summary>
     public void CancelButton()
     {

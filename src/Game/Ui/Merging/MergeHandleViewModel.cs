@@ -14,8 +14,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly PerHost<bool> Hints = new(static () => false);
 
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
-    private static readonly TextName NoRoomForLarge = new("Dialogs", "NoRoomForLarge");
-    private static readonly TextName CityIsFull = new("Dialogs", "CityIsFull");
+    private static readonly TextName NoLandIsFree = new("Dialogs", "NoLandIsFree");
+    private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
 
     private readonly MergeGroup group = new();
     private MergeModeViewModel view = null!;
@@ -81,6 +81,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Something stands in its way.</summary>
     public Observable<bool> hasNoRoom { get; } = new();
 
+    /// <summary>And that can go into the storage.</summary>
+    public Observable<bool> canClear { get; } = new();
+
     public Observable<int> numMergeTargets { get; } = new();
 
     /// <summary>There it would change what others earn.</summary>
@@ -89,10 +92,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>0 for a building that doesn't come out of the storage.</summary>
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
-    /// <summary>In words: the city has no room for it, or this place hasn't.</summary>
-    public string RoomMissing => autoApply || Board.HasRoomFor(building) ? GameHelper.T(NoRoomHere)
-        : building.ConstructionData is { X: 1, Z: 1 } ? GameHelper.T(CityIsFull)
-        : GameHelper.T2(NoRoomForLarge, "width", building.ConstructionData.X, "depth", building.ConstructionData.Z);
+    /// <summary>In words.</summary>
+    public string RoomMissing => GameHelper.T(canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
 
     public TileData? Data { get; private set; }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Spirefold;
 
 /// <summary>What a merge would do to the city's income. A better building earns more, but one at a lonely place has fewer visitors.</summary>
@@ -20,7 +22,9 @@ internal static class MergeOutlook
     {
         var (database, board, blob) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance, LocalPlayerInfo.Instance.Blob);
         var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
         return board.FindMergeableBuildings(long.MaxValue)
+            .OrderBy(i => Vector2.DistanceSquared(focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
             .Select(i => (Tile: i, Id: board.Get(i)!.Id!))
             .DistinctBy(static b => b.Id)
             .Where(b => coins.CanDeduct(MergeTiles.GetMergeCost(database, blob, b.Id, 2)))

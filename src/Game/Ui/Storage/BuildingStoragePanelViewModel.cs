@@ -122,12 +122,13 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
     public void OfferStorageEntry(BuildingStorageModel storageEntry)
     {
-        var place = MiddleOf(Board.FindOpenPlacementForBuilding(storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value));
+        var (building, focus) = (storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value);
+        var place = MiddleOf(Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, focus) : Board.FindPlacementToClear(building, focus));
         SelectStorageEntry(storageEntry, place);
         LookAt(place);
     }
 
-    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it.</summary>
+    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is room.</summary>
     public void PlacedBuilding(TileCoordinates coord)
     {
         if (currentSelectedItem is not { Building: var building })
@@ -137,7 +138,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
-        if (left.Length == 0)
+        if (left.Length == 0 || !Board.HasRoomFor(building))
         {
             ClearStorageEntrySelection();
             return;

@@ -23,7 +23,7 @@ public sealed class MergeBuildingHintViewModel : ViewModelBase, IBackButtonHandl
         if (controller is { } hint)
         {
             Close();
-            MergeController.ShowTileData(hint.Transform.ToTileCoordinates().index);
+            MergeController.ShowPartners(hint.Transform.ToTileCoordinates().index);
         }
     }
 
