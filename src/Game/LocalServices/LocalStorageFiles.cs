@@ -10,6 +10,9 @@ public sealed class LocalStorageFiles(string folder, IFileSystem fileSystem)
 {
     private const string Extension = ".blob";
 
+    /// <summary>What the services keep for themselves.</summary>
+    private const string NobodysId = "0";
+
     private readonly CommitList commitList = new(folder, fileSystem);
     private readonly Dictionary<string, StringStorage> storages = [];
 
@@ -88,7 +91,7 @@ public sealed class LocalStorageFiles(string folder, IFileSystem fileSystem)
             && long.TryParse(expires, CultureInfo.InvariantCulture, out var ticks)
             && ticks >= DateTimeOffset.MinValue.Ticks
             && ticks <= DateTimeOffset.MaxValue.Ticks
-                ? (new BlobId(new Pid(owner), Uri.UnescapeDataString(blobName)), type,
+                ? (new BlobId(owner == NobodysId ? default : new Pid(owner), Uri.UnescapeDataString(blobName)), type,
                     new LocalStorage.Entry(text[(end + 1)..], new Cas(cas), new DateTimeOffset(ticks, TimeSpan.Zero)))
                 : null;
     }

@@ -75,16 +75,8 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>The record stays, and the next opening goes on with it.</summary>
     public void Close() => controller?.OnBackButton();
 
-    /// <summary>True keeps the game open. A started guest game calls the player back to its city, but not one who has only looked at it.</summary>
-    public bool OnBackButton()
-    {
-        if (!IsBusy && Host >= 1 && Record is { } record && record.GetValueOrDefault(UsedBallsKey)?.Value == 0)
-        {
-            Save(host: 0, () => record.Select(static entry => new MinigameResult { id = entry.Key, amount = entry.Value.Value }), null);
-        }
-
-        return IsBusy;
-    }
+    /// <summary>True keeps the game open.</summary>
+    public bool OnBackButton() => IsBusy;
 
     /// <summary>The last step of a game's start. A record that doesn't know what the board pays begins anew.</summary>
     protected virtual void Startup()
@@ -95,7 +87,7 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
         }
         else
         {
-            Save(Host, GetInitialStatePayload, Restore);
+            Save(GetInitialStatePayload, Restore);
         }
     }
 
@@ -109,7 +101,6 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     /// <summary>Saves the record with these additions. What it doesn't know is left out.</summary>
     /// <param name="whenSaved">Doesn't come when it couldn't be saved: then the game closes.</param>
     protected void AddWinnings(IReadOnlyDictionary<string, int>? delta, IReadOnlyDictionary<string, int> extra, Action? whenSaved) => Save(
-        Host,
         () => Record!.Select(entry => new MinigameResult
         {
             id = entry.Key,
@@ -128,20 +119,27 @@ public abstract class Minigame : ViewModelBase, IMinigame, IBackButtonHandler
     protected void ShowCollect() => controller?.Collect();
 
     // One after the other: each adds to what the one before has left, and that may take as long as a server does.
-    private void Save(long host, Func<IEnumerable<MinigameResult>> payload, Action? whenSaved)
+    private void Save(Func<IEnumerable<MinigameResult>> payload, Action? whenSaved)
     {
-        saves.Enqueue(() => controller!.Save(host, [.. payload()], () =>
+        saves.Enqueue(() =>
         {
-            saves.Dequeue();
-            whenSaved?.Invoke();
-            if (saves.TryPeek(out var next))
+            MinigameResult[] record = [.. payload()];
+            controller!.Save(HostOf(record), record, () =>
             {
-                next();
-            }
-        }));
+                saves.Dequeue();
+                whenSaved?.Invoke();
+                if (saves.TryPeek(out var next))
+                {
+                    next();
+                }
+            });
+        });
         if (saves.Count == 1)
         {
             saves.Peek()();
         }
     }
+
+    /// <summary>A guest's game calls the player back to its city, but not one who has only looked at it.</summary>
+    private long HostOf(MinigameResult[] record) => Array.Exists(record, static r => r is { id: UsedBallsKey, amount: > 0 }) ? Host : 0;
 }

@@ -159,7 +159,8 @@ public sealed partial class SoundGroup
 
     public IReadOnlySet<SoundClip> GetPlayingClips() => items.Where(static i => i.Source.IsPlaying).Select(static i => i.Source.Clip!).ToHashSet();
 
-    public List<int> GetPlayingSoundSlots() => [.. Enumerable.Range(0, items.Length).Where(IsSlotPlaying)];
+    /// <summary>The oldest first.</summary>
+    public List<int> GetPlayingSoundSlots() => [.. Enumerable.Range(0, items.Length).Where(IsSlotPlaying).OrderBy(slot => items[slot].FrameStarted)];
 
     public int GetAvailableSoundSlot() => Array.FindIndex(items, static i => !i.Source.IsPlaying);
 

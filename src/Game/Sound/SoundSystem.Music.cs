@@ -103,9 +103,12 @@ public sealed partial class SoundSystem
             return;
         }
 
-        foreach (var slot in music.GetPlayingSoundSlots())
+        // Of two that still pass into each other, the older one makes room at once: or the player would hear neither them nor the new one.
+        var playing = music.GetPlayingSoundSlots();
+        var hasRoom = music.HasIdleSlot;
+        foreach (var slot in playing)
         {
-            music.StopSoundInSlot(slot, MusicFadeoutLength);
+            music.StopSoundInSlot(slot, hasRoom || slot != playing[0] ? MusicFadeoutLength : 0);
         }
 
         if (music.GetAvailableSoundSlot() is var free && free == SoundGroup.InvalidSlotIndex)

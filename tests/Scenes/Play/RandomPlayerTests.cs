@@ -5,22 +5,46 @@ namespace Spirefold.Scenes;
 
 /// <summary>
 /// Plays the whole game without sense or patience: taps, holds, drags, scrolls, types, resizes, loses the network and finds it again, lets
-/// the computer sleep, quits and comes back.
+/// the computer sleep, quits and comes back. Now and then there is sense in it, so that all of the game opens: the store, the season, visits,
+/// games, contests, accounts. While a lesson runs, it also makes a newcomer's mistakes.
 /// </summary>
 public sealed class RandomPlayerTests : IDisposable
 {
     private const int ActionsInASitting = 500;
 
-    private static readonly int Sittings = LongRuns.Choose(seconds: 4, full: 400);
+    private static readonly int Sittings = LongRuns.Choose(seconds: 2, full: 8);
+
+    /// <summary>Cities in which players begin; null for a new one.</summary>
+    private static readonly string?[] Starts = [null, PlayedCity.Week4, PlayedCity.Hour1, PlayedCity.Day4];
     private static readonly LocalGameServerFault[] Faults = [LocalGameServerFault.Fail, LocalGameServerFault.LoseAnswers, LocalGameServerFault.Stall];
+
+    /// <summary>At times the server doesn't answer, a third fanfare has to be silent, or a receipt is confirmed later.</summary>
+    private static readonly string[] Expected = [nameof(TransactionResultType.ServiceNotResponding), "fanfare", "Unhandled HandlePurchaseCompleted"];
+
+    /// <summary>After each game of this run, in MB.</summary>
+    private static readonly List<long> Memory = [];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("random-player-");
     private readonly List<string> errors = [];
     private readonly Queue<string> lastActions = [];
+    private readonly List<string> codes = [];
+    private readonly HeadlessHands hands;
+    private readonly Mistakes mistakes;
+    private Newcomer newcomer;
     private Random random = new();
     private HeadlessHost host = null!;
 
+    public RandomPlayerTests()
+    {
+        hands = new HeadlessHands(() => host);
+        (newcomer, mistakes) = (new Newcomer(hands), new Mistakes(hands));
+    }
+
+    public static TheoryData<int> Players { get; } = [.. Enumerable.Range(0, LongRuns.Choose(seconds: 2, full: 50))];
+
     private static ModelRoot Game => ModelRoot.Instance;
+
+    private static PlayerBlob Blob => Game.LocalPlayerInfo.Blob;
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -30,37 +54,64 @@ public sealed class RandomPlayerTests : IDisposable
         folder.Delete(recursive: true);
     }
 
-    [Fact]
-    public void NothingBreaksAndNothingIsLost()
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void NothingBreaksAndNothingIsLost(int player)
     {
         using var notes = PlayedGame.NoteErrors(errors);
-        var memory = new List<long>();
+        if (Starts[player % Starts.Length] is { } city)
+        {
+            PlayedCity.PutInto(folder.FullName, city);
+        }
+
+        SharedRandom.Seed(player);
         var now = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
+        var left = "";
         for (var sitting = 0; sitting < Sittings; sitting++)
         {
-            random = new Random(sitting);
-            var data = Path.Combine(folder.FullName, $"{sitting / 8}");
-            if (!Directory.Exists(data) && (sitting / 8 % 3) is var start and > 0)
-            {
-                PlayedCity.PutInto(data, start == 1 ? PlayedCity.Hour1 : PlayedCity.Week4);
-            }
+            random = new Random((player * Sittings) + sitting);
 
             // A lesson that is left begins anew, so there is nothing to compare.
             var hasLessons = sitting % 2 == 0;
-            host = new HeadlessHost(now, data);
-            PlayedGame.Begin(() => host.Step(), hasLessons);
+            Begin(now, hasLessons);
+            if (left.Length > 0)
+            {
+                Assert.Equal(left, Describe());
+            }
+
             Play($"sitting {sitting}");
             if (!hasLessons)
             {
                 Rest($"sitting {sitting}");
             }
 
+            left = hasLessons ? "" : Describe();
             now = host.Now.AddMinutes(random.Next(1_000));
             host.Dispose();
-            memory.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
+
+            // This one remembers what he held in the game.
+            newcomer = new Newcomer(hands);
+            Memory.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
         }
 
-        Assert.True(memory[^1] < memory[Sittings / 2] + 30, $"Games that have ended still hold memory. After each, in MB: {string.Join(' ', memory)}");
+        Assert.True(Memory[^1] < Memory[0] + 30, $"Games that have ended still hold memory. After each, in MB: {string.Join(' ', Memory)}");
+    }
+
+    private void Begin(DateTimeOffset now, bool hasLessons)
+    {
+        host = new HeadlessHost(now, folder.FullName) { FrameSeconds = 1.0 / random.Next(15, 61) };
+
+        // All that money can buy is for sale, and codes arrive.
+        PurchaseSimulator.IsOn = true;
+        PlayedGame.Begin(() => host.Step(), hasLessons);
+        LocalHome.Instance.Services.SendCode = (_, code) => codes.Add(code);
+    }
+
+    /// <summary>What the player would miss.</summary>
+    private static string Describe()
+    {
+        var tiles = Blob.Cities[GameboardModel.HomeCityId].TileDict.Where(static t => t.Value.Id != Authoring.Buildings.Empty).Select(static t => $"{t.Key} {t.Value.Id} {t.Value.Rotation}");
+        return string.Join('\n', [$"{Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount()} gems", $"{Blob.BuildingStorage.GetEntryCount()} in storage", .. tiles.Order()]);
     }
 
     private void Play(string sitting)
@@ -70,6 +121,7 @@ public sealed class RandomPlayerTests : IDisposable
             Act();
             host.Step(random.Next(20));
             AssertNoErrors($"{sitting}, action {i}");
+            Assert.All(Blob.Wallet.GetAllCurrencies(), money => Assert.True(money.GetAmount() >= 0, $"{sitting}, action {i}: {money.GetAmount()} {money.Currency.id}. {Story}"));
         }
     }
 
@@ -116,43 +168,52 @@ public sealed class RandomPlayerTests : IDisposable
 
     private void AssertNoErrors(string when)
     {
-        // At times the server doesn't answer, and at times a third fanfare has to be silent.
-        errors.RemoveAll(static e => e.Contains(nameof(TransactionResultType.ServiceNotResponding), StringComparison.Ordinal) || e.Contains("fanfare", StringComparison.Ordinal));
+        errors.RemoveAll(static e => Array.Exists(Expected, part => e.Contains(part, StringComparison.Ordinal)));
         Assert.True(errors.Count == 0, $"{when}: {string.Join('\n', errors)}\n{Story}");
     }
 
     private void Act()
     {
-        var hands = host.Player;
+        var player = host.Player;
         switch (random.Next(100))
         {
-            case < 25:
+            case < 12:
                 TapSomeButton();
                 break;
-            case < 40 when FindBuilding() is { } building:
+            case < 28:
+                TapSomeButton(PlayedGame.Top?.EnabledUI);
+                break;
+            case < 34:
+                Do("something sensible", () => newcomer.Play());
+                break;
+            case < 40 when ToDoList.OuterController is FTUEController:
+                var (name, make) = mistakes.All[random.Next(mistakes.All.Length)];
+                Do(name, make);
+                break;
+            case < 48 when FindBuilding() is { } building:
                 Note($"tap {building}");
-                hands.Tap(Eyes.At(building));
+                player.Tap(Eyes.At(building));
                 break;
             case < 60 when FindBuilding() is { } building:
                 Carry(building);
                 break;
             case < 66:
-                Do("tap", () => hands.Tap(Anywhere()));
+                Do("tap", () => player.Tap(Anywhere()));
                 break;
             case < 74:
-                Do("drag", () => hands.Drag(Anywhere(), Anywhere(), random.Next(1, 10)));
+                Do("drag", () => player.Drag(Anywhere(), Anywhere(), random.Next(1, 10)));
                 break;
             case < 80:
-                Do("scroll", () => hands.Scroll(Anywhere(), random.Next(-5, 6)));
+                Do("scroll", () => player.Scroll(Anywhere(), random.Next(-5, 6)));
                 break;
             case < 82:
-                Do("turn", () => hands.Turn(Anywhere(), Anywhere()));
+                Do("turn", () => player.Turn(Anywhere(), Anywhere()));
                 break;
             case < 86:
-                Do("Escape", () => hands.Strike(Key.Escape));
+                Do("Escape", () => player.Strike(Key.Escape));
                 break;
             case < 88:
-                Do("type", () => hands.Type(random.Next(2) == 0 ? "Ada" : "7"));
+                Write();
                 break;
             case < 90:
                 Do("resize", () => host.Resize(random.Next(400, 3000), random.Next(400, 2000)));
@@ -193,15 +254,32 @@ public sealed class RandomPlayerTests : IDisposable
         host.Player.Lift();
     }
 
-    private void TapSomeButton()
+    /// <param name="screen">Only there, if there is one.</param>
+    private void TapSomeButton(IEnumerable<Transform>? screen = null)
     {
-        var buttons = Engine.Scenes.FindComponents<BasicButton>().Where(static b => b.SceneObject.ActiveInHierarchy).ToArray();
+        var all = screen?.SelectMany(static part => part.SceneObject.GetAllBelow<BasicButton>()) ?? Engine.Scenes.FindComponents<BasicButton>();
+        var buttons = all.Where(static b => b.SceneObject.ActiveInHierarchy).ToArray();
         if (buttons.Length > 0)
         {
             var button = buttons[random.Next(buttons.Length)].SceneObject;
             Note($"press {button.Name}");
             host.Player.Tap(HeadlessInput.Find(button));
         }
+    }
+
+    /// <summary>Into a field, if there is one: a name, an address, or the newest code.</summary>
+    private void Write()
+    {
+        string[] texts = ["Ada", "7", "ada@example.com", "tom@example.com", codes.LastOrDefault("123456")];
+        var text = texts[random.Next(texts.Length)];
+        Note($"write {text}");
+        if (Engine.Scenes.FindComponents<TextField>().FirstOrDefault(static f => f.SceneObject.ActiveInHierarchy) is { } field)
+        {
+            host.Player.Tap(field.SceneObject);
+            host.Player.Strike(Key.A, Key.LeftControl);
+        }
+
+        host.Player.Type(text);
     }
 
     private TileCoordinates? FindBuilding()

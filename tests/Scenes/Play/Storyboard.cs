@@ -5,8 +5,8 @@ using Spirefold.Engine.Tests;
 namespace Spirefold.Scenes;
 
 /// <summary>
-/// The game from its start to a city of four weeks, played with the real mouse. ./test Scenes Storyboard leaves some forty pictures of it in
-/// "pictures" beside the test program.
+/// The game from its start to a city of four weeks, and all that there is to do beside building, played with the real mouse.
+/// ./test Scenes Storyboard leaves some seventy pictures of it in "pictures" beside the test program.
 /// </summary>
 [Trait("Needs", "Window")]
 public sealed class Storyboard : IDisposable
@@ -17,6 +17,7 @@ public sealed class Storyboard : IDisposable
     private WindowHost host = null!;
     private RealHands hands = null!;
     private PictureBook pictures = null!;
+    private string sentCode = "";
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -96,6 +97,131 @@ public sealed class Storyboard : IDisposable
             }
 
             Close();
+        }
+    }
+
+    /// <summary>The store, the season, the neighbours, games, a visit, and the way to another computer. With --long only.</summary>
+    [Story]
+    public void TheFreeEvening()
+    {
+        pictures = new PictureBook("free-evening");
+        PlayedCity.PutInto(data.FullName, PlayedCity.Week4, leftAt: DateTimeOffset.UtcNow.AddHours(-20));
+        Open();
+        PlayedGame.Begin(() => host.Run(1));
+        PlayedGame.CloseAll(() => Wait(0.7f));
+        LocalHome.Instance.Services.SendCode = (_, code) => sentCode = code;
+        Clock.MaxDelta = 1 / 60f;
+        Wait(2);
+        Take("city");
+
+        Look("StoreButton", "store");
+        Look("OpenGift", "crate");
+        Look("NextCard", "card");
+        Leave();
+        Look("BattlePassHud", "season");
+        Leave();
+        Look("TeamButton", "contest");
+        Look("Games", "games");
+        Leave();
+        PlayGame("game");
+        Take("won");
+        Leave();
+
+        Look("SettingsButton", "settings");
+        ClickOn("Account", "account");
+        ClickOn("Keep this one", "address");
+        WriteInto("ada@example.com");
+        ClickOn("Go on", "address-again");
+        ClickOn("It is right", "code");
+        WriteInto(sentCode);
+        Take("code-typed");
+        ClickOn("That's it", "safe");
+        Leave();
+
+        // As the player of a large city sees it.
+        GameboardCameraSystem.Instance.Zoom.Value = 0.25f;
+        hands.Click(Eyes.Find("VisitButton").Transform.Children[0].SceneObject);
+        Wait(0.5f);
+        Take("clouds");
+        WaitUntil(static () => ToDoList.Controller is VisitController { EnabledUI: null });
+        Wait(2);
+        Take("neighbour");
+        PlayGame("neighbours-game");
+        hands.Click(Eyes.Find("VisitHome"));
+        WaitUntil(static () => PlayedGame.Top is CollectMinigameDialogControllerVisit);
+        Wait(1);
+        Take("won-there");
+        Leave();
+        Take("home-again");
+    }
+
+    private void Look(string button, string name)
+    {
+        hands.Click(Eyes.Find(button));
+        Wait(1.8f);
+        Take(name);
+    }
+
+    /// <param name="words">On the button.</param>
+    private void ClickOn(string words, string name)
+    {
+        hands.Click(Engine.Scenes.FindComponents<Label>().Last(l => l.Text == words && l.SceneObject.ActiveInHierarchy).SceneObject);
+        Wait(1.5f);
+        Take(name);
+    }
+
+    private void WriteInto(string text)
+    {
+        hands.Click(Engine.Scenes.FindComponents<TextField>().Last(static f => f.SceneObject.ActiveInHierarchy).SceneObject);
+        hands.Type(text);
+        Wait(0.5f);
+    }
+
+    private void Leave()
+    {
+        while (PlayedGame.Top is ModalController)
+        {
+            hands.Strike("Escape");
+            Wait(1.5f);
+        }
+    }
+
+    /// <summary>From the pin over the building to the last ball.</summary>
+    private void PlayGame(string name)
+    {
+        var pin = GuitarPick.All.First(static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>() is not null);
+        var place = pin.Follow!.Transform.Position;
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(place.X, place.Z));
+        Wait(1);
+        Take($"{name}-waits");
+        hands.Click(pin.Content!);
+        Wait(1.5f);
+        if (PlayedGame.Top is not MinigameController)
+        {
+            // At home the building tells more.
+            ClickOn("Play", $"{name}-opens");
+        }
+
+        Take(name);
+        for (var ball = 0; PlayedGame.Top is MinigameController; ball++)
+        {
+            hands.Click(new Vector2(640, 300));
+            Wait(1.2f);
+            if (ball == 0)
+            {
+                Take($"{name}-ball");
+            }
+        }
+
+        Wait(1);
+    }
+
+    private void WaitUntil(Func<bool> hasCome)
+    {
+        for (var end = Clock.Game + 30; !hasCome();)
+        {
+            Assert.True(Clock.Game < end);
+            Wait(0.1f);
         }
     }
 

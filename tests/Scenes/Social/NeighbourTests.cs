@@ -108,7 +108,7 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal("Player998", Players.GetPlayerName(998).Value);
     }
 
-    /// <summary>Whatever game the day brings, and also on land that the guest doesn't have at home.</summary>
+    /// <summary>Whatever game the day brings, and also on land that the guest doesn't have at home. Who only looks at it isn't called back.</summary>
     [Theory]
     [InlineData("PachinkoVisit")]
     [InlineData("BasketballVisit")]
@@ -116,8 +116,11 @@ public sealed class NeighbourTests : IDisposable
     {
         var mila = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_mila")!;
         VisitController.Show(mila.PlayerId, mila.CityId!, game);
-        host.StepUntil(static () => ToDoList.Controller is VisitController { EnabledUI: null });
+        host.StepUntil(static () => PlayedGame.Top is MinigameController);
+        host.Player.Strike(Key.Escape);
         host.StepSeconds(1);
+        Assert.IsType<VisitController>(PlayedGame.Top);
+        Assert.Empty(Player.Cities[GameboardModel.HomeCityId].MinigameHosts);
         var pins = Engine.Scenes.FindComponents<MinigameReadyDataController>();
         Assert.NotEmpty(pins);
         Assert.All(pins, pin => Assert.Equal(game, pin.MinigameId));

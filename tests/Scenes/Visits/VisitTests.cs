@@ -168,6 +168,22 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(coins + won, Coins);
     }
 
+    [Fact]
+    public void AGameCallsBackToTheTownInWhichItWasBegun()
+    {
+        var mila = Game.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_mila")!.PlayerId;
+        VisitController.Show(mila, GameboardModel.HomeCityId, Elvary.MinigameId);
+        host.StepUntil(static () => PlayedGame.Top is MinigameController);
+        host.StepSeconds(1);
+        host.Player.Tap(new Vector2(640, 300));
+        host.StepSeconds(0.5);
+
+        host.Dispose();
+        Start();
+        host.StepUntil(static () => PlayedGame.Top is MinigameController);
+        Assert.Equal(mila, ToDoList.Find<VisitController>()!.Host);
+    }
+
     /// <summary>While the clouds close, while they are closed, in her town, and on the way home.</summary>
     [Fact]
     public void WhereverTheProgramIsEnded_TheNextStartIsAtHome()

@@ -12,6 +12,9 @@ public sealed partial class GameboardViewCity
     // The share of a hold from which on it shows.
     private const float HoldEffectFrom = 0.5f;
 
+    /// <summary>Sites that are being opened.</summary>
+    private readonly HashSet<int> opening = [];
+
     private SceneObject? holdEffect;
 
     [Authored] public SceneObject? TapEffectPrefab { get; set; }
@@ -160,17 +163,33 @@ public sealed partial class GameboardViewCity
         GameboardCameraSystem.Instance.LookAtMe(new Vector2(center.X, center.Z), 1);
     }
 
-    /// <summary>Opens a finished building; the transaction then puts it on the board.</summary>
+    /// <summary>Opens a finished building, once: its time and a tap may come together, or its time twice, after a visit.</summary>
     private void DoPop(TileCoordinates coord)
     {
-        if (Board.Visiting || GetGameObject(coord.index) is not { } go || Tiles[coord.index].Tile is not { IsUnderConstruction: true } tile)
+        if (Board.Visiting
+            || GetGameObject(coord.index) is not { } go
+            || Tiles[coord.index].Tile is not { IsUnderConstruction: true } tile
+            || !opening.Add(coord.index))
         {
             return;
         }
 
         var footprint = GameboardHelper.GetFootprint(tile);
         go.Get<ConstructionState>()?.Complete(footprint.Width, footprint.Depth);
-        Board.PopConstruction(coord).LogExceptions();
+        Pop(coord).LogExceptions();
+    }
+
+    /// <summary>The transaction puts the building on the board.</summary>
+    private async Task Pop(TileCoordinates coord)
+    {
+        try
+        {
+            await Board.PopConstruction(coord);
+        }
+        finally
+        {
+            opening.Remove(coord.index);
+        }
     }
 
     /// <summary>Opens the site that it was made for. One that came to the same tile later has its own time.</summary>

@@ -97,6 +97,9 @@ public sealed partial class VisitController
             Camera.SetCameraFocus(new Vector2(focus.X, focus.Z));
         }
 
+        // Who looks at a large city from afar would see little of a village.
+        Camera.MainCamera?.SceneObject.Get<GameboardCameraController>()?.HandleResetZoom();
+
         return true;
     }
 

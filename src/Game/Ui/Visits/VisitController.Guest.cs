@@ -31,11 +31,17 @@ public sealed partial class VisitController
             return;
         }
 
-        if (home.MinigameHosts.GetValueOrDefault(FriendsMinigame) is >= 1 and var host)
+        string[] games = [FriendsMinigame, NpcMinigame];
+        if (Array.Find(games, game => home.MinigameHosts.GetValueOrDefault(game) >= 1) is not { } begun)
         {
-            Show(host, GameboardModel.HomeCityId, FriendsMinigame);
+            return;
         }
-        else if (home.MinigameHosts.GetValueOrDefault(NpcMinigame) >= 1 && NpcCityAvailableViewModel.FindCity() is { } city)
+
+        if (home.MinigameHosts[begun] is var host && host != NpcHost)
+        {
+            Show(host, GameboardModel.HomeCityId, begun);
+        }
+        else if (NpcCityAvailableViewModel.FindCity() is { } city)
         {
             Show(city);
         }
@@ -87,9 +93,10 @@ public sealed partial class VisitController
         }
     }
 
+    /// <summary>Who came to another player for the game plays at once.</summary>
     private void OfferMinigame()
     {
-        if (HasBegunMinigame)
+        if (HasBegunMinigame || npcCity is null)
         {
             PlayMinigame();
         }
