@@ -66,6 +66,7 @@ public sealed partial class StatManager : IDisposable
             isDisposed = true;
             QuarnPushNotification.OnPushNotificationClicked -= PushNotificationClickedHandler;
             Blob.LoadState.Changed -= FollowDailyTasks;
+            Blob.BattlePassSeasonData.DailyTasks.CollectionModified -= TakeDailyTasks;
             BattlePassSeasonHelper.RemoveTaskHandlers(progress, CheckDailyTaskState);
             BattlePassSeasonHelper.RemoveTaskHandlers(collected, CheckDailyTaskState);
         }
@@ -76,10 +77,25 @@ public sealed partial class StatManager : IDisposable
         if (Blob.LoadState.Value is BlobLoadState.LoadedExisting or BlobLoadState.CreatedNew)
         {
             Blob.LoadState.Changed -= FollowDailyTasks;
-            progress = BattlePassSeasonHelper.AddTaskProgressHandlers(Blob.BattlePassSeasonData, CheckDailyTaskState);
-            collected = BattlePassSeasonHelper.AddTaskCollectedHandlers(Blob.BattlePassSeasonData, CheckDailyTaskState);
-            CheckDailyTaskState(null, null);
+            Blob.BattlePassSeasonData.DailyTasks.CollectionModified += TakeDailyTasks;
+            TakeDailyTasks(null, null);
         }
+    }
+
+    /// <summary>Each day has its own.</summary>
+    private void TakeDailyTasks(object? sender, EventArgs? args)
+    {
+        var season = Blob.BattlePassSeasonData;
+        BattlePassSeasonHelper.RemoveTaskHandlers(progress, CheckDailyTaskState);
+        BattlePassSeasonHelper.RemoveTaskHandlers(collected, CheckDailyTaskState);
+        progress = BattlePassSeasonHelper.AddTaskProgressHandlers(season, CheckDailyTaskState);
+        collected = BattlePassSeasonHelper.AddTaskCollectedHandlers(season, CheckDailyTaskState);
+        foreach (var gone in taskStates.Keys.Except(season.DailyTasks.Select(static t => t.TaskId ?? "")).ToArray())
+        {
+            taskStates.Remove(gone);
+        }
+
+        CheckDailyTaskState(null, null);
     }
 
     private void CheckDailyTaskState(object? sender, EventArgs? args)
