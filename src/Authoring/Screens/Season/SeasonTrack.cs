@@ -45,7 +45,7 @@ internal static class SeasonTrack
     /// <summary>On what a tap takes. Green means nothing else here.</summary>
     public static CanvasRect TakeMark(this CanvasRect card)
     {
-        var tag = card.Tag("", Theme.GoodPlate).Says("Take").RectOf().Parent!.RectOf().At(Align.TopRight, -14, -22);
+        var tag = card.Tag("", Theme.GoodPlate).Says("Take").RectOf().Parent!.RectOf().At(Align.TopRight, -14, -12);
         tag.Require<LayoutSize>().IsOutside = true;
         var box = tag.SceneObject.Get<Box>()!;
         (box.LineWidth, box.LineColor) = (4, Theme.CardColor);

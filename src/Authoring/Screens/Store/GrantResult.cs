@@ -9,7 +9,7 @@ internal static class GrantResult
     private const float Width = 640;
     private const float Height = 800;
 
-    private static readonly Color Night = Color.Rgb(0x102A3D, 0.8f);
+    private static readonly Color Night = Color.Rgb(0x102A3D, 0.9f);
 
     public static ScreenContent Screen { get; } = new(nameof(GrantResult), Build, static () => Samples.OpenCrate("pack_gold"));
 
@@ -51,7 +51,7 @@ internal static class GrantResult
         night.SceneObject.Add<Box>().Color = Night;
         night.SceneObject.Add<ClipArea>();
         var light = CanvasRect.New("Light", night).Sized(10, 10).At(Align.Center, 0, 60);
-        light.SceneObject.Add<CanvasGroup>().Alpha = 0.3f;
+        light.SceneObject.Add<CanvasGroup>().Alpha = 0.2f;
         var rays = light.Rays(3400, Color.White);
         rays.SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultViewModel.LightColor);
         var turn = rays.SceneObject.Add<LinearController>();

@@ -15,9 +15,11 @@ internal static class StoreShelf
 
     public static Color Wall { get; } = Color.Rgb(0xD6EEF4);
 
-    public static ScreenContent Crate { get; } = new("StoreCrate", static () => Build(AddCrate));
+    public static ScreenContent Crate { get; } = new("StoreCrate", static () => Build(AddCrate, DescribeCrate));
 
-    public static ScreenContent Bundle { get; } = new("StoreBundle", static () => Build(static stage => CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 112).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 620)));
+    public static ScreenContent Bundle { get; } = new("StoreBundle", static () => Build(
+        static stage => CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 112).ShowsCrate(nameof(StorePanelEntryViewModel.ModelId), 620),
+        DescribeBundle));
 
     public static ScreenContent Offer { get; } = new("StoreOffer", BuildOffer);
 
@@ -89,7 +91,7 @@ internal static class StoreShelf
         }
     }
 
-    private static SceneObject Build(Action<CanvasRect> show)
+    private static SceneObject Build(Action<CanvasRect> show, Action<CanvasRect> describe)
     {
         var cell = CanvasRect.New("Offer").AsColumn(0, default, Align.Center);
         cell.SceneObject.Add<StorePanelEntryViewModel>();
@@ -97,13 +99,27 @@ internal static class StoreShelf
         var stage = cell.Group("Stage").Asking(300, Stage);
         show(stage);
         cell.Group("Gap").Asking(10, 42);
-        var name = cell.Row(12, Align.Center).OnBaseline();
-        name.Line("", Theme.KeyValue with { Size = 40 }).Shows(nameof(StorePanelEntryViewModel.Title));
-        name.Line("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.AboutText));
-        cell.Group("Odds").AsRow(8, new Edges(0, 0, 6, 18), Align.Center).Asking(-1, 68).Lists(nameof(StorePanelEntryViewModel.Odds), RarityTag);
+        describe(cell);
         AddPrice(cell.Row(0, Align.Center));
         return cell.SceneObject;
     }
+
+    /// <summary>Its cards, and how likely one is of each rarity.</summary>
+    private static void DescribeCrate(CanvasRect cell)
+    {
+        var name = cell.Row(12, Align.Center).OnBaseline();
+        AddTitle(name);
+        name.Line("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.CardsText));
+        cell.Group("Odds").AsRow(8, new Edges(0, 0, 6, 18), Align.Center).Asking(-1, 68).Lists(nameof(StorePanelEntryViewModel.Odds), RarityTag);
+    }
+
+    private static void DescribeBundle(CanvasRect cell)
+    {
+        AddTitle(cell.Row(0, Align.Center));
+        cell.Row(0, Align.Center).Asking(height: 68).Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(StorePanelEntryViewModel.AboutText));
+    }
+
+    private static void AddTitle(CanvasRect place) => place.Line("", Theme.KeyValue with { Size = 40 }).Shows(nameof(StorePanelEntryViewModel.Title));
 
     /// <summary>How likely a card is of a rarity, in the colour of that.</summary>
     public static ScreenContent RarityTag { get; } = new("StoreRarityTag", static () =>
