@@ -50,6 +50,19 @@ public sealed class StartTests : IDisposable
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
     }
 
+    [Fact]
+    public void WhoIsSuspendedReadsWhyAndTheNumberForTheSupportWithoutANetworkToo()
+    {
+        Play("Ada");
+        var player = Game.LocalPlayerInfo.Pid.Value.ToString();
+        ComplianceHelper.UpdateComplianceState(ComplianceState.Suspend);
+        Begin(Monday.AddHours(1));
+        LocalHome.Instance.Services.IsReachable = false;
+        host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupBlocked.Value == true);
+        host.StepSeconds(1);
+        Assert.Contains(ToDoList.Controller!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), l => l.Text == player);
+    }
+
     [Theory]
     [InlineData(LocalGameServerFault.Fail)]
     [InlineData(LocalGameServerFault.LoseAnswers)]

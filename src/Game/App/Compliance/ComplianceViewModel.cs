@@ -18,7 +18,8 @@ public sealed class ComplianceViewModel : ViewModelBase
     /// <summary>Whether there is a place to ask at.</summary>
     public bool HasPortal => Read(Settings.CompliancePortalURL).Length > 0;
 
-    public string Pid => game?.LocalPlayerInfo.Pid.Value.ToString() ?? "";
+    /// <summary>The support asks for it, also when there is no network.</summary>
+    public string Pid => game?.LocalPlayerInfo.Pid.Value is { } player && player != default ? player.ToString() : ClientPackages.InstanceOrNull?.GetLastPlayer() ?? "";
 
     public void Initialize(ModelRoot modelRoot, ComplianceState state)
     {

@@ -76,11 +76,12 @@ public sealed partial class ClientPackages
         Qdk.Get<LogServiceBase>().Dispose();
     }
 
+    /// <summary>Whose game this device has, also while nobody is signed in. Empty before the first sign-in.</summary>
+    public string GetLastPlayer() => Authentication.AccountStore.GetLastUsedAccount()?.GameAccount?.PlayerId.ToString() ?? "";
+
     private void RecallConsent()
     {
         var player = GetLastPlayer();
         Consent.IsGiven = player.Length > 0 && Preferences.GetText(ConsentKey) == player;
     }
-
-    private string GetLastPlayer() => Authentication.AccountStore.GetLastUsedAccount()?.GameAccount?.PlayerId.ToString() ?? "";
 }
