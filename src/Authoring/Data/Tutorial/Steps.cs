@@ -34,6 +34,11 @@ internal static class Steps
 
     public static ProtoAction FreeInput => Step<EnableInput>();
 
+    /// <summary>There is always one with coins to be seen.</summary>
+    public static ProtoAction CallForCars => Step<CallCars>();
+
+    public static ProtoAction CallNoMore => Step<LeaveCars>();
+
     public static ProtoAction AskForCityName => Step<ShowSetCityName>();
 
     public static ProtoAction ExplainFives => Step<ShowMerge5Hint>();
@@ -71,6 +76,9 @@ internal static class Steps
 
     /// <summary>Waits until something is there to be seen.</summary>
     public static ProtoAction WaitToSee(string element, float seconds = Patience) => Step<WaitForLocator>(element, Number(seconds));
+
+    /// <summary>The player places it where he likes.</summary>
+    public static ProtoAction WaitUntilItStands(string building) => Step<WaitForBuilding>(building, Number(Patience));
 
     /// <summary>When it isn't there the player has come this far by himself, and needs no more of the lesson.</summary>
     public static ProtoAction GoOnWith(string element) => Step<TestLocatorOrSkip>(element);

@@ -54,6 +54,7 @@ internal static class MergePins
     private static SceneObject BuildResult()
     {
         var face = PinFaces.New<MergingToolViewModel>();
+        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
         face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
         face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
         var trade = face.Row(6, Align.Center);

@@ -16,6 +16,7 @@ internal static class LessonTexts
         ["Initial5_draw"] = "Drag from the end of the road over the arrows. Then tap Build!",
         ["Initial5_stars"] = "Well done! New visitors come, and they bring five stars.",
         ["Initial6_projects"] = "Stars pay for projects. Tap your first one: a post office!",
+        ["Initial6_place"] = "Your post office is ready! Tap Build, and give it a place.",
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",
         ["Initial7_goal"] = "It is yours now! Merge, build, and collect stars for new projects.",

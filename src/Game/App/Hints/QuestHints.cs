@@ -48,8 +48,8 @@ public sealed class QuestHints : Component
         set => Current.Value.SuspendTraffic = value;
     }
 
-    /// <summary>The car that a lesson points at: it is easy to hit, and the city takes its time.</summary>
-    public static Transform? WantedCar
+    /// <summary>The car that a lesson points at: it takes its time, and is easy to hit.</summary>
+    public static CarViewModel? WantedCar
     {
         get => Current.Value.WantedCar is { IsDestroyed: false } car ? car : null;
         set => Current.Value.WantedCar = value;
@@ -86,7 +86,7 @@ public sealed class QuestHints : Component
 
         public bool SuspendTraffic { get; set; }
 
-        public Transform? WantedCar { get; set; }
+        public CarViewModel? WantedCar { get; set; }
 
         public bool PlacingFromStorage { get; set; }
     }

@@ -64,7 +64,7 @@ public sealed class CityMembrane : Component, IPointerDownHandler, IPointerClick
             }
 
             var shown = camera.WorldToScreen(place.Position);
-            var distance = Vector2.DistanceSquared(new Vector2(shown.X, shown.Y), press) / (place == QuestHints.WantedCar ? Ease * Ease : 1);
+            var distance = Vector2.DistanceSquared(new Vector2(shown.X, shown.Y), press) / (ReferenceEquals(handler, QuestHints.WantedCar) ? Ease * Ease : 1);
             if (distance < best)
             {
                 (nearest, best) = (handler, distance);

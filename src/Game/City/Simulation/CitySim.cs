@@ -18,8 +18,8 @@ public sealed partial class CitySim
 
     private const float AheadInFrame = 2;
 
-    /// <summary>While the player is to catch a car.</summary>
-    private const float SlowPace = 0.3f;
+    /// <summary>Of a car that the player is to catch.</summary>
+    private const float SlowPace = 0.05f;
 
     private const int DelayDraws = 16;
 
@@ -112,7 +112,7 @@ public sealed partial class CitySim
             return;
         }
 
-        Run(Math.Min(dt, LongestFrame) * (QuestHints.WantedCar is null ? 1 : SlowPace));
+        Run(Math.Min(dt, LongestFrame));
         UpdateViews(dt);
     }
 
@@ -327,12 +327,13 @@ public sealed partial class CitySim
     {
         ReadSettings();
         Timeline.Update(dt);
+        var wanted = QuestHints.WantedCar?.Model;
         for (var i = agents.Count - 1; i >= 0; i--)
         {
             var agent = agents[i];
             if (agent.UpdatePosition)
             {
-                agent.Update(dt);
+                agent.Update(agent == wanted ? dt * SlowPace : dt);
             }
 
             if (agent.Done)

@@ -8,6 +8,14 @@ internal static class CameraMoves
     private const float ShortestGlide = 0.01f;
     private const float SecondsToTurn = 1;
 
+    /// <summary>In tiles. What can't all be seen at once isn't looked for again and again.</summary>
+    private const float ShortestWay = 0.5f;
+
+    /// <summary>Of the screen's height.</summary>
+    private const float BelowWords = 0.66f;
+
+    private const float Margin = 0.08f;
+
     /// <summary>Glides there, or jumps when there is no time.</summary>
     public static void LookAt(Vector2 point, float seconds)
     {
@@ -21,23 +29,43 @@ internal static class CameraMoves
         }
     }
 
-    /// <summary>Whether it is on the screen, and neither below the words at its top nor below the open storage.</summary>
-    public static bool IsInSight(TileCoordinates tile) =>
-        UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f)) is { X: > 0.05f and < 0.95f, Y: < 0.72f, Z: > 0 } place
-        && place.Y > MathF.Max(0.08f, FindTopOfStorage() + 0.04f);
+    /// <summary>Whether it is on the screen, and neither below the words at its top nor below the open storage. An arrow over it has room too.</summary>
+    public static bool IsInSight(TileCoordinates tile) => IsInSight(tile, Vector2.Zero, margin: 0);
 
-    /// <summary>Turns to the middle of some tiles, unless the player will see them well: neither at the edge of the screen nor below what is said.</summary>
+    /// <summary>Turns to the middle of some tiles, unless the player will see them well when the city has come to rest.</summary>
     public static void Show(params IReadOnlyCollection<TileCoordinates> tiles)
     {
-        var middle = new Vector2((float)tiles.Average(static t => t.x) + 0.5f, (float)tiles.Average(static t => t.y) + 0.5f);
         var camera = GameboardCameraSystem.Instance;
-        var place = middle - camera.FocusTarget + camera.FocusPoint.Value;
-        var view = UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(place.X, 0, place.Y));
-        if (view is not { X: > 0.2f and < 0.8f, Y: < 0.53f, Z: > 0 } || view.Y < MathF.Max(0.25f, FindTopOfStorage() + 0.04f))
+        var way = camera.FocusPoint.Value - camera.FocusTarget;
+        var target = FindView(new((float)tiles.Average(static t => t.x) + 0.5f, (float)tiles.Average(static t => t.y) + 0.5f));
+        if (!tiles.All(t => IsInSight(t, way, Margin)) && Vector2.Distance(target, camera.FocusTarget) > ShortestWay)
         {
-            LookAt(middle, SecondsToTurn);
+            LookAt(target, SecondsToTurn);
         }
     }
+
+    private static bool IsInSight(TileCoordinates tile, Vector2 way, float margin)
+    {
+        var (x, y) = (tile.x + 0.5f + way.X, tile.y + 0.5f + way.Y);
+        return UIContext.Instance.CityCamera!.WorldToViewport(new Vector3(x, 0, y)) is { Z: > 0 } place
+            && MathF.Abs(place.X - 0.5f) < 0.45f - margin
+            && place.Y > FindBottom() + margin
+            && place.Y < BelowWords - margin;
+    }
+
+    /// <summary>Where to look, so that a point lies in the middle between the words and what covers the lower edge.</summary>
+    private static Vector2 FindView(Vector2 point)
+    {
+        var (city, focus) = (UIContext.Instance.CityCamera!, GameboardCameraSystem.Instance.FocusPoint.Value);
+        var ahead = city.Transform.Forward with { Y = 0 };
+        ahead = Vector3.Normalize(ahead);
+        var middle = new Vector3(focus.X, 0, focus.Y);
+        var height = city.WorldToViewport(middle).Y;
+        var tiles = (height - ((FindBottom() + BelowWords) / 2)) / (city.WorldToViewport(middle + ahead).Y - height);
+        return point + (new Vector2(ahead.X, ahead.Z) * tiles);
+    }
+
+    private static float FindBottom() => MathF.Max(0.08f, FindTopOfStorage() + 0.04f);
 
     /// <summary>How much of the screen's height it covers.</summary>
     private static float FindTopOfStorage() =>

@@ -29,6 +29,7 @@ public sealed class LessonPointer : Component
     private Func<Transform?> findTarget = static () => null;
     private Vector3? ground;
     private Transform? target;
+    private TileCoordinates? seenAt;
     private bool isHand;
     private float jump;
 
@@ -116,17 +117,26 @@ public sealed class LessonPointer : Component
 
     private static Vector3 OnScreen(Vector3 point) => Ui.UICamera!.ViewportToWorld(Ui.CityCamera!.WorldToViewport(point));
 
+    /// <summary>The player has lost it: he is led back to where he saw one, or else to the nearest.</summary>
+    private TileCoordinates? FindLost() =>
+        seenAt is { } place && !CameraMoves.IsInSight(place) ? place
+        : target is { IsDestroyed: false } and not CanvasRect ? target.ToTileCoordinates()
+        : null;
+
     private void Place()
     {
         target = HasTarget ? target : findTarget();
         var isSeen = (ground is not null || HasTarget) && !FTUEController.ArePointersHidden;
-        if (!isSeen && target is { IsDestroyed: false } and not CanvasRect && !FTUEController.ArePointersHidden && ToDoList.Controller is null)
+        QuestHints.WantedCar = null;
+        if (isSeen && target is not (null or CanvasRect) && target.ToTileCoordinates() is var place && CameraMoves.IsInSight(place))
         {
-            // The player has lost it: the nearest one comes back into view.
-            sight.Watch(target.ToTileCoordinates());
+            (seenAt, QuestHints.WantedCar) = (place, target.SceneObject.GetAbove<CarViewModel>());
+        }
+        else if (!isSeen && !FTUEController.ArePointersHidden && ToDoList.Controller is null && FindLost() is { } lost)
+        {
+            sight.Watch(lost);
         }
 
-        QuestHints.WantedCar = isSeen ? target?.SceneObject.GetAbove<CarViewModel>()?.Transform : null;
         Transform.LocalScale = isSeen ? new Vector3(1 + (JumpScale * jump)) : Vector3.Zero;
         if (!isSeen)
         {

@@ -39,6 +39,7 @@ public sealed class PayForProject : ProtoActionController
 
     private IEnumerator Watch()
     {
+        var isAside = false;
         for (var before = Done; Done == before;)
         {
             var now = ToDoList.Controller switch
@@ -48,10 +49,11 @@ public sealed class PayForProject : ProtoActionController
                 _ => State.Unknown,
             };
             Array.ForEach(hints, h => h.Follow(now));
-            if (now is State.Page)
+            if (now is State.Page != isAside)
             {
                 // In a small window the page needs the room.
-                Controller.Undo(typeof(ShowToast));
+                isAside = !isAside;
+                AdvisorToast.SetAside(isAside);
             }
 
             if (now is State.City && new TransformLocator(GetString(Card)).First is { } card)

@@ -27,6 +27,19 @@ internal static class AdvisorToast
     /// <summary>Other words for as long as the player is at another point than the lesson; null for its own.</summary>
     public static void Prompt(TextName? words) => Face?.Prompt(words);
 
+    /// <summary>Makes room for a while; then the same words are there again.</summary>
+    public static void SetAside(bool isAside)
+    {
+        if (isAside)
+        {
+            Hide();
+        }
+        else
+        {
+            HUDTween.Show(HudPart);
+        }
+    }
+
     public static void Hide() => HUDTween.Hide(HudPart);
 
     /// <summary>Puts the last words away, and then says these.</summary>

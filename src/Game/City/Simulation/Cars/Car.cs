@@ -53,7 +53,8 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
 
     public bool UpdatePosition => true;
 
-    public bool IsFaded => fades > 0;
+    /// <summary>One that the player is to catch doesn't make way.</summary>
+    public bool IsFaded => fades > 0 && QuestHints.WantedCar?.Model != this;
 
     public bool Done => evaluator.Done;
 

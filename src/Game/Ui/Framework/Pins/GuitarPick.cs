@@ -15,6 +15,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     private const int FramesBetweenLooks = 8;
 
+    /// <summary>Of the screen's height.</summary>
+    private const float HighestEdge = 0.98f;
+
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
 
@@ -57,6 +60,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>Makes room for all that don't: what only tells something leaves the place to what can be tapped.</summary>
     [Authored]
     public bool GivesWay { get; set; }
+
+    /// <summary>Comes down where it would stick out of the screen's upper edge.</summary>
+    [Authored]
+    public bool StaysOnScreen { get; set; }
 
     /// <summary>What is to be seen of the pin.</summary>
     [Authored]
@@ -208,6 +215,12 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         if (ToDoList.Controller is null)
         {
             place.Y += HudCard.FindWayOut(place + plate.Low, place + plate.High);
+        }
+
+        if (StaysOnScreen && Content is { Active: true })
+        {
+            var height = BoundsOf(this).High.Y - control.Transform.Position.Y;
+            place.Y = MathF.Min(place.Y, ui.UICamera.ViewportToWorld(view with { Y = HighestEdge }).Y - height);
         }
 
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
