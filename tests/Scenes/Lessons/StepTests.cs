@@ -130,6 +130,8 @@ public sealed class StepTests : IDisposable
             ([Step<FocusOnTile>("home", "0.3")], static () => Vector2.Distance(Camera.FocusPoint.Value, new(-8, 0)) < 0.1f),
             ([Step<SpawnCritter>(Fox, "office")], () => board.Empty.Contains(board.CritterSystem.View!.GetWildernessCritter(Fox)!.Transform.ToTileCoordinates())),
             ([Step<ForceSpecialVehicle>(["0", "office", .. homes])], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
+            ([Step<CallCars>()], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.CanTap)),
+            ([Step<WaitForBuilding>("BuildingPostOffice_1", "60")], static () => true),
             ([Step<UnlockFeature>("visits")], static () => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits)),
             ([Step<ScrollToElement>("Row9", "0.2")], () => MathF.Abs(rows[9].Position.Y - ((CanvasRect)list.Content!.Parent!).Position.Y) < 1),
             ([Step<PlaySoundAction>("Fireworks01", "0")], () => sounds.GetSoundInstanceCount("Fireworks01") == 1),
@@ -194,6 +196,42 @@ public sealed class StepTests : IDisposable
             Assert.Equal((false, SuspendState.NotSuspended), (QuestHints.SuspendTraffic, ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting()));
             (FTUESystem.IsFTUEDisabled, FTUESystem.Instance.Running) = (false, true);
         }
+    }
+
+    /// <summary>It looks so, the advisor says again what comes first, and only who insists is asked whether to leave.</summary>
+    [Fact]
+    public void WhatHasToWaitSaysSo()
+    {
+        var roads = Find("RoadButton")!.Get<CanvasGroup>()!;
+        Begin(Step<ShowToast>("Initial3_build", "advisor_trade", "", "false"), Step<LimitInteraction>("BuildButton"));
+        host.StepSeconds(2);
+        Assert.True(roads.Alpha < 1);
+        host.Player.Tap(Find("RoadButton")!);
+        host.StepSeconds(0.2);
+        Assert.True(UIContext.Instance.AdvisorPopPanel!.Transform.LocalScale.X > 1);
+        Assert.Null(ToDoList.Controller);
+
+        // He may look around meanwhile, but takes nothing up.
+        var home = new TileCoordinates(GameboardModel.Instance.FindMergeableBuildings(long.MaxValue).First());
+        var focus = Camera.FocusPoint.Value;
+        host.Player.Drag(new Vector2(500, 300), new Vector2(700, 300));
+        Assert.NotEqual(focus, Camera.FocusPoint.Value);
+        Assert.False(QuestHints.Allows(home));
+        host.StepSeconds(5);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Assert.NotNull(Lesson);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Assert.IsType<ExitGameController>(ToDoList.OuterController);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        host.Player.Tap(Find("BuildButton")!);
+        host.StepSeconds(1);
+        Assert.Null(Lesson);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(2);
+        Assert.Equal(1, roads.Alpha);
     }
 
     [Fact]
