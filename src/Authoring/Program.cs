@@ -5,6 +5,8 @@ using Spirefold.Authoring.Play;
 using Spirefold.Authoring.Sounds;
 using Spirefold.Engine;
 
+// The same package on every computer.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var host = new HeadlessHost();
 
 // --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there. --fortune NUMBER gives other luck.

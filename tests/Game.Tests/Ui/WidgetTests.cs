@@ -97,7 +97,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Slider_KeepsToItsRange()
     {
-        var slider = screen.SlideBar(0.5f, v => said.Add($"{v:0.0}"));
+        var slider = screen.SlideBar(0.5f, v => said.Add(FormattableString.Invariant($"{v:0.0}")));
         foreach (var value in new[] { float.PositiveInfinity, float.NaN, 0.3f, 0.3f, -4 })
         {
             slider.Value = value;

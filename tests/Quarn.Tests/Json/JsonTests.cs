@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Spirefold.Engine;
 
 namespace Quarn.Core.JsonUtil;
@@ -109,8 +110,8 @@ public class JsonTests
     {
         null => "null",
         string text => $"'{text}'",
-        long number => $"{number}L",
-        double number => $"{number}D",
+        long number => string.Create(CultureInfo.InvariantCulture, $"{number}L"),
+        double number => string.Create(CultureInfo.InvariantCulture, $"{number}D"),
         Dictionary<string, object?> map => $"{{{string.Join(',', map.Select(pair => $"{pair.Key}:{Describe(pair.Value)}"))}}}",
         List<object?> list => $"[{string.Join(',', list.Select(Describe))}]",
         _ => $"{value}",

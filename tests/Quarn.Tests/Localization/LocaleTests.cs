@@ -46,15 +46,15 @@ public class LocaleTests
     [Fact]
     public void The_device_tells_its_locale()
     {
-        var culture = CultureInfo.CurrentCulture;
+        var culture = CultureInfo.CurrentUICulture;
         try
         {
-            CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("zh-Hans-CN");
+            CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("zh-Hans-CN");
             Assert.Equal("zh_HANS_CN", DeviceLocale.GetDeviceLocaleCode());
         }
         finally
         {
-            CultureInfo.CurrentCulture = culture;
+            CultureInfo.CurrentUICulture = culture;
         }
     }
 }

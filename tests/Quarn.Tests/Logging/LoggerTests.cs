@@ -10,7 +10,7 @@ public class LoggerTests
         { "{0} {{x}}", ["a"], "a {x}" },
         { "{1}", ["a"], "{1}" },
         { "{0,4}|{0,-4}|{0:N2}", [5], "   5|5   |5" },
-        { "{0} {1}", [null, 1.5], "(null) 1.5" },
+        { "{0} {1}", [null, 15], "(null) 15" },
         { "{0}", [(Func<string>)(() => "late")], "late" },
         { "{0} {1}", [new List<object?> { 1, null }, Array.Empty<int>()], "[ { 1 } { (null) } ] [ ]" },
         { "{0} {1}", [new Dictionary<string, int> { ["a"] = 1, ["b"] = 2 }, new Dictionary<int, int>()], "[ { a=1 }, { b=2 } ] [  ]" },

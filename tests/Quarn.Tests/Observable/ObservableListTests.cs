@@ -112,7 +112,7 @@ public class ObservableListTests
     private ObservableList<int> Watch(ObservableList<int> list)
     {
         list.CollectionModified += (_, change) => log.Add(
-            $"{change.Modification} {change.OldItem}>{change.SingleItem} [{string.Join(',', change.MultipleItems ?? [])}] {change.Index}");
+            FormattableString.Invariant($"{change.Modification} {change.OldItem}>{change.SingleItem} [{string.Join(',', change.MultipleItems ?? [])}] {change.Index}"));
         return list;
     }
 }

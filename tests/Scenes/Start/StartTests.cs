@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Authentication;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Identity;
@@ -36,6 +37,15 @@ public sealed class StartTests : IDisposable
         Assert.False(Game.IsFirstLoad);
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
         Assert.Equal((player, city), (Game.LocalPlayerInfo.Pid.Value, Describe()));
+    }
+
+    [Fact]
+    public void NumbersAreWrittenAsTheTextsAroundThemAreInEveryRegion()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo("fa-IR");
+        Begin(Monday);
+        AwaitCity();
+        Assert.Equal("1,200.5", $"{1200.5:N1}");
     }
 
     [Fact]

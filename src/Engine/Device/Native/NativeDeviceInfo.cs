@@ -15,7 +15,7 @@ internal sealed class NativeDeviceInfo
 
     public static Answer Quarn_Core_Platform_IsAdTrackingEnabled() => new(BoolResult: false);
 
-    public static string Quarn_Core_Platform_LocaleCode() => CultureInfo.CurrentCulture.Name is { Length: > 0 } name ? name : "en-US";
+    public static string Quarn_Core_Platform_LocaleCode() => CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : "en-US";
 
     public static string Quarn_Core_Platform_TimeZone() => TimeZoneInfo.Local.Id;
 

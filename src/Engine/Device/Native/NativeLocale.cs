@@ -4,7 +4,7 @@ namespace Spirefold.Engine;
 
 internal sealed class NativeLocale(string code)
 {
-    public static NativeLocale GetDefault() => new(CultureInfo.CurrentCulture.Name.Replace('-', '_'));
+    public static NativeLocale GetDefault() => new(CultureInfo.CurrentUICulture.Name.Replace('-', '_'));
 
     public override string ToString() => code;
 }

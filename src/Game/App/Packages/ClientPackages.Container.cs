@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarn.Authentication;
 using Quarn.Content.QLocalization;
 using Quarn.Core;
@@ -43,6 +44,7 @@ public sealed partial class ClientPackages
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
         Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);
         RegisterLocales();
+        Host.AtEnd(static () => CultureInfo.DefaultThreadCurrentCulture = null);
         ReloadLocaleStrings();
     }
 
@@ -64,6 +66,9 @@ public sealed partial class ClientPackages
 
         LocDataHasBeenLoaded.Value = true;
         Localization.LocaleSelector.ChangeLocale(locale.Code);
+
+        // Numbers are written as the texts around them are, whatever the region of the computer: 43.590 beside 32.8K would be a riddle.
+        CultureInfo.DefaultThreadCurrentCulture = locale.Culture;
     }
 
     private static Container ConstructQdk(FacebookWrapper facebookWrapper)

@@ -131,7 +131,7 @@ public sealed partial class PerformanceSystem
             ["qcDeviceMem"] = game.DeviceInformation.DeviceMemoryMB,
             ["qcDpi"] = game.DeviceInformation.ScreenDpi,
             ["qlocLocale"] = ClientPackages.Instance.Localization.LocaleSelector.CurrentLocale.Code,
-            ["cultureLocale"] = CultureInfo.CurrentCulture.Name,
+            ["cultureLocale"] = CultureInfo.CurrentUICulture.Name,
             ["dbMatched"] = device is not null,
         };
         if (device is { } record)

@@ -21,11 +21,11 @@ public sealed class BindingTests : IDisposable
 
         purse.Initialize(null, []);
         purse.Coins = 1200;
-        Assert.Equal("Coins 1,200 of 20", amounts.Text);
+        Assert.Equal($"Coins {1200:N0} of 20", amounts.Text);
 
         purse.Coins = 1200;
         purse.Limits = [1];
-        Assert.Equal("Coins 1,200 of ", amounts.Text);
+        Assert.Equal($"Coins {1200:N0} of ", amounts.Text);
         Assert.Equal([nameof(Purse.Coins), nameof(Purse.Limits)], purse.Announced);
     }
 
