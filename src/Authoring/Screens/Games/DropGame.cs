@@ -87,7 +87,7 @@ internal static class DropGame
         AddResults(game, place);
         AddZones(place, board);
         var beside = CanvasRect.New("Beside", screen).Over();
-        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(0, 210, 0, 0);
+        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(0, 130, 0, 0);
         var left = beside.Column(16, Align.Left);
         Place(left, Align.Left, Align.BottomLeft);
         AddBalls(game, left, board, look);
@@ -327,10 +327,10 @@ internal static class DropGame
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         var plain = board.Pegs.Where(static peg => peg.Currency == PlayerBlob.Inventory_Rep_ID).Select(static peg => peg.Radius).ToArray();
         var (least, most) = (DropModels.Peg(look, plain.Min()), DropModels.Peg(look, plain.Max()));
-        Model(AddModel("Hearts for the contest", 2.1f), "Peg", least);
+        Model(AddModel("A heart for the contest", 2.1f), "Peg", least);
         AddDrum(AddModel("Pays what it shows", 0.9f), Currencies.Coin, CoinColor);
-        Model(AddModel("Throws the ball back", 1.1f), "Cushion", most);
-        AddRule("Multiplies all that the ball has won").Tag($"×{board.Zones.Max(static zone => zone.StartMultiplier)}", Theme.Coin).Color = Theme.Ink;
+        Model(AddModel("Throws it back for a heart", 25 / plain.Max()), "Cushion", most);
+        AddRule("Multiplies all that the ball has won").Tag("×", Theme.Coin).Color = Theme.Ink;
 
         Transform AddModel(string words, float size)
         {

@@ -157,14 +157,14 @@ internal static class StoreShelf
         var ground = CanvasRect.New("Ground", cell).Over(new Edges(12, 12, 8, 8));
         ground.Require<LayoutSize>().IsOutside = true;
         ground.Fill(Theme.Inset, 32);
-        var place = cell.Group("Place").Asking(180, 170);
+        var place = cell.Group("Place").Asking(158, 170);
         CanvasRect.New("Building", place).Sized(180, 180).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
         var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
         crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
         crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
         var words = cell.Column(4, Align.Left).Growing();
-        words.Text("", Theme.Value).Shows(nameof(StorePanelEntryViewModel.Title));
-        words.Text("", Theme.Note with { Size = 30 }).Shows(nameof(StorePanelEntryViewModel.NextText));
+        words.Text("", Theme.Value with { Size = 32 }).Shows(nameof(StorePanelEntryViewModel.Title));
+        words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
         AddPrice(cell.Row(0, Align.Center), 230, ButtonLook.Plain);
         return cell.SceneObject;
     }
