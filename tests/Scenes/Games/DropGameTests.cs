@@ -162,7 +162,7 @@ public sealed class DropGameTests : IDisposable
         host.StepSeconds(1);
         Board.Close();
         host.StepSeconds(1);
-        Authoring.Screens.Gift.Give(static () => Player.Minigames[Visit][Minigame.SaltKey].Value--);
+        host.Run(static () => Authoring.Screens.Gift.Give(static () => Player.Minigames[Visit][Minigame.SaltKey].Value--));
         MinigameController.Show(1, Visit);
         host.StepSeconds(1);
         Assert.Equal(MinigameRollOver.GetMinigameSalt(), Board.GetSalt);

@@ -57,7 +57,21 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         var held = MergeHandleViewModel.activeHandle!;
         Assert.Equal(Game.GameboardModel.Get(tile)!.Id, held.Data!.Id);
         Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, held.Data.Id!, 2));
-        Assert.True(Vector2.Distance(new Vector2(held.TargetCoord.x, held.TargetCoord.y), Game.GameboardCameraSystem.FocusPoint.Value) < 1);
+        Host.StepUntil(() => Vector2.Distance(new Vector2(held.TargetCoord.x, held.TargetCoord.y), Game.GameboardCameraSystem.FocusPoint.Value) < 1);
+    }
+
+    [Theory]
+    [InlineData(1, "Place them", typeof(MergeController))]
+    [InlineData(2, "Meet the new advisor", typeof(EnhancementDialogController))]
+    public void TheCelebrationSaysWhereItLeads(int number, string words, Type screen)
+    {
+        ProjectCompleteDialogController.Show(Game.ProtoDB.GetDataByTypeAndId<ProtoProject>(Projects.IdOf("trade", number)));
+        Host.StepSeconds(1);
+        var card = UIContext.Instance.DialogRoot1!.GetBelow<ProjectCompleteViewModel>()!;
+        Assert.Equal(words, card.ButtonText);
+        card.OnButtonPressed();
+        Host.StepSeconds(1);
+        Assert.IsType(screen, ToDoList.Controller);
     }
 
     [Fact]

@@ -124,7 +124,7 @@ internal static class EnhancementDialog
         var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
         wait.Picture(Icons.Clock, 32, Theme.Quiet);
         wait.Line("", Theme.Note).Shows(nameof(EnhancementContentViewModel.EPEstimate));
-        wait.Line("", Theme.Note).Says("Heroes can bring them sooner.").ShownWhen(nameof(EnhancementContentViewModel.HasHeroForPoints));
+        wait.Line("", Theme.Note).Says("– heroes are faster").ShownWhen(nameof(EnhancementContentViewModel.HasHeroForPoints));
     }
 
     private static void AddScore(CanvasRect side)

@@ -73,6 +73,9 @@ public sealed partial class GameboardModel
 
     public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, building, default, default).HasRoom(register.Empty);
 
+    /// <summary>Free tiles of the player's land that a road touches.</summary>
+    public int CountFreeLots() => register.Empty.Count(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n)));
+
     /// <summary>In a full city: the place near the focus where the least would have to go into the storage for a building.</summary>
     public TileCoordinates FindPlacementToClear(ProtoBuilding building, Vector2 focus)
     {

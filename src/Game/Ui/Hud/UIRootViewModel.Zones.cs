@@ -7,14 +7,14 @@ public sealed partial class UIRootViewModel
     [
         nameof(ZoneStatusHome), nameof(ZoneStatusShop), nameof(ZoneStatusFactory), nameof(ZoneStatusOffice),
         nameof(NotAtZoneLimitHome), nameof(NotAtZoneLimitShop), nameof(NotAtZoneLimitFactory), nameof(NotAtZoneLimitOffice), nameof(NotAtZoneLimitAny),
-        nameof(NumBuildingsStored),
+        nameof(NumBuildingsStored), nameof(NumBuildingsToPlace), nameof(HasBuildingsToPlace),
         nameof(GetZonePercentHome), nameof(GetZonePercentShop), nameof(GetZonePercentFactory), nameof(GetZonePercentOffice),
         nameof(ZoneCountRemainingHome), nameof(ZoneCountRemainingShop), nameof(ZoneCountRemainingFactory), nameof(ZoneCountRemainingOffice),
         nameof(ZoneCountRemainingAll),
     ];
 
     private static readonly string[] StorageProperties =
-        [nameof(NumBuildingsStored), nameof(HasBuildingsStored), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
+        [nameof(NumBuildingsStored), nameof(NumBuildingsToPlace), nameof(HasBuildingsToPlace), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
 
     private readonly Dictionary<ZoneType, bool> forceLockedZones = [];
 
@@ -73,7 +73,10 @@ public sealed partial class UIRootViewModel
 
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
-    public bool HasBuildingsStored => NumBuildingsStored > 0;
+    /// <summary>Stored ones for which there is a place beside a road, and new ones in any case: a full city keeps its cottages in the storage.</summary>
+    public int NumBuildingsToPlace => Math.Max(StorageCountSinceLastSeen, Math.Min(NumBuildingsStored, GameboardModel.Instance.CountFreeLots()));
+
+    public bool HasBuildingsToPlace => NumBuildingsToPlace > 0;
 
     /// <summary>New ones in the storage.</summary>
     public int StorageCountSinceLastSeen => Blob.BuildingStorage.GetCountSinceLastSeen();
