@@ -6,8 +6,8 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>
-/// Runs one lesson, step by step, above all other screens. While it runs nothing is saved: a lesson that was left begins anew from what was
-/// before it. However it ends, all that its steps have changed is put back.
+/// Runs one lesson, step by step, above all other screens. While it runs nothing is saved: after a crash it begins anew from what was
+/// before it. However it ends, all that its steps have changed is put back, and what the player has done is saved.
 /// </summary>
 public sealed partial class FTUEController : GameController
 {

@@ -64,19 +64,18 @@ public sealed partial class ModelRoot
         }
     }
 
-    /// <summary>Banks what was earned, and waits until the processor has saved all that was played. In the middle of a lesson there is nothing to save.</summary>
+    /// <summary>Banks what was earned, and waits until the processor has saved all that was played. A lesson ends with it, and comes again.</summary>
     public async Task FinishWork()
     {
         EngineTimeContext.Instance.Remember();
-        if (TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.NotSuspended)
+        var isInLesson = TransactionProcessor.GetSuspendStateWithoutWaiting() != SuspendState.NotSuspended;
+        FTUESystem.Running = false;
+        CitySim.CollectAccumulatedGold();
+        await TransactionProcessor.GetSuspendStateAsync();
+        if (isInLesson || (ServiceAddress.IsConfigured && clientPackages.LoggedIn.Value))
         {
-            CitySim.CollectAccumulatedGold();
-            await TransactionProcessor.GetSuspendStateAsync();
-            if (ServiceAddress.IsConfigured && clientPackages.LoggedIn.Value)
-            {
-                // The player may go on at another computer.
-                await TransactionProcessor.SynchronizeAsync();
-            }
+            // A lesson sends what it has saved. And the player may go on at another computer.
+            await TransactionProcessor.SynchronizeAsync();
         }
     }
 

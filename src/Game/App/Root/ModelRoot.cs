@@ -236,9 +236,7 @@ public sealed partial class ModelRoot : IDisposable
         }
 
         isDisposed = true;
-
-        // What still runs of this game must not be saved in the place of the next one.
-        TransactionProcessor.SuspendAsync().LogExceptions();
+        TransactionProcessor.End();
         clientPackages.LoggedIn.Changed -= OnLoggedIn;
         LocalPlayerInfo.DeviceId.ChangedValue -= DeviceId_ChangedValue;
         ProtoDB.Changed -= HandleProtoDBChanged;

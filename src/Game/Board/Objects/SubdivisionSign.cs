@@ -55,7 +55,8 @@ public sealed class SubdivisionSign : ViewModelBase
     /// <summary>No other parcel asks for less.</summary>
     public bool IsNext => LandSubdivisionSystem.Instance.IsClosestUnlock(Transform.ToTileCoordinates().index);
 
-    public string SignText => Parcel is not { } parcel ? "" : IsPremium ? "PREMIUM" : GameHelper.T2(Num, "num", GameHelper.FormatNumber(parcel.UnlockAmount));
+    /// <summary>Empty on a board that is shown without the rest of the game.</summary>
+    public string SignText => Parcel is not { } parcel || ClientPackages.InstanceOrNull is null ? "" : IsPremium ? "PREMIUM" : GameHelper.T2(Num, "num", GameHelper.FormatNumber(parcel.UnlockAmount));
 
     private bool IsReady => State is SignState.Unlocked or SignState.Newly_Unlocked;
 

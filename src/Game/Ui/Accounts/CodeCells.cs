@@ -11,6 +11,7 @@ public sealed class CodeCells : Component
     private string shown = "";
     private float popping;
     private float shaking;
+    private float place;
 
     [Authored] public TextField? Field { get; set; }
 
@@ -18,7 +19,11 @@ public sealed class CodeCells : Component
     [Authored] public Label[] Cells { get; set; } = [];
 
     /// <summary>No.</summary>
-    public void Shake() => shaking = ShakeSeconds;
+    public void Shake()
+    {
+        place = shaking > 0 ? place : ((CanvasRect)Transform).AnchoredPosition.X;
+        shaking = ShakeSeconds;
+    }
 
     protected override void OnUpdate()
     {
@@ -52,7 +57,7 @@ public sealed class CodeCells : Component
         {
             shaking = Math.Max(0, shaking - Clock.Delta);
             var rect = (CanvasRect)Transform;
-            rect.AnchoredPosition = rect.AnchoredPosition with { X = 24 * (shaking / ShakeSeconds) * MathF.Sin(shaking * 50) };
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = place + (24 * (shaking / ShakeSeconds) * MathF.Sin(shaking * 50)) };
         }
     }
 }

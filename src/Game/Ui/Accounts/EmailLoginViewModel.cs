@@ -133,6 +133,7 @@ public sealed class EmailLoginViewModel : ViewModelBase
         if (address.Length == 0)
         {
             SetError(ErrorState.EmptyEmailAddress);
+            InputField?.BeginEditing();
             return;
         }
 

@@ -174,6 +174,7 @@ public sealed class EmailVerifyViewModel : ViewModelBase
         if (code.Length == 0)
         {
             SetError(ErrorState.EmptySecret);
+            InputField?.BeginEditing();
             return;
         }
 
@@ -226,6 +227,7 @@ public sealed class EmailVerifyViewModel : ViewModelBase
                 { ErrorValue.Category: IdentityServiceErrorCategory.RequestDenied } => ErrorState.TooManyCodes,
                 _ => ErrorState.UnknownError,
             });
+            InputField?.BeginEditing();
         }
         finally
         {

@@ -137,8 +137,11 @@ public abstract partial class SocialLoginViewModel
             Log<SocialLoginViewModel>.Info("attach of {0} successful, refreshing dialog", authMethod);
             refresh();
 
-            // The player may turn to the other computer now.
+            // The player may turn to the other computer now. In a lesson nothing is sent, so it begins anew.
+            var lessons = Game.FTUESystem;
+            (var hadLessons, lessons.Running) = (lessons.Running, false);
             await Game.TransactionProcessor.SynchronizeAsync();
+            lessons.Running = hadLessons;
             return true;
         }
 

@@ -81,8 +81,9 @@ public sealed partial class PlayerNameCache
         {
             Pid[] ids = [.. players.Select(static p => new Pid(p))];
             var blobs = ids.Select(static id => new BlobId(id, PlayerBlob.GetBlobNameForBlobType(PlayerBlobType.Full)));
-            var answer = await ClientPackages.Instance.Storage.Service.GetBlobs(blobs, isAppend: false, deleteOnGet: false);
-            if (!answer.IsSuccessful)
+            var packages = ClientPackages.Instance;
+            var answer = await packages.Storage.Service.GetBlobs(blobs, isAppend: false, deleteOnGet: false);
+            if (!answer.IsSuccessful || ClientPackages.InstanceOrNull != packages)
             {
                 return null;
             }

@@ -42,6 +42,9 @@ public partial class ClientTransactionProcessor
         }
     }
 
+    /// <summary>What still runs or waits reaches neither the files nor the server: the next game may have them by now.</summary>
+    public void End() => isSuspended = true;
+
     public async Task<SuspendState> GetSuspendStateAsync()
     {
         Trace(nameof(GetSuspendStateAsync));
