@@ -20,8 +20,8 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
         LoadReport = new LoadingReport(() => (float)timeInForeground.Elapsed.TotalSeconds, StatManager.TrackLoadingTime);
     }
 
-    /// <summary>The running game's. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>
-    public static GameComponent Instance => InstanceOrNull ?? throw new InvalidOperationException("There is no boot object yet.");
+    /// <summary>The running game's; in its last frame still the same, on which nothing begins any more. Ask <see cref="InstanceOrNull"/> where there may be none.</summary>
+    public static GameComponent Instance => Current.Value ?? throw new InvalidOperationException("There is no boot object yet.");
 
     public static GameComponent? InstanceOrNull => Current.Value is { IsDestroyed: false } alive ? alive : null;
 

@@ -19,7 +19,7 @@ public sealed class CityCardViewModel : ViewModelBase
     /// <summary>Since it was last played.</summary>
     public string TimeAway => GameHelper.LocalizedDuration(Away, 1);
 
-    private TimeSpan Away => ModelRoot.Instance.TimeContext.UtcNow - (city?.MostRecentTransactionMap.Values.DefaultIfEmpty().Max() ?? default);
+    private TimeSpan Away => city is null ? default : ModelRoot.Instance.TimeContext.UtcNow - city.MostRecentTransactionMap.Values.Append(city.InstallDate.Value).Max();
 
     /// <summary>One that this version of the game can show.</summary>
     public string BuildingId => city?.Cities.Values
