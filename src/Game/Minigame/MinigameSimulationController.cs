@@ -47,7 +47,7 @@ public sealed class MinigameSimulationController : DialogController
         try
         {
             var path = GetReportPath(minigameId);
-            await TaskUtil.RunOnWorker(() => File.WriteAllTextAsync(path, PachinkoReport.Emit(board, MinigamePachinkoSimulation.Run(board), Game?.MinimumLuckyRewards ?? 0)));
+            await TaskUtil.RunOnWorker(() => File.WriteAllText(path, PachinkoReport.Emit(board, MinigamePachinkoSimulation.Run(board), Game?.MinimumLuckyRewards ?? 0)));
             Log<MinigameSimulationController>.Info("Every drop of {0} stands in {1}.", minigameId, path);
         }
         finally
