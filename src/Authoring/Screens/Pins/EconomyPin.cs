@@ -17,7 +17,8 @@ internal static class EconomyPin
         var icons = face.Row(16);
         var bubble = face.RootOf().Get<EconomyDeltaViewModel>()!;
         (bubble.CellPrefab, bubble.CellAnchor) = (Icon.Template, icons);
-        face.RootOf().Get<GuitarPick>()!.FollowOffset = new Vector3(0, height, 0);
+        var pin = face.RootOf().Get<GuitarPick>()!;
+        (pin.FollowOffset, pin.StepsUp) = (new Vector3(0, height, 0), true);
         return face.RootOf();
     }
 

@@ -130,6 +130,10 @@ void main()
 #if defined(SPOTLIGHT) && !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_SELECTED)
     float away = length(max(abs(onBoard() - _SpotLight.xy) - _SpotSides.xy, 0.0)) - _SpotLight.z;
     seen *= mix(1.0, mix(0.5, 0.78, smoothstep(0.2, -0.2, away)), _SpotLight.w);
+#ifdef _VARIANT_FADE
+    // What is seen through is like smoked glass: a pale haze beside the light would look like another one.
+    seen *= mix(1.0, 0.4, _SpotLight.w);
+#endif
 #endif
 #ifdef _VARIANT_FADE
     result = vec4(seen, opacity);

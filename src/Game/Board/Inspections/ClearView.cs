@@ -6,7 +6,7 @@ namespace Spirefold;
 /// <summary>Lets the player see through whatever stands between him and something that he looks at.</summary>
 internal sealed class ClearView
 {
-    private const float SeenThrough = 0.8f;
+    private const float SeenThrough = 0.7f;
 
     /// <summary>In tiles; no building is higher.</summary>
     private const float Tallest = 9;

@@ -65,6 +65,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public bool StaysOnScreen { get; set; }
 
+    /// <summary>Rises over nearer ones like it, so that all of them can be read.</summary>
+    [Authored]
+    public bool StepsUp { get; set; }
+
     /// <summary>What is to be seen of the pin.</summary>
     [Authored]
     public SceneObject? Content { get; set; }
@@ -217,6 +221,11 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             place.Y += HudCard.FindWayOut(place + plate.Low, place + plate.High);
         }
 
+        if (StepsUp && Content is { Active: true })
+        {
+            place.Y += FindWayUp(place);
+        }
+
         if (StaysOnScreen && Content is { Active: true })
         {
             var height = BoundsOf(this).High.Y - control.Transform.Position.Y;
@@ -232,6 +241,26 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             (control.Transform.Position, control.Transform.LocalScale) = (place, scale);
         }
     }
+
+    private float FindWayUp(Vector3 place)
+    {
+        var (low, high) = BoundsOf(this);
+        var (now, way) = (Control!.Transform.Position, 0f);
+        (low, high) = (low - now + place, high - now + place);
+        foreach (var other in picks.Value.Where(p => p.StepsUp && p.Content is { ActiveInHierarchy: true } && IsNearer(p)).OrderBy(static p => p.Control!.Transform.Position.Y))
+        {
+            var bounds = BoundsOf(other);
+            if (Overlap((low, high), bounds))
+            {
+                var step = bounds.High.Y - low.Y;
+                (low.Y, high.Y, way) = (low.Y + step, high.Y + step, way + step);
+            }
+        }
+
+        return way;
+    }
+
+    private bool IsNearer(GuitarPick other) => distances.Value.GetValueOrDefault(other.Control!) < distances.Value.GetValueOrDefault(Control!);
 
     // Farther ones come first among the siblings, and so lie behind. Each pin only ever moves itself forward.
     private static void Sort(Transform control)
@@ -304,7 +333,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         a.Low.X < b.High.X && b.Low.X < a.High.X && a.Low.Y < b.High.Y && b.Low.Y < a.High.Y;
 
     private bool Yields(GuitarPick other) =>
-        GivesWay == other.GivesWay ? distances.Value.GetValueOrDefault(other.Control!) < distances.Value.GetValueOrDefault(Control!) : GivesWay;
+        GivesWay == other.GivesWay ? IsNearer(other) : GivesWay;
 
     // Of the plate that is seen.
     private static (Vector3 Low, Vector3 High) BoundsOf(GuitarPick pin)
