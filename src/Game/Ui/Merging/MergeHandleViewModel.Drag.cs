@@ -106,7 +106,7 @@ public sealed partial class MergeHandleViewModel
         {
             PlanningController.ShowCannotAfford();
         }
-        else if (isFaded)
+        else if (isFaded && QuestHints.MergeTargets is null)
         {
             PlanningController.ShowCannotBuild();
         }
@@ -131,6 +131,7 @@ public sealed partial class MergeHandleViewModel
             {
                 // A lesson that waits for a merge has no use for it elsewhere, and lets nobody touch its tools: it goes home.
                 CancelButton();
+                AdvisorToast.Repeat();
                 return;
             }
         }
