@@ -26,6 +26,7 @@ public sealed partial class AuthenticationFlow
         { Category.RequestDenied, LoginError.RequestDenied, "Update Email failed - {0}" },
         { Category.InvalidInstallCredentials, LoginError.InvalidInstallCredentials, "The install credentials are invalid or have been revoked." },
         { Category.UndeliverableEmailAddress, LoginError.UndeliverableEmailAddress },
+        { Category.NoConnection, LoginError.NoConnection },
         { Category.Unknown, LoginError.Unknown },
     };
 
