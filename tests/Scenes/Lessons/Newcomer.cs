@@ -9,7 +9,9 @@ internal sealed class Newcomer
     public const string CityName = "Newhaven";
 
     /// <summary>Pins that ask to be tapped.</summary>
-    private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick"];
+    private static readonly string[] Gifts = ["UnlockGuitarPick", "BuildingCollectGuitarPick", "CritterGuitarPick", "LevelUpGuitarPick", GamePin];
+
+    private const string GamePin = "MinigameGuitarPick";
 
     private const int MostDrags = 15;
     private const int MostTries = 5;
@@ -29,7 +31,7 @@ internal sealed class Newcomer
     public Newcomer(IHands hands)
     {
         this.hands = hands;
-        habits = [FollowHand, BuildProject, OpenCrate, Answer, PlaceWhatIsHeld, TakeGift, Merge, OpenStorage, TapCar, GoBack];
+        habits = [FollowHand, BuildProject, OpenCrate, TakeReward, PlayGame, BeGuest, Answer, PlaceWhatIsHeld, TakeGift, GoOut, Merge, OpenStorage, TapCar, GoBack];
     }
 
     private static GameboardModel Board => GameboardModel.Instance;
@@ -94,6 +96,26 @@ internal sealed class Newcomer
         _ => false,
     };
 
+    /// <summary>Whatever is ready in the season.</summary>
+    private bool TakeReward() => ToDoList.Controller is BattlePassDialogController
+        && (Tap(FindSeen<BattlePassTaskViewModel>(static t => t is { IsReady: true, IsCollected: false })) || Tap(FindSeen<BattlePassTierRewardViewModel>(static r => r.IsCollectable)));
+
+    /// <summary>Ball after ball.</summary>
+    private bool PlayGame() => ToDoList.Controller switch
+    {
+        MinigameController => Tap(Middle),
+        BuildingInspectController => Tap(FindSeen<Label>(static l => l.Text == "Play")),
+        _ => false,
+    };
+
+    /// <summary>At a neighbour's he plays, if he can, and goes home.</summary>
+    private bool BeGuest() => ToDoList.Controller is VisitController visit && (visit.EnabledUI is not null || TapPin(GamePin) || Tap(FindButton("VisitHome")));
+
+    /// <summary>To where something waits for him, now and then.</summary>
+    private bool GoOut() => ToDoList.Controller is null && SharedRandom.Int(0, 5) == 0
+        && (FindShown<BattlePassHudViewModel>()?.HasBadge == true ? Tap(FindButton("BattlePassHud"))
+            : FindShown<NpcCityAvailableViewModel>()?.HasMinigameAvailable == true && Tap(FindButton("Visit")));
+
     /// <summary>A card is answered by its last button.</summary>
     private bool Answer()
     {
@@ -133,14 +155,17 @@ internal sealed class Newcomer
     private bool TakeGift()
     {
         // What can't be had now doesn't keep him from the rest.
-        if (SharedRandom.Int(0, 2) == 0 || ToDoList.Controller is not null || GuitarPick.All.FirstOrDefault(static p => p.Content is { ActiveInHierarchy: true } && Gifts.Any(gift => p.Control!.IsCalled(gift))) is not { } gift)
+        if (SharedRandom.Int(0, 2) == 0 || ToDoList.Controller is not null || !TapPin(Gifts))
         {
             return false;
         }
 
         hasNoRoom = false;
-        return gift.Follow is { } place && TapInCity(place, gift.Content);
+        return true;
     }
+
+    private bool TapPin(params string[] names) =>
+        GuitarPick.All.FirstOrDefault(p => p.Content is { ActiveInHierarchy: true } && names.Any(name => p.Control!.IsCalled(name))) is { Follow: { } place } pin && TapInCity(place, pin.Content);
 
     private bool PlaceWhatIsHeld()
     {
@@ -211,7 +236,10 @@ internal sealed class Newcomer
     private static T? FindShown<T>(Func<T, bool>? isMeant = null)
         where T : Component => Engine.Scenes.FindComponents<T>().FirstOrDefault(c => c.SceneObject.ActiveInHierarchy && isMeant?.Invoke(c) != false);
 
-    private static SceneObject? FindButton(string name) => FindShown<BasicButton>(b => b.SceneObject.IsCalled(name) && Eyes.IsInWindow(HeadlessInput.Find(b.SceneObject)))?.SceneObject;
+    private static SceneObject? FindSeen<T>(Func<T, bool> isMeant)
+        where T : Component => FindShown<T>(c => isMeant(c) && Eyes.IsInWindow(HeadlessInput.Find(c.SceneObject)))?.SceneObject;
+
+    private static SceneObject? FindButton(string name) => FindSeen<BasicButton>(b => b.SceneObject.IsCalled(name));
 
     // Where neither counters nor buttons lie.
     private static bool IsInView(Vector2 pixel) => Vector2.Abs((pixel - Middle) / (2 * Middle)) is { X: < 0.45f, Y: < 0.3f };

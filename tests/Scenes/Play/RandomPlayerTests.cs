@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Numerics;
+using Scenes.Start;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -21,8 +23,8 @@ public sealed class RandomPlayerTests : IDisposable
     /// <summary>At times the server doesn't answer, a third fanfare has to be silent, or a receipt is confirmed later.</summary>
     private static readonly string[] Expected = [nameof(TransactionResultType.ServiceNotResponding), "fanfare", "Unhandled HandlePurchaseCompleted"];
 
-    /// <summary>After each game of this run, in MB.</summary>
-    private static readonly List<long> Memory = [];
+    /// <summary>In MB, before the first game of this run.</summary>
+    private static long freeMemory = GC.GetTotalMemory(forceFullCollection: true) >> 20;
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("random-player-");
     private readonly List<string> errors = [];
@@ -66,7 +68,7 @@ public sealed class RandomPlayerTests : IDisposable
 
         SharedRandom.Seed(player);
         var now = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);
-        var left = "";
+        (int Gems, string City)? left = null;
         for (var sitting = 0; sitting < Sittings; sitting++)
         {
             random = new Random((player * Sittings) + sitting);
@@ -74,9 +76,11 @@ public sealed class RandomPlayerTests : IDisposable
             // A lesson that is left begins anew, so there is nothing to compare.
             var hasLessons = sitting % 2 == 0;
             Begin(now, hasLessons);
-            if (left.Length > 0)
+            if (left is { } before)
             {
-                Assert.Equal(left, Describe());
+                // The streets may have earned something when the game ended.
+                Assert.Equal(before.City, Describe().City);
+                Assert.True(before.Gems <= Describe().Gems, $"sitting {sitting}: {before.Gems} gems were left, {Describe().Gems} are there.");
             }
 
             Play($"sitting {sitting}");
@@ -85,16 +89,29 @@ public sealed class RandomPlayerTests : IDisposable
                 Rest($"sitting {sitting}");
             }
 
-            left = hasLessons ? "" : Describe();
+            left = hasLessons ? null : Describe();
             now = host.Now.AddMinutes(random.Next(1_000));
             host.Dispose();
 
             // This one remembers what he held in the game.
             newcomer = new Newcomer(hands);
-            Memory.Add(GC.GetTotalMemory(forceFullCollection: true) >> 20);
+            AssertNothingIsHeld();
+        }
+    }
+
+    /// <summary>What waits for an answer or for its time may hold a game that has ended, for some seconds.</summary>
+    private static void AssertNothingIsHeld()
+    {
+        var memory = Measure();
+        for (var patience = Stopwatch.StartNew(); memory > freeMemory + 30 && patience.Elapsed < TimeSpan.FromSeconds(60); memory = Measure())
+        {
+            Thread.Sleep(500);
         }
 
-        Assert.True(Memory[^1] < Memory[0] + 30, $"Games that have ended still hold memory. After each, in MB: {string.Join(' ', Memory)}");
+        freeMemory = Math.Min(freeMemory, memory);
+        Assert.True(memory <= freeMemory + 30, $"A game that has ended still holds {memory - freeMemory} MB. {string.Join('\n', StaticHolders.Of(typeof(ModelRoot)))}");
+
+        static long Measure() => GC.GetTotalMemory(forceFullCollection: true) >> 20;
     }
 
     private void Begin(DateTimeOffset now, bool hasLessons)
@@ -108,10 +125,10 @@ public sealed class RandomPlayerTests : IDisposable
     }
 
     /// <summary>What the player would miss.</summary>
-    private static string Describe()
+    private static (int Gems, string City) Describe()
     {
         var tiles = Blob.Cities[GameboardModel.HomeCityId].TileDict.Where(static t => t.Value.Id != Authoring.Buildings.Empty).Select(static t => $"{t.Key} {t.Value.Id} {t.Value.Rotation}");
-        return string.Join('\n', [$"{Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount()} gems", $"{Blob.BuildingStorage.GetEntryCount()} in storage", .. tiles.Order()]);
+        return (Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount(), string.Join('\n', [$"{Blob.BuildingStorage.GetEntryCount()} in storage", .. tiles.Order()]));
     }
 
     private void Play(string sitting)
@@ -184,7 +201,7 @@ public sealed class RandomPlayerTests : IDisposable
                 TapSomeButton(PlayedGame.Top?.EnabledUI);
                 break;
             case < 34:
-                Do("something sensible", () => newcomer.Play());
+                Do("something sensible", PlayWithSense);
                 break;
             case < 40 when ToDoList.OuterController is FTUEController:
                 var (name, make) = mistakes.All[random.Next(mistakes.All.Length)];
@@ -234,6 +251,17 @@ public sealed class RandomPlayerTests : IDisposable
             default:
                 Do("wait", () => host.StepSeconds(random.Next(8)));
                 break;
+        }
+    }
+
+    /// <summary>A game is played to its end, or hardly any would pay.</summary>
+    private void PlayWithSense()
+    {
+        newcomer.Play();
+        for (var i = 0; i < 60 && PlayedGame.Top is MinigameController; i++)
+        {
+            newcomer.Play();
+            host.StepSeconds(1);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Spirefold.Scenes;
 
 /// <summary>
 /// The game from its start to a city of four weeks, and all that there is to do beside building, played with the real mouse.
-/// ./test Scenes Storyboard leaves some seventy pictures of it in "pictures" beside the test program.
+/// ./test --long Scenes Storyboard leaves some seventy pictures of it in "pictures" beside the test program.
 /// </summary>
 [Trait("Needs", "Window")]
 public sealed class Storyboard : IDisposable
@@ -100,7 +100,7 @@ public sealed class Storyboard : IDisposable
         }
     }
 
-    /// <summary>The store, the season, the neighbours, games, a visit, and the way to another computer. With --long only.</summary>
+    /// <summary>The store, the season, the neighbours, games, a visit, and the way to another computer.</summary>
     [Story]
     public void TheFreeEvening()
     {

@@ -83,6 +83,9 @@ public sealed class StoreTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        // A passer-by may bring a gem.
+        ModelRoot.Instance.CitySim.Pause();
         var (coins, gems) = (Amount(PlayerBlob.CurrencyCoinId), Amount(PlayerBlob.CurrencyCashId));
         var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_coins_handful")!;
         StoreEntryHelper.Purchase(pack);

@@ -77,6 +77,22 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(before, Describe());
     }
 
+    /// <summary>The season's tasks lead there, and it closes behind the player.</summary>
+    [Fact]
+    public void AScreenThatClosesMeanwhileBringsNothingOfHome()
+    {
+        Authoring.Screens.Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        var season = Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        season.Close();
+        host.StepSeconds(1);
+        Assert.False(HUDTween.Showing("TeamButton"));
+        GoHome();
+        Assert.True(HUDTween.Showing("TeamButton"));
+    }
+
     [Fact]
     public void AGuestSeesAllOfHisHud_InEveryWindow()
     {

@@ -216,7 +216,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             InputSystem.Instance.AnyTouch -= LookAwayAt;
             HUDTween.Hide("Letterbox");
-            Array.ForEach(HiddenParts, HUDTween.Show);
+            WholeHud.GiveBack(HiddenParts);
         }
     }
 

@@ -87,7 +87,7 @@ public sealed class CitizenInspectController : PanelController
         {
             GameboardCameraSystem.Instance.SetExtraZoom(0, ZoomSeconds, freeze: false);
             GameboardCameraSystem.Instance.SetCameraOffset(Vector2.Zero, ZoomSeconds);
-            Array.ForEach(HiddenParts, HUDTween.Show);
+            WholeHud.GiveBack(HiddenParts);
         }
     }
 

@@ -46,10 +46,7 @@ public abstract class PlanningController : ModalController
 
     public override void Exit()
     {
-        foreach (var part in HiddenParts)
-        {
-            HUDTween.Show(part);
-        }
+        WholeHud.GiveBack(HiddenParts);
 
         Plan.OnRefused -= ShowRefusal;
         Plan.IsBuildPanel.Value = false;

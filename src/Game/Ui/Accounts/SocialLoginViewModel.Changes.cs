@@ -190,7 +190,8 @@ public abstract partial class SocialLoginViewModel
 
     private void OnEntryAnswered(QISEntryViewModel.Result result)
     {
-        if (result == QISEntryViewModel.Result.Cancel)
+        // The answer comes when the card goes, and that may be the end of the game.
+        if (result == QISEntryViewModel.Result.Cancel || GameComponent.InstanceOrNull?.ClientPackages is null)
         {
             return;
         }

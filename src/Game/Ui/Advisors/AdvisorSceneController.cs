@@ -29,7 +29,7 @@ public sealed class AdvisorSceneController : DialogController
         }
 
         isShown = false;
-        Array.ForEach(Tools, HUDTween.Show);
+        WholeHud.GiveBack(Tools);
         ShowTopBar(true);
         if (UIRootViewModel.Instance is { } hud)
         {

@@ -132,7 +132,7 @@ public sealed class BattlePassDialogController : DialogController
         {
             brightBar.Dispose();
             brightBar = null;
-            Array.ForEach(HiddenParts, HUDTween.Show);
+            WholeHud.GiveBack(HiddenParts);
         }
     }
 

@@ -93,7 +93,7 @@ public sealed class EnhancementDialogController : PanelController
         {
             isEntered = false;
             TrackClose();
-            Array.ForEach(Tools, HUDTween.Show);
+            WholeHud.GiveBack(Tools);
             UIRootViewModel.Instance?.ShowTaskAssistant();
             UIRootViewModel.Instance?.ShowCityPanel();
             var board = ModelRoot.Instance.GameboardInputSystem;

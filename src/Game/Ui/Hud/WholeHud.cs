@@ -19,4 +19,14 @@ internal static class WholeHud
         Array.ForEach(away, HUDTween.Hide);
         Array.ForEach(there, HUDTween.Show);
     }
+
+    /// <summary>What a screen had hidden comes back. Who is on a journey meanwhile finds it at home.</summary>
+    public static void GiveBack(IEnumerable<string> parts)
+    {
+        var isAway = ToDoList.HasController<VisitController>();
+        foreach (var part in parts.Where(part => !isAway || !OwnParts.Contains(part)))
+        {
+            HUDTween.Show(part);
+        }
+    }
 }

@@ -25,7 +25,7 @@ public sealed class SocialPanelController : PanelController
         }
 
         hidesHud = false;
-        Array.ForEach(HiddenParts, HUDTween.Show);
+        WholeHud.GiveBack(HiddenParts);
         HUDTween.Hide("DebugButtonAlt");
         UIContext.Instance.TopBar?.Active = true;
         if (UIRootViewModel.Instance is { } hud)

@@ -8,6 +8,8 @@ public sealed class LootPackCollectionController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> StoreInventory = new("StoreInventory");
 
+    private Task? opening;
+
     public enum OpenSource
     {
         Store = 0,
@@ -22,7 +24,15 @@ public sealed class LootPackCollectionController : DialogController
 
     public static void Show() => ToDoList.Add(new LootPackCollectionController());
 
-    public void OpenLootPack(string lootPackId, OpenSource source) => OpenLootPackAsync(lootPackId, source, isPaidPack: false).LogExceptions();
+    /// <summary>One after the other: a quick second tap would ask for a crate that the player no longer has.</summary>
+    public void OpenLootPack(string lootPackId, OpenSource source)
+    {
+        if (opening is not { IsCompleted: false })
+        {
+            opening = OpenLootPackAsync(lootPackId, source, isPaidPack: false);
+            opening.LogExceptions();
+        }
+    }
 
     /// <summary>Opens a crate that the player owns, and shows what was in it.</summary>
     /// <param name="isPaidPack">Bought for real money.</param>

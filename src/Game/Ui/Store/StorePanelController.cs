@@ -74,7 +74,7 @@ public sealed class StorePanelController : DialogController, IStoreController
         {
             brightBar.Dispose();
             brightBar = null;
-            Array.ForEach(HiddenParts, HUDTween.Show);
+            WholeHud.GiveBack(HiddenParts);
         }
 
         closeCallback?.Invoke();
