@@ -36,10 +36,12 @@ public sealed class RandomRunTests
             if (random.Next(10) == 0)
             {
                 Assert.DoesNotContain((await world.Synchronize()).Iterations, static i => i.Push.ResultType == PushResultType.Desync);
-                if (random.Next(3) == 0)
-                {
-                    await world.Restart();
-                }
+            }
+
+            // Also with transactions that the server hasn't heard of.
+            if (random.Next(30) == 0)
+            {
+                await world.Restart();
             }
         }
 

@@ -169,20 +169,27 @@ public sealed class CityData : ISavedRecord
         json is List<object?> visits ? visits.ConvertAll(static v => new TileVisit(v)) : [];
 
     // The text holds no empty cells. Their seed is their place, so they can be put back.
+    /// <summary>
+    /// Cells come in the order of a new city. A merge draws places by it, and the server, which has read the city at another time, has to
+    /// draw the same.
+    /// </summary>
     private void PopulateCityTiles(IReadOnlyDictionary<string, object?> json, string key, ProtoCity? protoCity)
     {
-        PlayerBlob.PopulateDictionary(json, TileDict, key, ParseTileIndex, static (_, v) => new TileData(v));
+        var stored = new Dictionary<int, TileData>();
+        PlayerBlob.PopulateDictionary(json, stored, key, ParseTileIndex, static (_, v) => new TileData(v));
         var board = (protoCity ?? DefaultCity).GetDimensions();
         for (var x = board.MinX; x <= board.MaxX; x++)
         {
             for (var z = board.MinZ; z <= board.MaxZ; z++)
             {
                 var index = TileCoordinates.Index(x, z);
-                if (!TileDict.ContainsKey(index))
-                {
-                    TileDict[index] = new TileData(TileData.EmptyId, index);
-                }
+                TileDict[index] = stored.Remove(index, out var tile) ? tile : new TileData(TileData.EmptyId, index);
             }
+        }
+
+        foreach (var (index, tile) in stored)
+        {
+            TileDict[index] = tile;
         }
     }
 }
