@@ -46,13 +46,15 @@ public sealed class SynchronizingTests
         server.InitAnswer = static _ => new InitEndpointResponse(200, new InitResult { VariantHash = "new", Variants = "{}" });
         server.BatchAnswers.Enqueue(Answer(BatchResultType.UnknownVariantBlob));
         server.BatchAnswers.Enqueue(Answer(BatchResultType.UnknownVariantBlob));
-        // The server takes the transactions all the same: there is nothing to send again.
-        server.BatchAnswers.Enqueue(Answer(BatchResultType.UnknownVariantBlob, Success, Success));
+        server.BatchAnswers.Enqueue(Answer(BatchResultType.Success, Success, Success));
+        server.BatchAnswers.Enqueue(Answer(BatchResultType.Success, Success, Success));
+        // The server takes the transaction all the same: there is nothing to send again.
+        server.BatchAnswers.Enqueue(Answer(BatchResultType.UnknownVariantBlob, Success));
 
         var sync = await world.Synchronize();
 
-        Assert.Equal([PushResultType.UnknownVariantBlob, PushResultType.UnknownVariantBlob], sync.Iterations.Select(static i => i.Push.ResultType));
-        Assert.Equal([("0", 0), ("0", 1), ("new", 2)], server.Batches.Select(static b => (b.VariantHash!, b.PushCount)).Take(3));
+        Assert.Equal([PushResultType.UnknownVariantBlob, PushResultType.PushedAllChanges], sync.Iterations.Select(static i => i.Push.ResultType));
+        Assert.Equal([("0", 0), ("0", 1), ("new", 2), ("0", 0), ("0", 0)], server.Batches.Select(static b => (b.VariantHash!, b.PushCount)));
     }
 
     [Fact]

@@ -29,11 +29,13 @@ public sealed partial class CheatAddPopulation : Transaction
             return TaskifyResult(TransactionResultType.UnknownCity);
         }
 
-        var home = city.TileDict.Values.FirstOrDefault(
-            static t => !t.IsUnderConstruction && t.Id?.StartsWith("BuildingHome", StringComparison.Ordinal) == true);
+        var (index, home) = city.TileDict.FirstOrDefault(
+            static t => !t.Value.IsUnderConstruction && t.Value.Id?.StartsWith("BuildingHome", StringComparison.Ordinal) == true);
         if (home is not null)
         {
-            home.Population += Amount;
+            var tile = home.Clone();
+            tile.Population += Amount;
+            city.TileDict[index] = tile;
         }
 
         blob.IsDirty = true;

@@ -107,7 +107,7 @@ public partial class ClientTransactionProcessor
             }
 
             i += isDone || sendAgain ? 0 : 1;
-            left -= sendAgain ? 0 : 1;
+            left -= isDone || !sendAgain ? 1 : 0;
         }
 
         isOfOlderVersion = false;
