@@ -195,7 +195,7 @@ public sealed class VisitTests : IDisposable
         host.StepSeconds(0.5);
 
         host.Dispose();
-        Start();
+        Start(closesAll: false);
         host.StepUntil(static () => PlayedGame.Top is MinigameController);
         Assert.Equal(mila, ToDoList.Find<VisitController>()!.Host);
     }
