@@ -4,8 +4,8 @@ using Quarn.Qdk.Services.Storage;
 namespace Spirefold;
 
 /// <summary>
-/// A player's game on the server. It stays in memory: some rules follow the order of its collections, which reading it from text changes.
-/// So it is read anew only when the device does the same.
+/// A player's game on the server. It stays in memory, and is read anew only when the device does the same: then the orders of its
+/// collections stay alike, too.
 /// </summary>
 internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storage)
 {
