@@ -12,7 +12,7 @@ namespace Spirefold.Scenes;
 /// </summary>
 public sealed class RandomPlayerTests : IDisposable
 {
-    private const int ActionsInASitting = 500;
+    private static readonly int ActionsInASitting = LongRuns.Choose(seconds: 350, full: 500);
 
     private static readonly int Sittings = LongRuns.Choose(seconds: 2, full: 8);
 
@@ -260,7 +260,7 @@ public sealed class RandomPlayerTests : IDisposable
         newcomer.Play();
         for (var i = 0; i < 60 && PlayedGame.Top is MinigameController; i++)
         {
-            newcomer.Play();
+            host.Player.Tap(new Vector2(Screen.Width, Screen.Height) / 2);
             host.StepSeconds(1);
         }
     }

@@ -105,7 +105,7 @@ public sealed partial class QTween
         /// <summary>Forgets everything, so that an idle record keeps nothing alive.</summary>
         internal void Clean()
         {
-            (Target, From, To, Collection, CollectionNext, Stack, Remove) = (null, default, default, null, null, null, false);
+            (Target, Init, Update, From, To, Collection, CollectionNext, Stack, Remove) = (null, null!, null!, default, default, null, null, null, false);
             CallAtEnd(null, null);
         }
     }
