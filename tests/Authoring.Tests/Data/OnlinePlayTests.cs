@@ -35,6 +35,12 @@ public sealed class OnlinePlayTests
                 // Prices and tasks go by the score. Neither side saves it: each counts it when it reads the game.
                 Assert.Equal(world.ServerBlob.CityScore.Value, world.Blob.CityScore.Value);
             }
+
+            // Also with transactions that the server hasn't heard of.
+            if (random.Next(100) == 0)
+            {
+                await world.Restart();
+            }
         }
     }
 
