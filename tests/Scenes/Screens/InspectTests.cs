@@ -114,6 +114,33 @@ public sealed class InspectTests
         }
     }
 
+    [Fact]
+    public void AHeroWhoHasRisen_ShowsIt_AndIsKnownForItFromThenOn()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var hero = ModelRoot.Instance.CitySim.Heroes.First(static h => h.Data.Level > h.CurrentLevel);
+
+        // With an offer the work comes first.
+        hero.SetActiveActions([hero.AllHeroActions[0]]);
+        Look();
+        Assert.NotEqual(hero.Data.Level, hero.Data.PrevViewedLevel);
+
+        hero.SetActiveActions(null);
+        Look();
+        Assert.Equal((hero.Data.Level, hero.Data.Level), (hero.CurrentLevel, hero.Data.PrevViewedLevel));
+
+        void Look()
+        {
+            ((CitizenViewModel)hero.View!).Inspect();
+            host.StepSeconds(6);
+            Assert.IsType<CitizenInspectController>(ToDoList.Controller);
+            PlayedGame.CloseAll(() => host.StepSeconds(0.5));
+        }
+    }
+
     /// <summary>In "pictures" beside the test program: front and back of what a building's panel says.</summary>
     [Theory]
     [InlineData(1280, 720)]

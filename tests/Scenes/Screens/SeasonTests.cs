@@ -105,6 +105,30 @@ public sealed class SeasonTests : IDisposable
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
     }
 
+    /// <summary>The pin over it leads to the season; the building itself can be looked into as ever.</summary>
+    [Fact]
+    public void ABuildingThatATaskAsksFor_StillOpens()
+    {
+        Gift.Give(static () => Samples.BeginSeason(points: 0));
+        ModelRoot.Instance.CitySim.Pause();
+        var board = GameboardModel.Instance;
+        var house = new TileCoordinates(board.Buildings.First(i => board.Land.IsUnlocked(i) && board.Get(i) is { IsUnderConstruction: false }));
+        board.BattlePassBuildings.Clear();
+        board.BattlePassBuildings.Add(house.index);
+        board.TapToCollectData.Clear();
+        host.StepSeconds(0.5);
+        board.GetBuilding!(house)!.OnPointerClick(null!);
+        host.StepSeconds(1);
+        Assert.IsType<BuildingInspectController>(ToDoList.Controller);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        var marker = Engine.Scenes.FindComponents<BattlePassBuildingPickDataController>().Single();
+        Assert.Equal(house.index, marker.Index);
+        marker.OnPointerClick(null!);
+        host.StepSeconds(1);
+        Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
+    }
+
     /// <summary>Who comes back in the last days hears of it once.</summary>
     [Fact]
     public void RewardsThatWouldBeLostAreAnnounced()

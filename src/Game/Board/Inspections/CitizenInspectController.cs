@@ -53,7 +53,8 @@ public sealed class CitizenInspectController : PanelController
         camera.SetCameraOffset(PlaceOnScreen, ZoomSeconds);
         GameboardInputSystem.Instance.OnClick += OnTileClick;
         GameboardInputSystem.Instance.OnDrag += OnTileDrag;
-        StatManager.TrackCount("hero", hero.IsReady ? "action" : "inaction", "view", hero.Record.id, null, sim.GetCityScore(), hero.Data.Level);
+        Track(hero, hero.IsReady ? "!" : hero.CanLevelUp ? "Level Up" : "action", "click", null);
+        Track(hero, hero.IsReady ? "action" : "inaction", "view", hero.IsReady ? string.Join(", ", hero.ActiveActions) : null);
         if (hero.IsReady)
         {
             SoundSystem.RaiseAudio(hero.Record.TapSound ?? "");
@@ -101,6 +102,9 @@ public sealed class CitizenInspectController : PanelController
 
         InitializeOrExit<InspectCitizenViewModel>(go, viewModel => viewModel.Initialize(this, citizen.Hero!));
     }
+
+    private static void Track(Citizen hero, string kingdom, string phylum, string? family) =>
+        StatManager.TrackCount("hero", kingdom, phylum, hero.Record.id, family, ModelRoot.Instance.CityScoreText, hero.Data.Level);
 
     private void ShowBubble(Citizen hero)
     {

@@ -6,8 +6,8 @@ namespace Spirefold;
 /// <summary>Who a hero is, what he has learnt, and what he can do.</summary>
 public sealed class InspectCitizenViewModel : ViewModelBase
 {
-    private const float LookSeconds = 0.6f;
-    private const float CheerSeconds = 1;
+    private const float LookSeconds = 0.75f;
+    private const float CheerSeconds = 1.5f;
 
     private CitizenInspectController? controller;
     private float xpProgress;
@@ -35,7 +35,6 @@ public sealed class InspectCitizenViewModel : ViewModelBase
         base.Initialize(null, null);
         xpProgress = ShareOf(hero.Data.PrevViewedXp);
         NotifyAllPropertiesChanged();
-        StartRoutine(ShowProgress());
     }
 
     /// <summary>Sends him, if there is a place for that work.</summary>
@@ -46,6 +45,15 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     }
 
     public void Close() => controller?.Close();
+
+    /// <summary>Once the panel is seen. Work comes first: a new level is celebrated when he has nothing to offer.</summary>
+    protected override void OnStart()
+    {
+        if (Hero is { IsReady: false })
+        {
+            StartRoutine(ShowProgress());
+        }
+    }
 
     private float ShareOf(int xp) => Hero is not { IsMaxLevel: false } hero ? 1 : Math.Clamp(xp / (float)Math.Max(1, hero.Record.LevelExAmount), 0, 1);
 

@@ -27,11 +27,20 @@ public sealed class BattlePassDailyViewModel : BattlePassTaskListViewModel
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
         base.Initialize(parent, models);
-        if (IsInitialized)
-        {
-            timer?.Stop();
-            timer = StartRoutine(FollowTime());
-        }
+        Follow();
+    }
+
+    /// <summary>The page is filled before it is shown.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Follow();
+    }
+
+    private void Follow()
+    {
+        timer?.Stop();
+        timer = IsInitialized ? StartRoutine(FollowTime()) : null;
     }
 
     private IEnumerator FollowTime()

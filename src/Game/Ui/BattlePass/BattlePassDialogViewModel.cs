@@ -88,7 +88,6 @@ public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandle
         TaskTooltip!.Initialize(this, [controller]);
         Daily!.Initialize(this, [controller, this, TaskTooltip, data.DailyTasks]);
         ShowRewardsTab();
-        StartRoutine(FollowTime());
         Follow(data);
     }
 
@@ -131,6 +130,9 @@ public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandle
 
     /// <summary>Where points are seen to arrive.</summary>
     internal SceneObject? FindPlaceForPoints() => TabState == BattlePassDialogTabState.Rewards ? Rewards?.Here : Progress?.Sign;
+
+    /// <summary>The page is filled before it is shown.</summary>
+    protected override void OnStart() => StartRoutine(FollowTime());
 
     protected override void OnDestroy()
     {

@@ -66,10 +66,12 @@ public sealed class HudCurrencyTrackingViewModel : CurrencyTrackingViewModel
         }
         else if (CurrencyId == PlayerBlob.CurrencyCoinId)
         {
+            StorePanelController.Track("game_action", "hud", "click", "coin");
             StorePanelController.Show(null, ProtoStoreEntry.SectionType.Coins, StorePanelController.OpenSource.CoinHud);
         }
         else
         {
+            StorePanelController.Track("game_action", "hud", "click", "cash");
             StorePanelController.Show(null, ProtoStoreEntry.SectionType.Cash, StorePanelController.OpenSource.CashHud);
         }
     }

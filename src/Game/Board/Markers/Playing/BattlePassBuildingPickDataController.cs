@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The building that a task is about. A tap opens the season.</summary>
+/// <summary>The building that a task is about. A tap on the pin opens the season; one on the building looks into it.</summary>
 public sealed class BattlePassBuildingPickDataController : Component, IPointerClickHandler
 {
     public int Index { get; private set; }

@@ -8,6 +8,4 @@ internal sealed class BattlePassPicks() : BuildingPickType<BattlePassBuildingPic
     public override IEnumerable<int> GetTileIndices() => Board.BattlePassBuildings.Order().Take(1);
 
     protected override void Update(BattlePassBuildingPickDataController data, int tileIndex) => data.SetData(tileIndex, Board.Get(tileIndex));
-
-    protected override bool HandleClick(BattlePassBuildingPickDataController data) => data.HandleClick();
 }
