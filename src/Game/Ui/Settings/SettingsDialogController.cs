@@ -59,7 +59,7 @@ public sealed class SettingsDialogController : DialogController
     {
         if (initialized)
         {
-            PlayerPrefsManager.GyroCamera = value;
+            GameboardCameraSystem.Instance.SetGyroCamera(value);
         }
     }
 

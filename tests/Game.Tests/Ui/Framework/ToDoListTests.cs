@@ -14,7 +14,8 @@ public sealed class ToDoListTests : IDisposable
         var root = new ModelRoot();
         root.OuterToDoList = new ToDoList(new CrashReporterNoOp());
         root.InnerToDoList = new ToDoList(new CrashReporterNoOp());
-        root.BackButtonStack = new BackButtonStack(new InputDisablerSystem());
+        root.InputDisablerSystem = new InputDisablerSystem();
+        root.BackButtonStack = new BackButtonStack(root.InputDisablerSystem);
         ModelRoot.InstanceOrNull = root;
     }
 
@@ -86,6 +87,35 @@ public sealed class ToDoListTests : IDisposable
         Assert.Equal(next, ToDoList.Controller);
     }
 
+    [Fact]
+    public void ATouchThatANewScreenEnds_EndsWhole_WhateverItsListenersDo()
+    {
+        ToDoList.Instance.Enable();
+        var input = ModelRoot.Instance.InputSystem;
+        var board = new SceneObject("board").Add<Listener>();
+        input.CatchAllObject = board.SceneObject;
+        input.AnyClick += static _ => throw new InvalidOperationException();
+        Add("faulty", ToDoList.Priority.LOW, fails: "FilterInput");
+        input.CreateTouch(0, default);
+        Assert.Equal("begin-drag begin-hold down", board.Take());
+
+        Add("next", ToDoList.Priority.MID);
+        Assert.Equal("click up end-hold end-drag", board.Take());
+        var last = Add("last", ToDoList.Priority.HIGH);
+        Assert.Equal(last, ToDoList.Controller);
+    }
+
+    [Fact]
+    public void ACardThatWasClosed_IsGone_ThoughWhatFollowsFails()
+    {
+        ToDoList.Instance.Enable();
+        BuiltInAssets.Add(Card.Path, new SceneObject("card"));
+        var card = new Card();
+        ToDoList.Add(card);
+        Assert.Throws<InvalidOperationException>(() => card.Close(static () => throw new InvalidOperationException()));
+        Assert.Null(ToDoList.Controller);
+    }
+
     private Screen Add(string name, ToDoList.Priority priority, ToDoList.State state = ToDoList.State.READY, string? fails = null)
     {
         var screen = new Screen(name, priority, calls, fails) { State = state };
@@ -105,6 +135,8 @@ public sealed class ToDoListTests : IDisposable
 
         public override ToDoList.State CheckState() => fails == nameof(CheckState) ? throw new InvalidOperationException() : State;
 
+        public override bool FilterInput(Type type, SceneObject go) => fails == nameof(FilterInput) ? throw new InvalidOperationException() : true;
+
         public override void Enter() => Note(nameof(Enter));
 
         public override void Suspend() => Note(nameof(Suspend));
@@ -121,5 +153,18 @@ public sealed class ToDoListTests : IDisposable
                 throw new InvalidOperationException($"{name} can't {step}.");
             }
         }
+    }
+
+    private sealed class Card : ModalController
+    {
+        public const string Path = "Card";
+
+        public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+        public override RecordName<ProtoPrefab> ID { get; } = new(Path);
+
+        protected override SceneObject? Root => null;
+
+        protected override string? PrefabPath => Path;
     }
 }

@@ -113,8 +113,15 @@ public abstract class ModalController : GameController, IDialogController
 
     protected virtual void WhenDialogIsHidden(Action? callbackWhenHidden)
     {
-        callbackWhenHidden?.Invoke();
-        FinishDialog();
+        try
+        {
+            callbackWhenHidden?.Invoke();
+        }
+        finally
+        {
+            // It takes no input any more, and would keep all others from theirs.
+            FinishDialog();
+        }
     }
 
     /// <summary>Hands the controller to the object's view model. Without one there is nothing to show.</summary>

@@ -42,7 +42,24 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
 
     public static void Add(ToDoList system, GameController item) => system.AddItem(item);
 
-    public static bool FilterInput(Type type, SceneObject go) => (OuterController ?? Controller)?.FilterInput(type, go) ?? true;
+    /// <summary>Whether the one on top lets an object have an event; one that fails to say so does.</summary>
+    public static bool FilterInput(Type type, SceneObject go)
+    {
+        if ((OuterController ?? Controller) is not { } asked)
+        {
+            return true;
+        }
+
+        try
+        {
+            return asked.FilterInput(type, go);
+        }
+        catch (Exception exception)
+        {
+            Log<ToDoList>.Error(exception, "{0} could not say what may have input.", asked.Name);
+            return true;
+        }
+    }
 
     /// <summary>Whether there is one, on top, suspended or still waiting.</summary>
     public static bool HasController<T>(Func<T, bool>? predicate = null)
@@ -100,8 +117,15 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         }
 
         running = true;
-        AskPending();
-        running = false;
+        try
+        {
+            AskPending();
+        }
+        finally
+        {
+            running = false;
+        }
+
         if (HasNewcomer && polling is not { IsRunning: true })
         {
             polling = GameComponent.Instance.StartRoutine(Poll());

@@ -63,7 +63,7 @@ public sealed class InputSystem
 
         (touch.done, touch.refused) = (false, null);
         touch.eventData.StartAt(position);
-        AnyTouch?.Invoke(touch.eventData);
+        Tell(AnyTouch, touch.eventData);
         if (!OfferToHits(touch))
         {
             CreateGesture(touch, CatchAllObject);
@@ -88,7 +88,7 @@ public sealed class InputSystem
         }
 
         var data = touch.eventData;
-        AnyTouch?.Invoke(data);
+        Tell(AnyTouch, data);
         data.Delta = position - data.Position;
         data.Position = position;
         Drag(touch);
@@ -215,6 +215,13 @@ public sealed class InputSystem
         }
     }
 
+    // A gesture comes to its end, whatever its listeners do: screens wait for that.
+    private static void Tell<T>(Action<T>? listeners, T what)
+    {
+        using var outlasting = Listeners.Outlast();
+        listeners?.Raise(what);
+    }
+
     private TouchData? Find(int input)
     {
         foreach (var touch in touchData)
@@ -336,7 +343,7 @@ public sealed class InputSystem
         }
         else if (InputGate.Call<IDragHandler>(touch.dragHandler, touch.eventData, static (h, e) => h.OnDrag(e)))
         {
-            AnyDrag?.Invoke(touch.eventData);
+            Tell(AnyDrag, touch.eventData);
         }
     }
 
@@ -369,14 +376,14 @@ public sealed class InputSystem
         if (markDone && touch.refused is { IsDestroyed: false } refused)
         {
             touch.refused = null;
-            Refused?.Invoke(refused);
+            Tell(Refused, refused);
         }
 
         if (touch.TakeButton() is { } button)
         {
             if (InputGate.Call<IPointerClickHandler>(button, data, static (h, e) => h.OnPointerClick(e)))
             {
-                AnyClick?.Invoke(data);
+                Tell(AnyClick, data);
             }
 
             InputGate.Call<IPointerUpHandler>(button, data, static (h, e) => h.OnPointerUp(e));
@@ -422,7 +429,7 @@ public sealed class InputSystem
     {
         if (InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnBeginTiltPeek(e)))
         {
-            AnyTiltPeek?.Invoke(gesture.pseudoDragData);
+            Tell(AnyTiltPeek, gesture.pseudoDragData);
         }
     }
 
@@ -430,7 +437,7 @@ public sealed class InputSystem
     {
         if (InputGate.Call<ITwistPinchHandler>(target, gesture.twistPinchData, static (h, e) => h.OnTwistPinch(e)))
         {
-            AnyTwistPinch?.Invoke(gesture.twistPinchData);
+            Tell(AnyTwistPinch, gesture.twistPinchData);
         }
 
         InputGate.Call<ITiltPeekHandler>(target, gesture.pseudoDragData, static (h, e) => h.OnTiltPeek(e));
