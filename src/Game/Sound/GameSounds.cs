@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quarn.Core.QLogger;
+using Quarn.Core.Util;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -130,6 +131,17 @@ public sealed class GameSounds(
         {
             SoundSystem.OnAudioEvent(Surroundings, stopAudio: false, delay: 0, position: null, freqMult: 1, fadeTime: SurroundingsRise);
         }
+    }
+
+    /// <summary>Offered to content that writes its requests as data. Without a type it ends a sound that repeats.</summary>
+    public void OnAdvancedAudio(IDictionary<string, object?> values)
+    {
+        var type = values.GetString("eventType") == "queueSound" ? SoundSystem.AdvancedAudioEventType.QueueSound : SoundSystem.AdvancedAudioEventType.StopLoopingSound;
+        SoundSystem.OnAdvancedAudioEvent(new(type, values.GetFloat("fadeOutTime"))
+        {
+            SoundId = values.GetString("soundId") ?? "",
+            QueueAfterSoundId = values.GetString("queueAfterSoundId") ?? "",
+        });
     }
 
     private static void Count(bool wasMuted, bool isMuted, string location, string what)

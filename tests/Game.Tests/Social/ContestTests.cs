@@ -76,4 +76,19 @@ public sealed class ContestTests
         Assert.Equal(shown, ChatManager.ParseConversationProfanity(text, null));
         Assert.Equal(hidden, ChatManager.ParseConversationProfanity(text, null, hides: true));
     }
+
+    [Theory]
+    [InlineData(0, "new a b c")]
+    [InlineData(5, "a new b c")]
+    [InlineData(9, "a b c new")]
+    public void AMessageOfTheGameStandsWhereItsTimeBelongs(int minute, string expected)
+    {
+        var messages = new ObservableList<ChatMessage>([Say("a", 1), Say("b", 6), Say("c", 8)]);
+        messages.TryInjectMessage(Say("new", minute));
+        messages.TryInjectMessage(Say("new", minute));
+        Assert.Equal(expected, string.Join(' ', messages.Select(static m => m.Text)));
+
+        static ChatMessage Say(string text, int minute) =>
+            new() { Text = text, CreationTime = DateTimeOffset.UnixEpoch.AddMinutes(minute), Metadata = new Dictionary<string, object?>() };
+    }
 }

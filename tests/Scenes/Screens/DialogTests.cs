@@ -157,6 +157,24 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void TheTerms_StayUntilTheyAreAccepted()
+    {
+        ModelRoot.Instance.ProtoDB.GetSetting(Settings.TermsOfServiceVersion)!.stringValue = "3";
+        TermsOfServiceDialogController.CheckAndPotentiallyShow();
+        host.StepSeconds(1);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.IsType<TermsOfServiceDialogController>(PlayedGame.Top);
+
+        Tap("I agree");
+        host.StepSeconds(2);
+        Assert.Null(PlayedGame.Top);
+        TermsOfServiceDialogController.CheckAndPotentiallyShow();
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+    }
+
+    [Fact]
     public void AMissingScreen_StopsNobody()
     {
         ToDoList.Add(new Lost());

@@ -70,10 +70,9 @@ public sealed class TermsOfServiceViewModel : ViewModelBase
         }
 
         tapHandled = true;
-        ShowSpinner(true);
         try
         {
-            var result = await game.TransactionProcessor.CommitAsync(new AcceptTermsOfService());
+            var result = await UITransactionAsyncAwaitWrapper.PerformAsyncWait(game.TransactionProcessor.CommitAsync(new AcceptTermsOfService()), Spinner);
             if (result.ResultType == CommitResultType.Success)
             {
                 Track("accept");

@@ -72,17 +72,21 @@ public partial class NotificationManager<T>
     public ProtoPushNotification? GetPushNotificationOfType(PushNotificationType pushNotificationType) =>
         modelRoot.ProtoDB.EnumerateDataByType<ProtoPushNotification>().FirstOrDefault(p => p.pushNotificationType == pushNotificationType);
 
-    /// <summary>Friends are written to in the usual language: there is no list of friends that knows theirs.</summary>
+    /// <summary>In the friend's language, if the social network told of him.</summary>
     public void SendPushNotificationToFriend(string? pid, PushNotificationType notificationType, string? level)
     {
-        var payload = new Dictionary<string, string> { ["friend"] = "NoName" };
+        var friends = modelRoot.SocialManager;
+        var payload = new Dictionary<string, string> { ["friend"] = friends.FirstName() is { Length: > 0 } name ? name : "NoName" };
         if (!string.IsNullOrEmpty(level))
         {
             payload["level"] = level;
         }
 
-        PushNotification(pid, UsualLocale, notificationType, payload);
+        PushNotification(pid, friends.GetFriendByPID(pid ?? "")?.Locale ?? UsualLocale, notificationType, payload);
     }
+
+    /// <summary>Whether pushed messages reach this device.</summary>
+    public string GetAuthStatusStr() => QuarnPushNotification.IsRegistered ? "Authorized" : "Denied";
 
     private static void LogAction(Pid sender, string? channel, string status) => ClientPackages.InstanceOrNull?.Track?.Service
         .LogEvent(new QTrackLocalNotificationAction { Sender = sender, SourceChannel = channel, Status = status }.ToTrackEvent()).DiscardErrors();

@@ -24,10 +24,12 @@ public static partial class QuarnPushNotification
         remove => clicked.Value -= value;
     }
 
+    public static bool IsRegistered => RegistrationToken.Value.Length > 0;
+
     /// <param name="callback">Gets the result, or else a message that says what failed.</param>
     public static void RegisterForRemoteNotifications(NativeAnswer? callback)
     {
-        if (RegistrationToken.Value.Length > 0)
+        if (IsRegistered)
         {
             _ = RegisterDeviceToken(RegistrationToken.Value, callback);
             return;

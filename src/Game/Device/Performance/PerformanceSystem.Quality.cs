@@ -36,6 +36,18 @@ public sealed partial class PerformanceSystem
         }
     }
 
+    /// <summary>Offered to scenes in which much moves: what the main camera doesn't see stands still, until the next call finds it in view.</summary>
+    public static void AnimationStop()
+    {
+        if (Camera.Main is { } camera)
+        {
+            foreach (var animator in Scenes.FindComponents<Animator>())
+            {
+                animator.Enabled = camera.WorldToViewport(animator.Transform.Position) is { X: >= 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+            }
+        }
+    }
+
     private void SetQualityLevel(Level level)
     {
         var quality = QualityLevels[level switch

@@ -140,9 +140,16 @@ public abstract partial class SocialLoginViewModel
             // The player may turn to the other computer now. In a lesson nothing is sent, so it begins anew.
             var lessons = Game.FTUESystem;
             (var hadLessons, lessons.Running) = (lessons.Running, false);
-            Game.CitySim.CollectAccumulatedGold();
-            await Game.TransactionProcessor.SynchronizeAsync();
-            lessons.Running = hadLessons;
+            try
+            {
+                Game.CitySim.CollectAccumulatedGold();
+                await Game.TransactionProcessor.SynchronizeAsync();
+            }
+            finally
+            {
+                lessons.Running = hadLessons;
+            }
+
             return true;
         }
 

@@ -81,46 +81,70 @@ public abstract partial class SocialLoginViewModel
         var (processor, lessons, before) = (Game.TransactionProcessor, Game.FTUESystem, PlayerNow);
         var hadLessons = lessons.Running;
         LoginResult? result = null;
-        if (asksPlayer || processor.GetSuspendStateWithoutWaiting() != SuspendState.NotSuspended)
+        try
         {
-            // In the middle of a lesson nothing is sent, not even what was played before it. So it ends, and comes again another time.
-            lessons.Running = false;
-            await processor.SynchronizeAsync();
-            await Change();
-        }
-        else
-        {
-            // What the streets earn meanwhile would go to the other city.
-            Game.CitySim.CollectAccumulatedGold();
-            Game.CitySim.SuspendTransactions();
-            var sync = await processor.HardSynchronizeAsync(Change);
-            Game.CitySim.ResumeTransactions();
-            if (sync.ResultType == HardSyncResultType.PushFailed)
+            if (asksPlayer || processor.GetSuspendStateWithoutWaiting() != SuspendState.NotSuspended)
             {
-                Log<SocialLoginViewModel>.Info("The account stays, as the city could not be sent: {0}", sync.Message);
-                SetError(whenNotSent);
+                // In the middle of a lesson nothing is sent, not even what was played before it. So it ends, and comes again another time.
+                lessons.Running = false;
+                await processor.SynchronizeAsync();
+                await Change();
             }
-            else if (sync.ResultType == HardSyncResultType.NoRemoteBlob)
+            else
             {
-                await NewPlayerHelper.NewPlayer(processor);
-                await processor.PushAsync();
+                await ChangeWithSavedGame(Change, whenNotSent);
             }
-        }
 
-        if (PlayerNow is null || PlayerNow != before)
-        {
-            await GameComponent.Instance.Restart();
+            if (IsSamePlayer() && result is { IsSuccessful: false } && result.ErrorValue.LoginError != LoginError.SecuringCanceledLogin)
+            {
+                SetError(ErrorState.Unknown);
+            }
+
             return result;
         }
-
-        lessons.Running = hadLessons;
-        if (result is { IsSuccessful: false } && result.ErrorValue.LoginError != LoginError.SecuringCanceledLogin)
+        finally
         {
-            SetError(ErrorState.Unknown);
+            // Also after a fault in the middle of it: this city must not be saved as somebody else's.
+            if (IsSamePlayer())
+            {
+                lessons.Running = hadLessons;
+            }
+            else if (GameComponent.InstanceOrNull is { ClientPackages: not null } game)
+            {
+                await game.Restart();
+            }
         }
 
-        return result;
-
         async Task Change() => result = await ClientPackages.Instance.ChangeAccount(change);
+
+        bool IsSamePlayer() => PlayerNow is { } now && now == before;
+    }
+
+    private async Task ChangeWithSavedGame(Func<Task> change, ErrorState whenNotSent)
+    {
+        // What the streets earn meanwhile would go to the other city.
+        var (processor, streets) = (Game.TransactionProcessor, Game.CitySim);
+        streets.CollectAccumulatedGold();
+        streets.SuspendTransactions();
+        HardSyncResult sync;
+        try
+        {
+            sync = await processor.HardSynchronizeAsync(change);
+        }
+        finally
+        {
+            streets.ResumeTransactions();
+        }
+
+        if (sync.ResultType == HardSyncResultType.PushFailed)
+        {
+            Log<SocialLoginViewModel>.Info("The account stays, as the city could not be sent: {0}", sync.Message);
+            SetError(whenNotSent);
+        }
+        else if (sync.ResultType == HardSyncResultType.NoRemoteBlob)
+        {
+            await NewPlayerHelper.NewPlayer(processor);
+            await processor.PushAsync();
+        }
     }
 }

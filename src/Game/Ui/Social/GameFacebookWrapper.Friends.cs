@@ -98,7 +98,10 @@ public sealed partial class GameFacebookWrapper
 
         foreach (var (id, player) in await MapSnuidsToPlayerIds(installed))
         {
-            friends[id.ToString()][kPlayerIdKey] = player.ToString();
+            if (friends.TryGetValue(id.ToString(), out var record))
+            {
+                record[kPlayerIdKey] = player.ToString();
+            }
         }
 
         if (installed.Count > 0 && friends.Count < MAX_FRIENDS_TO_CACHE && page.GetDictionaryOrDefault("paging").GetString("next") is { Length: > 0 } next)

@@ -10,6 +10,13 @@ public sealed class ForceUpgrade : GenericDialogController
     private static readonly TextName Message = new("Startup", "Force_Upgrade_Message");
     private static readonly TextName UpgradeButton = new("Startup", "Force_Upgrade_Upgrade_Button");
 
+    private static readonly Dictionary<Platform, SettingName> LeastVersions = new()
+    {
+        [Platform.iOS] = Settings.ForceUpgradeIosVersion,
+        [Platform.Android] = Settings.ForceUpgradeAndroidVersion,
+        [Platform.Amazon] = Settings.ForceUpgradeAmazonVersion,
+    };
+
     public override ToDoList.Priority Priority => ToDoList.Priority.MAX;
 
     public static void Show()
@@ -23,13 +30,9 @@ public sealed class ForceUpgrade : GenericDialogController
     public static bool IsForceUpgradeRequired(Platform platform, IProtoDatabase protoDB) =>
         ApplicationInfo.Version < GetMinOXAVersionForPlatform(platform, protoDB);
 
-    /// <summary>0 where every version will do.</summary>
-    public static long GetMinOXAVersionForPlatform(Platform platform, IProtoDatabase protoDB) => protoDB.GetSetting(platform switch
-    {
-        Platform.iOS => Settings.ForceUpgradeIosVersion,
-        Platform.Amazon => Settings.ForceUpgradeAmazonVersion,
-        _ => Settings.ForceUpgradeAndroidVersion,
-    });
+    /// <summary>0 where every version will do. So it is on a desktop: there is no market to get a newer one from.</summary>
+    public static long GetMinOXAVersionForPlatform(Platform platform, IProtoDatabase protoDB) =>
+        LeastVersions.TryGetValue(platform, out var setting) ? protoDB.GetSetting(setting) : 0;
 
     /// <summary>It stays.</summary>
     public override bool OnBackButton() => true;
