@@ -199,10 +199,13 @@ public sealed class Storyboard : IDisposable
         if (PlayedGame.Top is not MinigameController)
         {
             // At home the building tells more.
-            ClickOn("Play", $"{name}-opens");
+            Take($"{name}-building");
+            ClickOn("Play", name);
         }
-
-        Take(name);
+        else
+        {
+            Take(name);
+        }
         for (var ball = 0; PlayedGame.Top is MinigameController; ball++)
         {
             hands.Click(new Vector2(640, 300));

@@ -7,21 +7,23 @@ namespace Quarn.Core.Net.EngineWebRequestImplementation;
 /// <summary>Watches all transfers under way from one routine, so that their number costs little and has no limit.</summary>
 internal static class EngineWebRequestPump
 {
-    private static readonly List<EngineWebRequestWrapper> UnderWay = [];
-    private static Routine? routine;
+    private static readonly PerHost<List<EngineWebRequestWrapper>> underWay = new(static () => []);
+    private static readonly PerHost<Routine?> routine = new();
+
+    private static List<EngineWebRequestWrapper> UnderWay => underWay.Value;
 
     public static void Add(EngineWebRequestWrapper attempt)
     {
-        if (routine is { IsRunning: true })
+        if (routine.Value is { IsRunning: true })
         {
             UnderWay.Add(attempt);
             return;
         }
 
-        // What a game that has ended left behind is nobody's business any more.
+        // What a routine that was stopped left behind is nobody's business any more.
         UnderWay.Clear();
         UnderWay.Add(attempt);
-        routine = EngineTaskUtil.Runner.RunCoroutine(Watch());
+        routine.Value = EngineTaskUtil.Runner.RunCoroutine(Watch());
     }
 
     private static IEnumerator Watch()
