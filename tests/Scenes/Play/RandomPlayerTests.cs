@@ -147,6 +147,9 @@ public sealed class RandomPlayerTests : IDisposable
     {
         SetNetwork(isReachable: true, LocalGameServerFault.None);
         host.Resize(1280, 720);
+
+        // In slow frames a drag begins so late that it takes up a building.
+        host.FrameSeconds = 1 / 60.0;
         for (var i = 0; PlayedGame.Top is not null; i++)
         {
             Assert.True(i < 300, $"{sitting}: {PlayedGame.Top} stays. {Story}");

@@ -44,6 +44,12 @@ public sealed class LootPackCollectionController : DialogController
             return;
         }
 
+        if (!isPaidPack && game.LocalPlayerInfo.Blob.LootPacks.GetValueOrDefault(lootPackId) < 1)
+        {
+            // While the price was still flying, the player has opened it himself.
+            return;
+        }
+
         var commit = await game.TransactionProcessor.CommitAsync(new OpenLootPack(game.TimeContext.UtcNow, lootPackId, isPaidPack));
         if (commit.ResultType != CommitResultType.Success)
         {
