@@ -49,5 +49,5 @@ public sealed class PurchaseRequest : IEquatable<PurchaseRequest>
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"[RequestId={RequestId}, PurchasableItem={PurchasableItem}, ProductId={ProductId}, StartTime={StartTime}, Metadata={PrintUtil.CollectionToString(ReadOnlyMetadata)}, Expires={Expires}, ProductUrl={ProductUrl}]");
+        $"[RequestId={RequestId}, PurchasableItem={PurchasableItem}, ProductId={ProductId}, StartTime={StartTime}, Metadata={PrintUtil.ConvertToString(ReadOnlyMetadata)}, Expires={Expires}, ProductUrl={ProductUrl}]");
 }

@@ -19,5 +19,5 @@ public sealed class PurchaseRequestInfo
     public PurchasableItem? PurchasableItem { get; }
 
     public override string ToString() =>
-        $"RequestId: {RequestId}, Metadata: {PrintUtil.CollectionToString(Metadata)}, PurchasableItem: {PurchasableItem}";
+        $"RequestId: {RequestId}, Metadata: {PrintUtil.ConvertToString(Metadata)}, PurchasableItem: {PurchasableItem}";
 }

@@ -64,6 +64,10 @@ public sealed class PurchaseServiceTests
         var subscription = (await service.GetUserSubscriptionsInformation(active: false)).SuccessValue["p"];
         Assert.Equal((-1L, DateTime.MinValue, DateTime.MinValue), (subscription.GameSkuId, subscription.CancelledAt, subscription.UpdatedAt));
         Assert.Equal("iap/v3/subscriptions/getUserSubscriptions?active=False", client.Path);
+
+        // As the page of a hotel's network, where the service should answer.
+        client.Answer = "<html>";
+        Assert.False((await service.GetSubscriptionIntroductoryPricingStatus()).IsSuccessful);
     }
 
     [Fact]

@@ -266,6 +266,7 @@ public sealed class StartTests : IDisposable
     [InlineData("manifest.zip")]
     [InlineData("spirefold*.protodb")]
     [InlineData("screens*.bundle")]
+    [InlineData("en_US*.bytes")]
     public void DamagedContentIsToldAndTheNextTryBeginsAnew(string file)
     {
         var (path, content) = Spoil(file);
@@ -412,10 +413,12 @@ public sealed class StartTests : IDisposable
 
     private string CopyPackage()
     {
-        var copy = Directory.CreateDirectory(Path.Combine(folder, "package")).FullName;
-        foreach (var entry in Directory.GetFileSystemEntries(Package))
+        var copy = Path.Combine(folder, "package");
+        foreach (var file in Directory.GetFiles(Package, "*", SearchOption.AllDirectories))
         {
-            File.CreateSymbolicLink(Path.Combine(copy, Path.GetFileName(entry)), entry);
+            var link = Path.Combine(copy, Path.GetRelativePath(Package, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+            File.CreateSymbolicLink(link, file);
         }
 
         return PackageFolder.Path = copy;
@@ -423,7 +426,7 @@ public sealed class StartTests : IDisposable
 
     private (string Path, byte[] Content) Spoil(string pattern)
     {
-        var path = Directory.GetFiles(CopyPackage(), pattern).Single();
+        var path = Directory.GetFiles(CopyPackage(), pattern, SearchOption.AllDirectories).Single();
         var content = File.ReadAllBytes(path);
         File.Delete(path);
         var damaged = (byte[])content.Clone();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Security.Cryptography;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -32,7 +33,8 @@ public sealed partial class KvAssetManager
     public static void RemoveLocale(FileRef fileRef) => LocaleRefs.Remove(fileRef);
 
     /// <summary>A routine that reads a string table ahead, when it is one of the locale that is played, and registers it.</summary>
-    public static IEnumerator PreloadLocale(FileRef fileRef)
+    /// <param name="hash">Its digest, if that is known. With damaged texts the game must not go on.</param>
+    public static IEnumerator PreloadLocale(FileRef fileRef, string? hash)
     {
         var path = fileRef.FullPath;
         if (!path.Contains(PreloadedLocale, StringComparison.Ordinal) || PreloadedLocales.ContainsKey(path))
@@ -40,7 +42,15 @@ public sealed partial class KvAssetManager
             yield break;
         }
 
-        yield return LoadDataEngineWebRequest(path, bytes => PreloadedLocales[path] = bytes);
+        byte[]? table = null;
+        yield return LoadDataEngineWebRequest(path, bytes => table = bytes);
+        if (table is null || (hash is not null && !HashUtil.HashesAreEquivalent(hash, SHA1.HashData(table))))
+        {
+            // The program's own texts, which tell of it, are still there.
+            throw new InvalidDataException($"The string table {path} is missing or damaged.");
+        }
+
+        PreloadedLocales[path] = table;
         AddLocale(fileRef);
     }
 

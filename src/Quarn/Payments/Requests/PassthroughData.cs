@@ -89,5 +89,5 @@ public sealed class PassthroughData : IEquatable<PassthroughData>
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"PurchaseRequestId: {PurchaseRequestId}, ProductId: {ProductId}, StartTime: {StartTime}, Metadata: {PrintUtil.CollectionToString(Metadata)}, PurchasableItem: {PurchasableItem}");
+        $"PurchaseRequestId: {PurchaseRequestId}, ProductId: {ProductId}, StartTime: {StartTime}, Metadata: {PrintUtil.ConvertToString(Metadata)}, PurchasableItem: {PurchasableItem}");
 }

@@ -47,7 +47,7 @@ public sealed partial class InAppPurchaseService
         return request.Result.DropErrors().Response?.Status switch
         {
             null => Fail($"{Name} Task response was null."),
-            200 => new SubscriptionIntroductoryPricingEligibilityResult(request.Result.ResponseValue),
+            200 when request.Result.ResponseValue is { } answer => new SubscriptionIntroductoryPricingEligibilityResult(answer),
             var status => Fail($"{Name} Default case with response status = {status}"),
         };
 
