@@ -14,6 +14,8 @@ public sealed class LogServiceAppender : AppenderBase
     private const int StackTraceMaxLength = 5000;
     private const string TimeFormat = "yyyy-MM-dd HH:mm:sszzz";
 
+    private static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+
     private static readonly string[] LevelNames = ["trace", "debug", "info", "warn", "error"];
 
     // Every upload makes them speak: their lines would never come to an end.
@@ -80,6 +82,9 @@ public sealed class LogServiceAppender : AppenderBase
         return facts;
     }
 
+    /// <summary>The name of the player's own folder is often the player's.</summary>
+    private static string WithoutHome(string text) => Home.Length > 1 ? text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase) : text;
+
     private static string? Cut(string? stackTrace) => stackTrace?.Length > StackTraceMaxLength ? stackTrace[..StackTraceMaxLength] : stackTrace;
 
     private static void AddException(Dictionary<string, string> entry, Exception exception)
@@ -91,7 +96,7 @@ public sealed class LogServiceAppender : AppenderBase
         }
 
         entry["exceptionType"] = string.Join('-', chain.Select(static link => link.GetType().Name));
-        entry["exceptionMessage"] = chain[^1].Message;
+        entry["exceptionMessage"] = WithoutHome(chain[^1].Message);
         entry["stackTrace"] = Cut(chain[^1].StackTrace) ?? "null";
     }
 
@@ -110,7 +115,7 @@ public sealed class LogServiceAppender : AppenderBase
         {
             ["logName"] = name,
             ["logLevel"] = LevelNames[(int)level],
-            ["message"] = message,
+            ["message"] = WithoutHome(message),
             ["occurredAtTime"] = new DateTimeOffset(time).ToString(TimeFormat, CultureInfo.InvariantCulture),
         };
         if (exception is not null)
