@@ -146,6 +146,19 @@ public sealed class SeasonTests : IDisposable
         Assert.True(hud.ShouldShowBadge);
     }
 
+    /// <summary>Who was away for long soon sees what can be taken.</summary>
+    [Fact]
+    public void ManyPointsArriveSoon()
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).IncrementFreeAmount(800, null, ignoreMax: true));
+        BattlePassDialogController.Show();
+        host.StepSeconds(3.5);
+        Assert.InRange(Find<BattlePassRewardsViewModel>().Here!.GetAbove<BattlePassTierViewModel>()!.Number, 25, 30);
+    }
+
     private static T Find<T>()
         where T : ViewModelBase => Engine.Scenes.FindComponents<T>().First();
 }

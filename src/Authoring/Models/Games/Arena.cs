@@ -7,7 +7,12 @@ internal static class Arena
 {
     private const float StepHeight = 0.1f;
     private const float StepDepth = 0.13f;
-    private const float Seat = 0.122f;
+
+    /// <summary>So many degrees people lean back, so that the viewer above sees their faces.</summary>
+    private const float Lean = 34;
+
+    /// <summary>Who sits at a side looks at the game, and half towards the viewer.</summary>
+    private const float LookAside = 0.45f;
 
     private static readonly Paint[] Caps = [Paints.Red, Paints.White, Paints.Yellow, Paints.White, Paints.Blue];
 
@@ -22,10 +27,12 @@ internal static class Arena
     }
 
     /// <summary>The people on such a stand, every second one, so that neighbours can jump in turn.</summary>
-    /// <param name="look">How far they turn towards the viewer, in degrees.</param>
-    public static void Crowd(this MeshKit place, float length, int rows, int seed, int half, float look = 0)
+    /// <param name="turn">Of the stand, in degrees: 180 when it faces the viewer.</param>
+    /// <param name="width">Of a seat.</param>
+    public static void Crowd(this MeshKit place, float length, int rows, int seed, int half, float turn, float width)
     {
-        var seats = (int)(length / Seat);
+        var seats = (int)(length / width);
+        var look = (turn - (Math.Sign(turn) * 180)) * LookAside;
         for (var row = 0; row < rows; row++)
         {
             for (var seat = 0; seat < seats; seat++)
@@ -33,7 +40,7 @@ internal static class Arena
                 var number = seed + (row * 31) + (seat * 7);
                 if ((row + seat) % 2 == half && number % 8 != 0)
                 {
-                    Fan(place.At((seat - ((seats - 1) / 2f)) * (length / seats), 0.05f + (row * StepHeight), -0.11f - (row * StepDepth)).Turned(180 + look).Tilted(34), number);
+                    Fan(place.At((seat - ((seats - 1) / 2f)) * (length / seats), 0.05f + (row * StepHeight), -0.11f - (row * StepDepth)).Turned(-turn).Tilted(Lean).Turned(look), number);
                 }
             }
         }

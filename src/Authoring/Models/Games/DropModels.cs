@@ -16,8 +16,12 @@ internal static class DropModels
 
     private const float Gap = 0.06f;
     private const float Net = 0.17f;
-    private const int BackRows = 3;
+    private const int BackRows = 2;
     private const int SideRows = 2;
+
+    // At the sides people sit one above the other for the viewer: they need more room, or their heads cover each other.
+    private const float BackSeat = 0.122f;
+    private const float SideSeat = 0.23f;
 
     /// <summary>How far the colours of the crowd give way to those of the stands.</summary>
     private const float Quiet = 0.5f;
@@ -61,10 +65,10 @@ internal static class DropModels
         var (half, _, top) = Measure(board);
         foreach (var (x, turn) in Sides(half))
         {
-            kit.At(x, 0, (top - SignDepth) / 2).Turned(turn).Crowd(top + SignDepth, SideRows, x < 0 ? 3 : 40, part, x < 0 ? 50 : -50);
+            kit.At(x, 0, (top - SignDepth) / 2).Turned(turn).Crowd(top + SignDepth, SideRows, x < 0 ? 3 : 40, part, turn, SideSeat);
         }
 
-        kit.At(0, 0, top).Turned(180).Crowd(half * 2, BackRows, 5, part);
+        kit.At(0, 0, top).Turned(180).Crowd(half * 2, BackRows, 5, part, 180, BackSeat);
         var crowd = kit.ToMesh($"{look.Name}Crowd{part}", onGround: false);
 
         // The eyes belong to the ball.

@@ -15,7 +15,7 @@ internal static class DropGame
     private const float Above = 50;
 
     private const float Behind = 100;
-    private const float RulesWidth = 400;
+    private const float RulesWidth = 420;
     private const string CoinColor = "F5B83D";
 
     private static readonly Color Night = Color.Rgb(0x102A3D, 0.45f);
@@ -86,13 +86,11 @@ internal static class DropGame
         AddFlyoffs(game, place);
         AddResults(game, place);
         AddZones(place, board);
-        var beside = CanvasRect.New("Beside", screen).Over();
-        beside.SceneObject.Add<ShapedInset>().Wide = new Edges(0, 130, 0, 0);
-        var left = beside.Column(16, Align.Left);
-        Place(left, Align.Left, Align.BottomLeft);
-        AddBalls(game, left, board, look);
-        AddRules(left, board, look);
-        AddWinnings(game, beside);
+        AddRules(screen, board, look);
+        var right = screen.Column(16, Align.Right);
+        Place(right, Align.Right, Align.BottomRight);
+        AddBalls(game, right, board, look);
+        AddWinnings(game, right);
         AddHints(screen);
         screen.RoundFace(Icons.Close, ButtonLook.Plain, 88).At(Align.TopRight, Theme.Margin, Theme.Margin).Calls(nameof(MinigamePachinko.Close)).ShownWhen(nameof(MinigamePachinko.CanClose));
         Time(game);
@@ -304,12 +302,13 @@ internal static class DropGame
         const float Size = 68;
         var plate = column.Group("Balls").AsColumn(12, new Edges(28, 28, 20, 24));
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
-        plate.Line("", Theme.Note).Says("Balls left");
-        var row = plate.Row(0);
+        plate.Line("", Theme.Note).Says("Next balls").ShownWhen(nameof(MinigamePachinko.HasNextBall));
+        plate.Line("", Theme.Note).Says("The last ball").ShownWhen(nameof(MinigamePachinko.HasNextBall), false);
+        var row = plate.Row(0).ShownWhen(nameof(MinigamePachinko.HasNextBall));
         var mesh = DropModels.Ball(look, board.BallRadius);
         game.WaitingBalls =
         [
-            .. Enumerable.Range(0, board.NumBalls).Select(i =>
+            .. Enumerable.Range(0, board.NumBalls - 1).Select(i =>
             {
                 var stand = CanvasRect.New("Place", row).Sized(Size, Size);
                 var ball = Model(CanvasRect.New("Middle", stand).Sized(0, 0).At(Align.Center), "Ball", mesh);
@@ -320,17 +319,20 @@ internal static class DropGame
     }
 
     /// <summary>What the things on the board do.</summary>
-    private static void AddRules(CanvasRect column, PachinkoBoard board, DropLook look)
+    private static void AddRules(CanvasRect screen, PachinkoBoard board, DropLook look)
     {
         const float Size = 72;
-        var plate = column.Group("Rules").AsColumn(14, new Edges(22, 24, 20, 22)).Asking(RulesWidth);
+        var plate = screen.Group("Rules").AsColumn(14, new Edges(28, 24, 20, 22)).Asking(RulesWidth);
+        Place(plate, Align.Left, Align.BottomLeft);
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         var plain = board.Pegs.Where(static peg => peg.Currency == PlayerBlob.Inventory_Rep_ID).Select(static peg => peg.Radius).ToArray();
         var (least, most) = (DropModels.Peg(look, plain.Min()), DropModels.Peg(look, plain.Max()));
-        Model(AddModel("A heart for the contest", 2.1f), "Peg", least);
-        AddDrum(AddModel("Pays what it shows", 0.9f), Currencies.Coin, CoinColor);
-        Model(AddModel("Throws it back for a heart", 25 / plain.Max()), "Cushion", most);
-        AddRule("Multiplies all that the ball has won").Tag("×", Theme.Coin).Color = Theme.Ink;
+        plate.Line("", Theme.Note).Says("What the ball wins");
+        Model(AddModel("A heart", 2.1f), "Peg", least);
+        Model(AddModel("A heart, and it bounces back", 25 / plain.Max()), "Cushion", most);
+        AddDrum(AddModel("Coins or project points, as shown", 0.9f), Currencies.Coin, CoinColor);
+        AddRule("The net multiplies all of that").Tag("×", Theme.Coin).Color = Theme.Ink;
+        AddRule("Hearts count in the neighbours' contest").Picture(Icons.Heart, 52);
 
         Transform AddModel(string words, float size)
         {
@@ -348,10 +350,9 @@ internal static class DropGame
         }
     }
 
-    private static void AddWinnings(MinigamePachinko game, CanvasRect screen)
+    private static void AddWinnings(MinigamePachinko game, CanvasRect column)
     {
-        var plate = screen.Group("Won").AsColumn(16, new Edges(32, 40, 24, 32));
-        Place(plate, Align.Right, Align.BottomRight);
+        var plate = column.Group("Won").AsColumn(16, new Edges(32, 40, 24, 32));
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         plate.Line("", Theme.Note).Says("Won so far");
         (game.ScoreAnchor, game.ScorePrefab) = (plate.Column(12, Align.Left).SceneObject, Score.Template);
@@ -369,10 +370,10 @@ internal static class DropGame
         AddHint("Tap to drop the ball").ShownWhen(nameof(MinigamePachinko.IsFirstBall));
         AddHint("Nothing won: the ball comes back").ShownWhen(nameof(MinigamePachinko.GetState), MinigamePachinko.State.NothingWon);
 
-        // Over the crowd, where the eyes are while the ball swings.
+        // Above the crowd, as on a scoreboard.
         CanvasRect AddHint(string words)
         {
-            var hint = screen.Group("Hint").AsRow(16, new Edges(40, 0), Align.Center).Asking(height: 88).At(Align.Center, 0, 540);
+            var hint = screen.Group("Hint").AsRow(16, new Edges(40, 0), Align.Center).Asking(height: 88).At(Align.Center, 0, 644);
             hint.Plate(Theme.CardColor, 44).TakesInput = false;
             hint.Line("", Theme.Body, Align.Center).Says(words);
             return hint;

@@ -8,7 +8,7 @@ internal static class SeasonTool
 {
     private const float Width = 136;
     private const float RingSize = 76;
-    private const float PlateWidth = 620;
+    private const float PlateWidth = 740;
     private const float PlateHeight = 116;
 
     private const float ProjectsHeight = HudParts.ToolHeight + 80;
@@ -49,13 +49,15 @@ internal static class SeasonTool
         plate.Plate(Theme.CardColor);
         plate.SceneObject.Add<CanvasGroup>();
         plate.ComesUp("BattlePassToast");
-        plate.Picture(SeasonTrack.Point, 76);
+        plate.Picture(SeasonTrack.Point, 76).ShownWhen(nameof(BattlePassHudViewModel.IsReminding));
+        var points = plate.Group("Points").Asking(76, 96).ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
+        points.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassHudViewModel.ToastRewards));
         var words = plate.Column(0, Align.Left).Growing();
         words.Line("", Theme.Note).Says("Task complete").ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
-        words.Text("", Theme.Value).ShowsText(
+        words.Text("", Theme.Value with { Size = 32 }).ShowsText(
             "BattlePass",
             nameof(BattlePassHudViewModel.GetToastLocKey),
-            new LocReplacement { ReplacementKey = "num", PropertyName = nameof(BattlePassHudViewModel.GetToastTaskTargetProgress) },
+            new LocReplacement { ReplacementKey = "num", PropertyName = nameof(BattlePassHudViewModel.GetToastTaskTargetProgress), Type = ReplacementType.Number, StringFormat = "#,0" },
             new LocReplacement { ReplacementKey = "level", PropertyName = nameof(BattlePassHudViewModel.GetToastTaskLevel) },
             Token("item", nameof(BattlePassHudViewModel.GetToastTaskItemToken)),
             Token("building", nameof(BattlePassHudViewModel.GetToastTaskBuildingToken)),

@@ -10,7 +10,7 @@ internal static class BattlePassDialog
     private const float Width = 2320;
     private const float Padding = 44;
     private const float Side = 330;
-    private const float HeadHeight = 150;
+    private const float HeadHeight = 176;
     private const float GoalGap = 28;
 
     private static readonly Icon Pennant = new("pennant") { new Outline().Rounded(1, (1, 23), (23, 23), (12, 1)) };
@@ -46,7 +46,7 @@ internal static class BattlePassDialog
 
     private static void AddHead(CanvasRect page, BattlePassDialogViewModel season)
     {
-        var head = page.Group("Head").AsRow(28, new Edges(8, 70, 46, 0)).Asking(-1, HeadHeight);
+        var head = page.Group("Head").AsRow(28, new Edges(8, 70, 64, 0)).Asking(-1, HeadHeight);
         var words = head.Column(0, Align.Left);
         words.Line("", Theme.Title).Shows(nameof(BattlePassDialogViewModel.SeasonName));
         words.Line("", Theme.Note).Shows(nameof(BattlePassDialogViewModel.TimeLeftText)).ShownWhen(nameof(BattlePassDialogViewModel.IsEnding), false);
@@ -76,10 +76,11 @@ internal static class BattlePassDialog
         sign.SceneObject.Add<Animator>().Controller = Wealth.Sign;
         sign.Picture(SeasonTrack.Point, 68).At(Align.Center).SceneObject.Name = "Icon";
         progress.Sign = sign.SceneObject;
-        var way = place.Column(6, Align.Left).Asking(150);
+        var way = place.Column(2, Align.Left).Asking(170);
+        way.Line("", Theme.Note).Says("Next reward").ShownWhen(nameof(BattlePassProgressViewModel.IsSeasonProgressComplete), false);
         way.Line("", Theme.Value).Shows(nameof(BattlePassProgressViewModel.ProgressText)).ShownWhen(nameof(BattlePassProgressViewModel.IsSeasonProgressComplete), false);
         way.Line("", Theme.Value with { Color = Theme.GoodText }).Says("Complete").ShownWhen(nameof(BattlePassProgressViewModel.IsSeasonProgressComplete));
-        way.ProgressBar(0, Theme.Accent, 150, 14).Shows(nameof(BattlePassProgressViewModel.ProgressFill));
+        way.ProgressBar(0, Theme.Accent, 170, 14).Shows(nameof(BattlePassProgressViewModel.ProgressFill));
     }
 
     private static void AddRewards(CanvasRect page, BattlePassDialogViewModel season, SeasonShape shape)
@@ -155,16 +156,17 @@ internal static class BattlePassDialog
     private static void AddBunting(CanvasRect page)
     {
         const int Count = 27;
+        const float RoomForCross = 104;
         const int Span = 9;
-        var line = CanvasRect.New("Bunting", page).Over(new Edges(20, 0));
+        var line = CanvasRect.New("Bunting", page).Over(new Edges(20, RoomForCross, 0, 0));
         line.Require<LayoutSize>().IsOutside = true;
         for (var i = 0; i < Count; i++)
         {
             var way = ((i % Span) + 0.5f) / Span;
             var sag = 4 * way * (1 - way);
-            var flag = line.Picture(Pennant, 84, Color.Rgb(Flags[i % Flags.Length])).RectOf();
+            var flag = line.Picture(Pennant, 76, Color.Rgb(Flags[i % Flags.Length])).RectOf();
             (flag.AnchorMin, flag.AnchorMax, flag.Pivot) = (new Vector2((i + 0.5f) / Count, 1), new Vector2((i + 0.5f) / Count, 1), new Vector2(0.5f, 1));
-            flag.AnchoredPosition = new Vector2(0, 42 - (sag * 24));
+            flag.AnchoredPosition = new Vector2(0, 50 - (sag * 20));
             flag.LocalEulerAngles = new Vector3(0, 0, (way - 0.5f) * 22);
         }
     }

@@ -25,7 +25,7 @@ internal static class SeasonTasks
         var words = card.Column(8, Align.Left).Growing();
         words.Text("", Theme.Body with { Size = 32 }).Shows(nameof(BattlePassTaskViewModel.FullTitle));
         var state = words.Row(14).ShownWhen(nameof(BattlePassTaskViewModel.IsCollected), false);
-        state.ProgressBar(0, Theme.Accent, BarWidth, 16).Shows(nameof(BattlePassTaskViewModel.GetProgress)).RectOf().Growing();
+        state.ProgressBar(0, Theme.Accent, BarWidth, 16).Shows(nameof(BattlePassTaskViewModel.WayDone)).RectOf().Growing();
         state.Line("", Theme.Note).Shows(nameof(BattlePassTaskViewModel.ProgressText));
         words.Line("", Theme.Note).Says("Taken").ShownWhen(nameof(BattlePassTaskViewModel.IsCollected));
         var points = card.Group("Points").Asking(70, 96);

@@ -32,7 +32,7 @@ internal static class SeasonTrack
 
     public static ScreenContent Tier { get; } = new("SeasonTier", static () =>
     {
-        var column = CanvasRect.New("Tier").AsColumn(0, new Edges(0, 0, Edge, 0), Align.Center).Asking(Column, Height).Fitted();
+        var column = CanvasRect.New("Tier").AsColumn(0, new Edges(0, 0, Edge, 0), Align.Top).Asking(Column, Height).Fitted();
         var tier = column.SceneObject.Add<BattlePassTierViewModel>();
         var premium = column.Group("Place").Asking(Column, CellHeight);
         AddPath(column.Group("Path").Asking(Column, PathHeight), tier);
@@ -70,11 +70,22 @@ internal static class SeasonTrack
         }
 
         var till = words.Row(0, Align.Center);
-        var buy = till.ButtonFace("…", ButtonLook.Plain).Asking(230, 92).Calls(nameof(BattlePassRewardsViewModel.ShowUpsellDialog));
-        buy.SceneObject.Name = "ShowPass";
-        buy.Words().Shows(nameof(BattlePassRewardsViewModel.PassPrice));
-        buy.ShownWhen(nameof(BattlePassRewardsViewModel.IsPremiumPurchaseable));
+        AddPrice("ShowPass", ButtonLook.Plain, nameof(BattlePassRewardsViewModel.CanPayPass));
+
+        // As in the store: a quiet price, and how far the gems have come.
+        var dear = AddPrice("SaveForPass", ButtonLook.Soft, nameof(BattlePassRewardsViewModel.IsPassTooDear));
+        dear.Words().Color = Theme.Quiet;
+        var bar = dear.ProgressBar(0, Theme.Gem, 170, 10).Shows(nameof(BattlePassRewardsViewModel.PassShareOfPrice)).At(Align.Bottom, 0, 10);
+        bar.RectOf().Require<LayoutSize>().IsOutside = true;
         till.Picture(Icons.Check, 92, Brown).ShownWhen(nameof(BattlePassRewardsViewModel.IsPremiumPurchased));
+
+        CanvasRect AddPrice(string name, ButtonLook look, string state)
+        {
+            var price = till.ButtonFace("…", look).Asking(230, 92).Calls(nameof(BattlePassRewardsViewModel.ShowUpsellDialog));
+            price.SceneObject.Name = name;
+            price.Words().Shows(nameof(BattlePassRewardsViewModel.PassPrice));
+            return price.ShownWhen(state);
+        }
     }
 
     private static void AddPath(CanvasRect place, BattlePassTierViewModel tier)

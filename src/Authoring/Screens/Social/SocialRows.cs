@@ -36,7 +36,7 @@ internal static class SocialRows
         var wait = row.Row(12).ShownWhen(nameof(ChatMessageViewModel.MustWait));
         wait.Picture(Icons.Clock, 40, Theme.Quiet);
         wait.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(ChatMessageViewModel.CooldownText));
-        row.ButtonFace("…", ButtonLook.Good, CityIcons.Ball).Says("Play").Calls(nameof(ChatMessageViewModel.PlayTeamGame)).ShownWhen(nameof(ChatMessageViewModel.CanPlay));
+        row.ButtonFace("…", ButtonLook.Good, CityIcons.Ball).WithItsBall().Says("Play").Calls(nameof(ChatMessageViewModel.PlayTeamGame)).ShownWhen(nameof(ChatMessageViewModel.CanPlay));
         return row.SceneObject;
     });
 
@@ -73,10 +73,17 @@ internal static class SocialRows
         return row;
     }
 
+    /// <summary>Football or basketball.</summary>
+    private static CanvasRect WithItsBall(this CanvasRect button)
+    {
+        button.SceneObject.GetBelow<Image>(includeInactive: true)!.Shows(nameof(ChatMessageViewModel.GetMinigameIcon));
+        return button;
+    }
+
     // The player's own row keeps the room, so that all points stand in one column.
     private static void AddWays(CanvasRect row)
     {
-        row.RoundFace(CityIcons.Ball, ButtonLook.Good).Calls(nameof(ChatMessageViewModel.PlayTeamGame)).ShownWhen(nameof(ChatMessageViewModel.CanPlay));
+        row.RoundFace(CityIcons.Ball, ButtonLook.Good).WithItsBall().Calls(nameof(ChatMessageViewModel.PlayTeamGame)).ShownWhen(nameof(ChatMessageViewModel.CanPlay));
         row.RoundFace(Icons.Right, ButtonLook.Plain).Calls(nameof(ChatMessageViewModel.VisitCity)).ShownWhen(nameof(ChatMessageViewModel.HasOnlyCity));
         row.Group("Room").Asking(80, 80).ShownWhen(nameof(ChatMessageViewModel.IsSelf));
     }

@@ -9,7 +9,7 @@ internal static class GrantResult
     private const float Width = 640;
     private const float Height = 800;
 
-    private static readonly Color Night = Color.Rgb(0x102A3D, 0.9f);
+    private static readonly Color Night = Color.Rgb(0x102A3D);
 
     public static ScreenContent Screen { get; } = new(nameof(GrantResult), Build, static () => Samples.OpenCrate("pack_gold"));
 
@@ -19,10 +19,11 @@ internal static class GrantResult
     {
         var screen = CanvasRect.New("GrantResult").Over();
         var reveal = screen.SceneObject.Add<GrantResultViewModel>();
-        AddLight(screen);
+        var light = AddLight(screen);
 
         var table = CanvasRect.New("Table", screen).Over();
         var places = table.SceneObject.Add<CardTable>();
+        places.Light = light;
         places.Crate = CanvasRect.New("Crate", table).Sized(10, 10).At(Align.Center, 0, -280);
         places.Crate.ShowsCrate(nameof(GrantResultViewModel.PackId), 620, nameof(GrantResultViewModel.IsOpening), nameof(GrantResultViewModel.CountLeft));
         reveal.LootPackOpenAnimator = places.Crate.SceneObject.Add<Animator>();
@@ -44,8 +45,8 @@ internal static class GrantResult
         return screen.SceneObject;
     }
 
-    // The city and the store lie in the dark, and rays in the colour of the card come from behind it.
-    private static void AddLight(CanvasRect screen)
+    // No word of the city or the store shines through. Rays in the colour of the card come from behind it.
+    private static CanvasRect AddLight(CanvasRect screen)
     {
         var night = CanvasRect.New("Night", screen).Over();
         night.SceneObject.Add<Box>().Color = Night;
@@ -56,6 +57,7 @@ internal static class GrantResult
         rays.SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultViewModel.LightColor);
         var turn = rays.SceneObject.Add<LinearController>();
         (turn.StopValue, turn.MinSpeedSeconds, turn.MaxSpeedSeconds) = (new Vector3(0, 0, 360), 60, 60);
+        return light;
     }
 
     private static SceneObject BuildCard()
@@ -110,10 +112,12 @@ internal static class GrantResult
 
         var words = face.Column(10, Align.Center).At(Align.Bottom, 0, 28);
         words.Line("", Theme.Title, Align.Center).Shows(nameof(GrantResultEntryViewModel.TitleWithQuantity));
-        var tag = words.Row(14, Align.Center).Tag("", Color.White).Shows(nameof(GrantResultEntryViewModel.RarityTitle));
+        var row = words.Row(14, Align.Center);
+        var tag = row.Tag("", Color.White).Shows(nameof(GrantResultEntryViewModel.RarityTitle));
         var pill = (CanvasRect)tag.Transform.Parent!;
         pill.SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultEntryViewModel.ColorHeader);
         pill.ShownWhen(nameof(GrantResultEntryViewModel.HasRarity));
+        row.Line("", Theme.Note).Says("Now under “Build”").ShownWhen(nameof(GrantResultEntryViewModel.GoesToStorage));
 
         var news = (CanvasRect)face.Tag("", Theme.Warning).Says("New!").Transform.Parent!;
         news.At(Align.TopLeft, -44, 30);

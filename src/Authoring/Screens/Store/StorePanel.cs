@@ -7,7 +7,8 @@ namespace Spirefold.Authoring.Screens.Store;
 internal static class StorePanel
 {
     private const float Roof = 84;
-    private const float HeadHeight = 112;
+    private const float HeadHeight = 140;
+    private const float Side = 48;
 
     // Below the counters.
     private const float WideTop = 190;
@@ -35,7 +36,7 @@ internal static class StorePanel
         var stall = CanvasRect.New("Stall", panel).At(Align.Top, 0, WideTop).AsColumn(0, new Edges(0, 0, Roof, 36)).Fitted();
         var ground = stall.Plate(Theme.CardColor, Theme.CardRadius);
         (ground.ShadowOffset, ground.ShadowSoftness) = (new Vector2(0, -14), 40);
-        var head = stall.Group("Head").AsRow(24, new Edges(48, 48, 0, 0), Align.Center).Asking(-1, HeadHeight);
+        var head = stall.Group("Head").AsRow(24, new Edges(Side, Side, 28, 0), Align.Center).Asking(-1, HeadHeight);
         head.Require<LayoutSize>().FlexibleWidth = 1;
         head.Fill(StoreShelf.Wall);
         AddTabs(head, store);
@@ -52,7 +53,7 @@ internal static class StorePanel
         AddRarities(legend.Row(36));
         shape.Legend = legend.SceneObject;
 
-        var offers = stall.Group("ForCoins").AsGrid(3, 600, OfferHeight, 0, new Edges(0, 0, 22, 0));
+        var offers = stall.Group("ForCoins").AsGrid(3, 600, OfferHeight, 0, new Edges(Side - StoreShelf.OfferMargin, Side - StoreShelf.OfferMargin, 22, 0));
         Spread(offers, WideWidth + SellerWidth, UprightWidth, 1);
         offers.Lists(nameof(StorePanelViewModel.OffersForCoins), StoreShelf.Offer).ShownWhen(nameof(StorePanelViewModel.SellsForCoins));
         offers.SceneObject.Get<UILayoutViewModelBinder>()!.ReuseObjects = true;
@@ -62,7 +63,7 @@ internal static class StorePanel
         gems.Lists(nameof(StorePanelViewModel.EntriesCash), StoreShelf.Gems).ShownWhen(nameof(StorePanelViewModel.SellsGems));
 
         AddAwning(stall);
-        stall.RoundFace(Icons.Close, ButtonLook.Plain, 92).At(Align.TopRight, -30, -46).Calls(nameof(StorePanelViewModel.Close)).Require<LayoutSize>().IsOutside = true;
+        stall.RoundFace(Icons.Close, ButtonLook.Plain, 92).At(Align.TopRight, -18, -16).Calls(nameof(StorePanelViewModel.Close)).Require<LayoutSize>().IsOutside = true;
         AddWait(stall);
         return panel.SceneObject;
     }
@@ -84,7 +85,7 @@ internal static class StorePanel
         var place = head.Row(0);
         store.LootPack = place.SceneObject.Add<LootPackButtonViewModel>();
         place.Require<LayoutSize>().IsOutside = true;
-        place.At(Align.Right, 48, 0);
+        place.At(Align.Right, Side, -14);
         var button = place.ButtonFace("…", ButtonLook.Plain, Icons.Gift).Says("Your crates").Asking(-1, 88).Calls(nameof(LootPackButtonViewModel.Select));
         ((CanvasRect)button.Badge("").Shows(nameof(LootPackButtonViewModel.CountLabel)).Transform.Parent!).SceneObject.Name = "Count";
         button.ShownWhen(nameof(LootPackButtonViewModel.ShowCount));
@@ -99,7 +100,7 @@ internal static class StorePanel
         behind.SceneObject.Add<ClipArea>();
         CanvasRect.New("Hero", behind).Sized(372, 560).At(Align.Top, 26, 100).ShowsHero(Heroes.Ids[3], CitizenState.READY);
         behind.SceneObject.GetBelow<UICitizenHeroBinder>(includeInactive: true)!.LocalEulerAngles = new Vector3(0, 158, 0);
-        AddRarities(cell.Column(2, Align.Left).At(Align.BottomLeft, 56, 20));
+        AddRarities(cell.Column(2, Align.Left).At(Align.BottomLeft, Side, 20));
         return cell.SceneObject;
     }
 
@@ -107,7 +108,7 @@ internal static class StorePanel
     private static void AddRarities(CanvasRect legend)
     {
         legend.ShownWhen(nameof(StorePanelViewModel.Tab), StorePanelViewModel.TabView.Deals);
-        legend.Line("", Theme.Note with { Color = Theme.Ink }).Says("Each card is");
+        legend.Line("", Theme.Note with { Color = Theme.Ink }).Says("Chance per reward");
         foreach (var rarity in Rarities.All.Cast<ProtoRarity>())
         {
             var line = legend.Row(14);

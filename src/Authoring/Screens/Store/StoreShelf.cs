@@ -7,11 +7,14 @@ namespace Spirefold.Authoring.Screens.Store;
 internal static class StoreShelf
 {
     public const float Stage = 400;
-    public const float Height = 670;
+    public const float Height = 684;
 
     private const float BoardDepth = 74;
 
     public const float GemsHeight = 286;
+
+    /// <summary>Around the ground of what coins buy.</summary>
+    public const float OfferMargin = 12;
 
     public static Color Wall { get; } = Color.Rgb(0xD6EEF4);
 
@@ -56,7 +59,7 @@ internal static class StoreShelf
     public static void AddPrice(CanvasRect till, float width = 270, ButtonLook look = ButtonLook.Soft)
     {
         var entry = till.SceneObject.GetAbove<StorePanelEntryViewModel>()!;
-        var gift = till.ButtonFace("…", ButtonLook.Main).Says("Open").Asking(width, Theme.ButtonHeight).Calls(nameof(StorePanelEntryViewModel.Purchase)).ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
+        var gift = till.ButtonFace("…", ButtonLook.Main).Says("Open for free").Asking(width + 40, Theme.ButtonHeight).Calls(nameof(StorePanelEntryViewModel.Purchase)).ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
         gift.SceneObject.Name = "OpenGift";
 
         var place = till.Group("Price").AsRow(0);
@@ -93,7 +96,7 @@ internal static class StoreShelf
 
     private static SceneObject Build(Action<CanvasRect> show, Action<CanvasRect> describe)
     {
-        var cell = CanvasRect.New("Offer").AsColumn(0, default, Align.Center);
+        var cell = CanvasRect.New("Offer").AsColumn(0, default, Align.Top);
         cell.SceneObject.Add<StorePanelEntryViewModel>();
         AddBoard(cell);
         var stage = cell.Group("Stage").Asking(300, Stage);
@@ -154,7 +157,7 @@ internal static class StoreShelf
     {
         var cell = CanvasRect.New("Offer").AsRow(16, new Edges(40, 24, 0, 0));
         cell.SceneObject.Add<StorePanelEntryViewModel>();
-        var ground = CanvasRect.New("Ground", cell).Over(new Edges(12, 12, 8, 8));
+        var ground = CanvasRect.New("Ground", cell).Over(new Edges(OfferMargin, OfferMargin, 8, 8));
         ground.Require<LayoutSize>().IsOutside = true;
         ground.Fill(Theme.Inset, 32);
         var place = cell.Group("Place").Asking(158, 170);

@@ -106,7 +106,7 @@ internal static class ScreenTexts
     {
         ["store_entry_details_contains_exact"] = "You get",
         ["store_entry_details_contains_min_1"] = "The rarest that can be in it",
-        ["Cards"] = "{0} cards",
+        ["Cards"] = "{0} rewards",
         ["CardsLeft"] = "{0} left",
         ["NextBuilding"] = "Inside: {0}",
         ["OpenCrate"] = "Open",

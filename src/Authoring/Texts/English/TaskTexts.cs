@@ -5,20 +5,20 @@ internal static class TaskTexts
 {
     private static readonly IReadOnlyDictionary<string, (string Title, string Details, string Done)> Goals = new Dictionary<string, (string, string, string)>
     {
-        ["MERGE_building"] = ("Join {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "All joined!"),
-        ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "What a city!"),
-        ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or join.", "All moved in!"),
-        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "All earned!"),
-        ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "Well caught!"),
-        ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Well aimed!"),
-        ["COLLECT_CRITTERS"] = ("Find a home for {num} {type}", "They wait on free land. Tap them until they run to a park.", "All at home!"),
-        ["VISIT"] = ("Visit {num} {type}", "Friends would love to see you. So would Elvary.", "Nice trip!"),
-        ["VISIT_LIKE"] = ("Give {num} {type}", "Visit another city, and tap what you like there.", "How kind!"),
-        ["FUND_PROJECT"] = ("Finish {num} {type}", "Your advisors have plenty of ideas.", "Done and dusted!"),
-        ["PLAY_MINIGAME"] = ("Play {num} times at home", "Tap your stadium when a game is on.", "Well played!"),
-        ["PLAY_MINIGAME_VISIT"] = ("Play {num} times in another city", "There is always a ball for you at Elvary's.", "Well played!"),
-        ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Off they go!"),
-        ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Thank you, heroes!"),
+        ["MERGE_building"] = ("Merge {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "{num} {building} merged!"),
+        ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "City score {num} reached!"),
+        ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or merge.", "{num} people moved in!"),
+        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "{num} {item} earned!"),
+        ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "{num} {type} tapped!"),
+        ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Balloons tapped {num} times!"),
+        ["COLLECT_CRITTERS"] = ("Find a home for {num} {type}", "They wait on free land. Tap them until they run to a park.", "{num} {type} at home!"),
+        ["VISIT"] = ("Visit {num} {type}", "Friends would love to see you. So would Elvary.", "{num} {type} visited!"),
+        ["VISIT_LIKE"] = ("Give {num} {type}", "Visit another city, and tap what you like there.", "{num} {type} given!"),
+        ["FUND_PROJECT"] = ("Finish {num} {type}", "Your advisors have plenty of ideas.", "{num} {type} finished!"),
+        ["PLAY_MINIGAME"] = ("Play {num} times at home", "Tap your stadium when a game is on.", "Played {num} times at home!"),
+        ["PLAY_MINIGAME_VISIT"] = ("Play {num} times in another city", "There is always a ball for you at Elvary's.", "Played {num} times as a guest!"),
+        ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
+        ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
 
     public static TextBundle Bundle

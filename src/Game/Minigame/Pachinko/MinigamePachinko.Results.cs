@@ -144,17 +144,21 @@ public sealed partial class MinigamePachinko
         ShowWaitingBalls();
     }
 
+    // The one that swings is paid for when the player lets it go.
+    private int CountWaitingBalls() => GetBalls - (starting && !shouldStart ? 1 : 0);
+
     private void ShowWaitingBalls()
     {
         foreach (var (i, ball) in WaitingBalls.Index())
         {
-            ball.Active = i < GetBalls;
+            ball.Active = i < CountWaitingBalls();
         }
+
+        NotifyPropertyChanged(nameof(HasNextBall));
     }
 
     private void ShowScores()
     {
-        ShowWaitingBalls();
         if (hasScores || ScoreAnchor == null || ResultsAnchor == null)
         {
             return;

@@ -63,7 +63,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     /// <summary>The ball comes back.</summary>
     [Authored] public string ReturnSoundId { get; set; } = "";
 
-    /// <summary>Pictures of the balls that are left.</summary>
+    /// <summary>Pictures of the balls that come after the one on the board.</summary>
     [Authored] public SceneObject[] WaitingBalls { get; set; } = [];
 
     /// <summary>Runs along with the ball, and lets it go.</summary>
@@ -85,6 +85,9 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     public bool IsFirstBall => starting && GetBalls == NumBalls;
 
     public float GetTimePercent => Math.Clamp(1 - NormalizedTime, 0, 1);
+
+    /// <summary>Others come after the one on the board.</summary>
+    public bool HasNextBall => CountWaitingBalls() > 0;
 
     protected override bool IsBusy => !starting || shouldStart || isOver;
 
@@ -174,6 +177,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         }
 
         NotifyPropertyChanged(nameof(GetBalls));
+        ShowWaitingBalls();
         NotifyState();
     }
 

@@ -12,15 +12,15 @@ public sealed class BattlePassDailyViewModel : BattlePassTaskListViewModel
     private Routine? timer;
     private bool isRefreshing;
 
-    public string NewTasksText => IsInitialized ? GameHelper.T(NewTasksIn, TimeLeft) : "";
+    public string NewTasksText => IsInitialized ? GameHelper.T(NewTasksIn, GameHelper.LocalizedDuration(TimeLeft, 2)) : "";
 
     public string DailyTimerText => IsInitialized ? DailyTimer : "";
 
-    internal static string DailyTimer => $"List Resets: {TimeLeft}";
+    internal static string DailyTimer => $"List Resets: {ShortTimeFormatter.Format(TimeLeft)}";
 
     protected override bool IsSeason => false;
 
-    private static string TimeLeft => ShortTimeFormatter.Format(TimeRemaining < TimeSpan.Zero ? TimeSpan.Zero : TimeRemaining);
+    private static TimeSpan TimeLeft => TimeRemaining < TimeSpan.Zero ? TimeSpan.Zero : TimeRemaining;
 
     private static TimeSpan TimeRemaining => BattlePassTaskHelper.GetDailyTaskTimeRemaining(LocalPlayerInfo.Instance.Blob, ModelRoot.Instance.TimeContext.UtcNow);
 

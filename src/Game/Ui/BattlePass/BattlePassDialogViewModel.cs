@@ -58,7 +58,7 @@ public sealed class BattlePassDialogViewModel : ViewModelBase, IBackButtonHandle
     public bool AnySeasonTaskReady => SeasonTasksReady > 0;
 
     /// <summary>In days, and exactly at the end.</summary>
-    public string TimeLeftText => !IsInitialized ? "" : IsEnding ? GameHelper.T(EndsIn, ShortTimeFormatter.Format(TimeRemaining)) : GameHelper.T(DaysLeft, TimeRemaining.Days);
+    public string TimeLeftText => !IsInitialized ? "" : IsEnding ? GameHelper.T(EndsIn, GameHelper.LocalizedDuration(TimeRemaining, 2)) : GameHelper.T(DaysLeft, TimeRemaining.Days);
 
     public string SeasonTimerText => IsInitialized ? SeasonTimer : "";
 

@@ -67,6 +67,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     public string GetToastLocKey => IsReminding ? SeasonEnds : GetCollectableTask() is { } task ? BattlePassTaskViewModel.TaskLocKey(task) + "_completed" : TaskComplete;
 
+    /// <summary>What the finished task brings.</summary>
+    public string ToastRewards => BattlePassTaskViewModel.TaskRewards(GetCollectableTask()) ?? "";
+
     public int GetToastTaskTargetProgress => BattlePassTaskViewModel.TaskTargetProgress(GetCollectableTask());
 
     public int GetToastTaskLevel => BattlePassTaskViewModel.TaskLevel(GetCollectableTask());

@@ -9,6 +9,10 @@ namespace Spirefold;
 public sealed class BattlePassRewardsViewModel : ViewModelBase
 {
     private const float PointsASecond = 60;
+
+    /// <summary>After a long absence points arrive faster: until they have, rewards look as if they were still ahead.</summary>
+    private const float MostSecondsOfPoints = 2;
+
     private const float SecondsAtTheEnd = 1;
     private const float SecondsToTheStart = 10;
 
@@ -42,6 +46,12 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
 
     public string PassPrice => SeasonPass.Price;
 
+    public float PassShareOfPrice => SeasonPass.ShareOfPrice;
+
+    public bool CanPayPass => IsPremiumPurchaseable && PassShareOfPrice >= 1;
+
+    public bool IsPassTooDear => IsPremiumPurchaseable && PassShareOfPrice < 1;
+
     /// <summary>Rewards of the second row that the pass would bring at once.</summary>
     public int RewardsAtOnce => tiers.Count(t => t.PointRequirement <= SeasonStats.Points);
 
@@ -70,9 +80,10 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
             return;
         }
 
-        var flags = LocalPlayerInfo.Instance.Blob.Flags;
+        var (flags, wallet) = (LocalPlayerInfo.Instance.Blob.Flags, LocalPlayerInfo.Instance.Blob.Wallet);
         subscriptions.Add(() => currency.Changed += OnPointsChanged, () => currency.Changed -= OnPointsChanged);
         subscriptions.Add(() => flags.CollectionModified += OnFlagChanged, () => flags.CollectionModified -= OnFlagChanged);
+        subscriptions.Add(() => wallet.Changed += OnPurseChanged, () => wallet.Changed -= OnPurseChanged);
         NotifyAllPropertiesChanged();
         Play();
     }
@@ -262,7 +273,8 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
         yield return null;
         CenterOn(tierViewModels[currentTier].Transform);
         yield return Engine.Wait.Seconds(wait);
-        for (float shown = start; shown < end; shown = Math.Min(end, shown + (PointsASecond * Clock.Delta)))
+        var speed = Math.Max(PointsASecond, (end - start) / MostSecondsOfPoints);
+        for (float shown = start; shown < end; shown = Math.Min(end, shown + (speed * Clock.Delta)))
         {
             Fill((int)shown);
             yield return null;
@@ -278,6 +290,13 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
             NotifyAllPropertiesChanged();
             Play();
         }
+    }
+
+    private void OnPurseChanged(CurrencyDataEvent change)
+    {
+        NotifyPropertyChanged(nameof(PassShareOfPrice));
+        NotifyPropertyChanged(nameof(CanPayPass));
+        NotifyPropertyChanged(nameof(IsPassTooDear));
     }
 
     private void OnFlagChanged(object? sender, ObservableDictionary<string, int>.ModifiedEventArgs change)

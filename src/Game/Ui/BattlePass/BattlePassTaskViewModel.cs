@@ -59,25 +59,16 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     public float GetProgress => GetTargetProgressAmount == 0 ? 0 : (float)GetCurrentProgressAmount / GetTargetProgressAmount;
 
+    /// <summary>The way from where the task began: next to a large score, the part that is missing would not be seen.</summary>
+    public float WayDone => TaskData is { Requirement: > 0 and var whole } task ? Math.Clamp((float)task.Progress.Value / whole, 0, 1) : GetProgress;
+
     public bool IsReady => TaskData is not null && GetCurrentProgressAmount >= GetTargetProgressAmount;
 
     public bool IsCollected => TaskData?.Collected.Value == true;
 
     public State GetState => IsCollected ? State.COMPLETE : IsReady ? State.READY : State.NORMAL;
 
-    /// <summary>Signs and amounts.</summary>
-    public string? GetRewards
-    {
-        get
-        {
-            var database = ModelRoot.Instance.ProtoDB;
-            return TaskData is null ? null : string.Join('\n',
-                from grant in GrantHelper.GetGrantEntriesByGrantType(database, (FindRecord(TaskData)?.grants).EmptyIfNull(), ProtoGrantItemType.Currency)
-                let currency = database.GetDataByTypeAndId<ProtoCurrency>(grant.Id ?? "")
-                where currency is not null
-                select $"<sprite name=\"{currency.FontSprite}\">\n{grant.Amount}");
-        }
-    }
+    public string? GetRewards => TaskRewards(TaskData);
 
     public string? GetIcon => TaskData is null ? null : FindRecord(TaskData)?.icon ?? "icn-zone-residential-01";
 
@@ -120,6 +111,17 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     }
 
     public void ShowTaskTooltip() => taskTooltip?.ShowTaskTooltip(this);
+
+    /// <summary>Signs, and below each its amount.</summary>
+    public static string? TaskRewards(BattlePassTaskData? task)
+    {
+        var database = ModelRoot.Instance.ProtoDB;
+        return task is null ? null : string.Join('\n',
+            from grant in GrantHelper.GetGrantEntriesByGrantType(database, (FindRecord(task)?.grants).EmptyIfNull(), ProtoGrantItemType.Currency)
+            let currency = database.GetDataByTypeAndId<ProtoCurrency>(grant.Id ?? "")
+            where currency is not null
+            select $"<sprite name=\"{currency.FontSprite}\">\n{grant.Amount}");
+    }
 
     public static int TaskTargetProgress(BattlePassTaskData? task) => task is null ? 0 : task.Requirement + task.StartAmount;
 

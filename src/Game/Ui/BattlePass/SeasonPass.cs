@@ -15,6 +15,9 @@ internal static class SeasonPass
 
     public static string Price => Entry is { } entry ? StorePanelEntryViewModel.PriceOf(entry, LocalPlayerInfo.Instance.Blob).Rendered : "";
 
+    /// <summary>How much of it the player has.</summary>
+    public static float ShareOfPrice => Entry is { } entry ? StorePanelEntryViewModel.ShareOf(StorePanelEntryViewModel.PriceOf(entry, LocalPlayerInfo.Instance.Blob)) : 0;
+
     private static ProtoStoreEntry? Find(string id) =>
         ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>(id) is { } entry && StoreOffers.IsOpen(entry, ModelRoot.Instance.TimeContext.UtcNow) ? entry : null;
 }

@@ -6,7 +6,7 @@ namespace Spirefold;
 /// <summary>A card of the HUD. What shows over the city steps aside from it: below a counter, above a tool.</summary>
 public sealed class HudCard : Component
 {
-    private const float Gap = 8;
+    private const float Gap = 16;
 
     // Behind one card there may be another: upright they stand in two rows.
     private const int Rows = 2;

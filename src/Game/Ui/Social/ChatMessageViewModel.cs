@@ -60,6 +60,8 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     public string PrizeIcons => string.Join(' ', PlayButtonIcons.Select(static icon => $"<sprite name=\"{icon}\">"));
 
+    public string GetMinigameIcon => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoMinigame>(GetMinigameId)?.Icon ?? "";
+
     public string GetMinigameBuilding => GetMinigameId == Basketball ? "Basketball Arena" : "Soccer Stadium";
 
     public int GetTeamGameCooldown => (int)MinigameReady.GetCooldownSeconds(GetMinigameId);
@@ -133,7 +135,7 @@ public sealed class ChatMessageViewModel : ViewModelBase
     /// <summary>Each day brings other games.</summary>
     public void MinigameDataChanged()
     {
-        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(PlayButtonIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
+        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(GetMinigameIcon), nameof(PlayButtonIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
         cooldown?.Stop();
         cooldown = IsTeamGameCooldown ? GameComponent.Instance.StartRoutine(TeamGameCooldownLoop()) : null;
     }

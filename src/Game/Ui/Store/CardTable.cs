@@ -23,6 +23,12 @@ public sealed class CardTable : ScreenShaped
     /// <summary>The cards are its children.</summary>
     [Authored] public CanvasRect? Cards { get; set; }
 
+    /// <summary>No card lies at the other side yet, so that crate and card share the middle.</summary>
+    private bool IsFirst => reveal!.Drawn == 1;
+
+    /// <summary>It comes from behind the card that is looked at.</summary>
+    [Authored] public CanvasRect? Light { get; set; }
+
     protected override void Fit(bool isUpright) => this.isUpright = isUpright;
 
     protected override void OnAwake() => reveal = SceneObject.GetAbove<GrantResultViewModel>();
@@ -36,6 +42,8 @@ public sealed class CardTable : ScreenShaped
 
         var share = 1 - MathF.Exp(-Speed * Clock.Delta);
         Move(Crate, PlaceOfCrate(), share);
+        var middle = reveal.Drawn > 0 && !reveal.AllTogether ? PlaceOfCard(reveal.Drawn - 1).X : 0;
+        Light?.AnchoredPosition = Light.AnchoredPosition with { X = float.Lerp(Light.AnchoredPosition.X, middle, share) };
         for (var i = 0; i < Cards.Children.Count; i++)
         {
             var card = (CanvasRect)Cards.Children[i];
@@ -60,7 +68,7 @@ public sealed class CardTable : ScreenShaped
         (false, false) => new(0, -330, 1.3f),
         (false, true) => new(0, -330, 1.6f),
         (true, _) when reveal.AllTogether => new(0, -3000, 1),
-        (true, false) => new(790, -330, 1),
+        (true, false) => new(IsFirst ? 540 : 790, -330, 1),
         _ => new(0, -900, 0.8f),
     };
 
@@ -81,7 +89,7 @@ public sealed class CardTable : ScreenShaped
         var behind = reveal.Drawn - 1 - number;
         return (behind, isUpright) switch
         {
-            (0, false) => new(0, 60, 1),
+            (0, false) => new(IsFirst ? -330 : 0, 60, 1),
             (0, true) => new(0, 40, 1),
             (_, false) => new(-560 - (behind * 120), -60 + (behind * 30), 0.46f),
             _ => new(-560 + (behind * 210), 820, 0.4f),

@@ -74,6 +74,9 @@ public sealed class GrantResultEntryViewModel : ViewModelBase
 
     public bool IsBuilding => GrantResult?.GrantType is Result.Type.Building or Result.Type.BuildingXp;
 
+    /// <summary>It waits there until the player places it.</summary>
+    public bool GoesToStorage => GrantResult?.GrantType == Result.Type.Building;
+
     /// <summary>Met through this very reward, however many cards bring the same hero.</summary>
     public bool IsHeroNew
     {

@@ -8,6 +8,7 @@ public sealed class LootPackButtonViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
     private StorePanelController? controller;
     private ObservableDictionary<string, int>? lootPacks;
+    private bool isHeld;
 
     public int Count => lootPacks?.Values.Sum() ?? 0;
 
@@ -24,6 +25,13 @@ public sealed class LootPackButtonViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
+    /// <summary>While it is held, nothing that comes or goes is shown: a crate that was bought opens at once, and never waits here.</summary>
+    public void Hold(bool holds)
+    {
+        isHeld = holds;
+        OnModified(null, EventArgs.Empty);
+    }
+
     public void Select() => controller?.OnViewLootPacksButton();
 
     protected override void OnDestroy()
@@ -32,5 +40,11 @@ public sealed class LootPackButtonViewModel : ViewModelBase
         base.OnDestroy();
     }
 
-    private void OnModified(object? sender, EventArgs args) => NotifyAllPropertiesChanged();
+    private void OnModified(object? sender, EventArgs args)
+    {
+        if (!isHeld)
+        {
+            NotifyAllPropertiesChanged();
+        }
+    }
 }

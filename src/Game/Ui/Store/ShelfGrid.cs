@@ -33,7 +33,8 @@ public sealed class ShelfGrid : ScreenShaped
             count = children;
             var rows = isUpright ? Math.Max(1, (count + UprightColumns - 1) / UprightColumns) : 1;
             grid.Columns = Math.Max(1, (count + rows - 1) / rows);
-            grid.CellSize = new Vector2((isUpright ? UprightWidth : Canvas.ScreenSize.X < WideWidth + (2 * Theme.Margin) ? NarrowWidth : WideWidth) / grid.Columns, grid.CellSize.Y);
+            var width = isUpright ? UprightWidth : Canvas.ScreenSize.X < WideWidth + (2 * Theme.Margin) ? NarrowWidth : WideWidth;
+            grid.CellSize = new Vector2((width - grid.Padding.Along(Axis.Horizontal)) / grid.Columns, grid.CellSize.Y);
         }
     }
 }

@@ -99,10 +99,18 @@ public sealed class StorePanelController : DialogController, IStoreController
 
     private async Task PurchaseAsync(ProtoStoreEntry entry)
     {
-        var outcome = await StoreEntryHelper.PurchaseAsync(entry, ShowProcessing, () => ShowPayment(entry));
-        if (entry.CostCase == CostOneofCase.InAppPurchase)
+        HoldWaitingCrates(true);
+        try
         {
-            Track("dialog", "cash", ClassOf(outcome.Result), entry.id);
+            var outcome = await StoreEntryHelper.PurchaseAsync(entry, ShowProcessing, () => ShowPayment(entry));
+            if (entry.CostCase == CostOneofCase.InAppPurchase)
+            {
+                Track("dialog", "cash", ClassOf(outcome.Result), entry.id);
+            }
+        }
+        finally
+        {
+            HoldWaitingCrates(false);
         }
     }
 
@@ -114,6 +122,14 @@ public sealed class StorePanelController : DialogController, IStoreController
     }
 
     // The player may have left meanwhile.
+    private void HoldWaitingCrates(bool holds)
+    {
+        if (viewModel != null)
+        {
+            viewModel.LootPack?.Hold(holds);
+        }
+    }
+
     private void ShowProcessing(bool isProcessing)
     {
         if (viewModel != null)

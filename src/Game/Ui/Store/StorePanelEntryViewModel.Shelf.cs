@@ -1,4 +1,3 @@
-using System.Text;
 using Plugins.Game.GrantHelpers;
 
 namespace Spirefold;
@@ -48,15 +47,7 @@ public sealed partial class StorePanelEntryViewModel
     public bool IsResting => Rest > TimeSpan.Zero;
 
     [Observe(ObserveFrequency.Second)]
-    public string RestText
-    {
-        get
-        {
-            var text = new StringBuilder();
-            ShortTimeFormatter.AppendFormat(Rest, text);
-            return text.ToString();
-        }
-    }
+    public string RestText => GameHelper.LocalizedDuration(Rest, 2);
 
     /// <summary>It can be taken now for nothing.</summary>
     public bool IsGift => IsFree && !IsResting;
@@ -66,14 +57,17 @@ public sealed partial class StorePanelEntryViewModel
     public bool IsTooDear => IsForSale && ShareOfPrice < 1;
 
     /// <summary>How much of the price the player has.</summary>
-    public float ShareOfPrice =>
-        BuyButtonConfig is { CurrencyId: { Length: > 0 } currency, CurrencyQuantity: > 0 and var price } ? Math.Min(1, (float)Blob.Wallet.GetCurrency(currency).GetAmount() / price) : 1;
+    public float ShareOfPrice => ShareOf(BuyButtonConfig);
 
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
 
     private ProtoGrantEntry? Next => LootPack is null ? null : LootOdds.FindNext(LootPack, Blob);
 
     private TimeSpan Rest => Entry is null ? TimeSpan.Zero : StoreOffers.GetRest(Entry, ModelRoot.Instance.TimeContext.UtcNow);
+
+    /// <summary>How much of a price the player has; all of it where money is asked for.</summary>
+    internal static float ShareOf(BuyButtonViewModel.Config? cost) =>
+        cost is { CurrencyId: { Length: > 0 } currency, CurrencyQuantity: > 0 and var price } ? Math.Min(1, (float)Blob.Wallet.GetCurrency(currency).GetAmount() / price) : 1;
 
     protected override void OnUpdate()
     {

@@ -218,6 +218,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var place = ui.UICamera!.ViewportToWorld(view);
         if (ToDoList.Controller is null)
         {
+            place.X += FindWayAside(view, place);
             place.Y += HudCard.FindWayOut(place + plate.Low, place + plate.High);
         }
 
@@ -240,6 +241,20 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             shown = (place, scale);
             (control.Transform.Position, control.Transform.LocalScale) = (place, scale);
         }
+    }
+
+    /// <summary>It is read whole or not at all: beside the screen's edge it stays inside while its place does, and leaves with it.</summary>
+    private float FindWayAside(Vector3 view, Vector3 place)
+    {
+        var camera = UIContext.Instance.UICamera!;
+        var (left, right) = (camera.ViewportToWorld(view with { X = 0 }).X, camera.ViewportToWorld(view with { X = 1 }).X);
+        var (low, high) = (place.X + plate.Low.X, place.X + plate.High.X);
+        return view.X switch
+        {
+            < 0 => Math.Min(0, left - high),
+            > 1 => Math.Max(0, right - low),
+            _ => Math.Max(0, left + Theme.Margin - low) + Math.Min(0, right - Theme.Margin - high),
+        };
     }
 
     private float FindWayUp(Vector3 place)
