@@ -8,7 +8,7 @@ public sealed class LocalizationLoader(string extensionToLoad, Action reloadStri
 {
     public bool CanLoadFile(ManifestFile file) => file.Path!.EndsWith(extensionToLoad, StringComparison.Ordinal);
 
-    public IEnumerator LoadFile(FileRef fileRef, ManifestFile file) => KvAssetManager.PreloadLocale(fileRef, file.Hash);
+    public IEnumerator LoadFile(FileRef fileRef, ManifestFile file) => KvAssetManager.PreloadLocale(fileRef, file);
 
     public IEnumerator UnloadFile(FileRef fileRef, ManifestFile file)
     {

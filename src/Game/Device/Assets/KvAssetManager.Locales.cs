@@ -33,8 +33,9 @@ public sealed partial class KvAssetManager
     public static void RemoveLocale(FileRef fileRef) => LocaleRefs.Remove(fileRef);
 
     /// <summary>A routine that reads a string table ahead, when it is one of the locale that is played, and registers it.</summary>
-    /// <param name="hash">Its digest, if that is known. With damaged texts the game must not go on.</param>
-    public static IEnumerator PreloadLocale(FileRef fileRef, string? hash)
+    /// <param name="fileRef">Where it lies.</param>
+    /// <param name="file">What the manifest says of it. With damaged texts the game must not go on.</param>
+    public static IEnumerator PreloadLocale(FileRef fileRef, ManifestFile file)
     {
         var path = fileRef.FullPath;
         if (!path.Contains(PreloadedLocale, StringComparison.Ordinal) || PreloadedLocales.ContainsKey(path))
@@ -44,10 +45,10 @@ public sealed partial class KvAssetManager
 
         byte[]? table = null;
         yield return LoadDataEngineWebRequest(path, bytes => table = bytes);
-        if (table is null || (hash is not null && !HashUtil.HashesAreEquivalent(hash, SHA1.HashData(table))))
+        if (table is null || (file.Hash is not null && !HashUtil.HashesAreEquivalent(file.Hash, SHA1.HashData(table))))
         {
             // The program's own texts, which tell of it, are still there.
-            throw new InvalidDataException($"The string table {path} is missing or damaged.");
+            throw new InvalidDataException($"The game's file {file.Path} is missing or damaged.");
         }
 
         PreloadedLocales[path] = table;
