@@ -53,7 +53,7 @@ internal sealed class LocalStorageEndpoint(LocalStorage storage) : ILocalEndpoin
     private static Dictionary<string, object?> Show(BlobDataResult result) => result switch
     {
         { IsSuccessful: false } => Show(result.ErrorValue),
-        { Blob.IsBlobChanged: false } => new() { ["status_code"] = "1.1" },
+        { Blob.IsBlobChanged: false } => new() { ["status_code"] = StorageStatusCode.NotModified },
         _ => Done(new() { ["cas"] = result.Blob!.Cas.Value, ["blob"] = result.Blob.Blob }),
     };
 

@@ -53,7 +53,7 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, string 
         {
             return AccountDetails.Parse(account as Dictionary<string, object?>);
         }
-        catch (ParseException exception)
+        catch (Exception exception) when (exception is ParseException or ArgumentException)
         {
             Log<AccountStorePreferences>.Warn("An account can't be read: {0}", exception.Message);
             return null;

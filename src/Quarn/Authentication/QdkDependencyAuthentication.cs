@@ -8,9 +8,14 @@ using Quarn.Qdk.Services.Track;
 
 namespace Quarn.Authentication;
 
-/// <summary>Signing in. The program sets <see cref="AuthenticationFlowSettings"/> with callbacks of its own, and a tracking package.</summary>
+/// <summary>Signing in. The program sets <see cref="AuthenticationFlowSettings"/> with callbacks of its own, and the <see cref="TrackingConsent"/>.</summary>
 public sealed class QdkDependencyAuthentication : Core.Qdk.Dependency<
-    QdkDependencyCorePlatform, QdkDependencyCoreUtil, QdkDependencyServicesCommon, QdkDependencyServicesIdentity, QdkDependencyServicesMessaging>
+    QdkDependencyCorePlatform,
+    QdkDependencyCoreUtil,
+    QdkDependencyServicesCommon,
+    QdkDependencyServicesIdentity,
+    QdkDependencyServicesMessaging,
+    QdkDependencyServicesTrack>
 {
     public override void Init(Core.Qdk.Builder qdkBuilder)
     {
@@ -27,7 +32,7 @@ public sealed class QdkDependencyAuthentication : Core.Qdk.Dependency<
         qdkBuilder.SetFactory<SsoTokenStoreFactoryBase>(static _ => new SsoTokenStoreFactory());
         qdkBuilder.SetFactory(static qdk => qdk.Get<SsoTokenStoreFactoryBase>().CreateTokenStore(
             qdk.Get<PreferencesBase>(), qdk.Get<QdkSettings>().AppId, qdk.Get<AuthenticationFlowSettings>().DisableSso));
-        qdkBuilder.SetFactory<AuthenticationFlowTrackingBase>(static qdk => new AuthenticationFlowTracking(qdk.Get<TrackPackageBase>().Service));
+        qdkBuilder.SetFactory<AuthenticationFlowTrackingBase>(static qdk => new AuthenticationFlowTracking(qdk.Get<TrackServiceBase>()));
         qdkBuilder.Set(new LoginChannels());
         qdkBuilder.SetFactory(static qdk => new AuthenticationFlow(
             qdk.Get<AuthenticationFlowSettings>(),

@@ -12,6 +12,7 @@ public sealed class StoredAccountsTests
     [InlineData("""{"install_credentials":5}""")]
     [InlineData("""{"install_credentials":{"id":{}}}""")]
     [InlineData("""{"qis_token":{"token":"t","issued_at":"999999999999999999"}}""")]
+    [InlineData("""{"game_account":{"logins":[{"sn_id":1,"qid":"5"},{"sn_id":1,"qid":"6"}]}}""")]
     public void AnAccountThatCantBeReadHidesNoOther(string damaged)
     {
         const string Good = """{"install_credentials":{"id":"5","secret":"s"},"qis_token":{"token":"t","issued_at":"100","expires_at":"200"}}""";

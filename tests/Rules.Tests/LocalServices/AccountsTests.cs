@@ -4,6 +4,7 @@ using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
 using Quarn.Qdk.Services.Messaging;
+using Quarn.Qdk.Services.Track;
 using Rules.Tests.Player;
 using Rules.Tests.Transactions;
 
@@ -90,6 +91,10 @@ public sealed class AccountsTests : IDisposable
         Assert.True((await computer.Flow.UpdateEmail()).IsSuccessful);
         Assert.Equal("new@example.com", computer.Flow.Account!.UserAccount!.Email!.Id);
         Assert.False((await computer.Identity.UserAccountExists(new LoginCredentials(AuthenticationMethod.QuarnEmailUnverified, Address, null))).SuccessValue);
+
+        // What the player has typed is counted nowhere.
+        Assert.NotEmpty(computer.Counted);
+        Assert.DoesNotContain(computer.Counted, static step => step.ToString().Contains('@'));
     }
 
     [Fact]
@@ -214,6 +219,8 @@ public sealed class AccountsTests : IDisposable
         /// <summary>From the code that was sent. Null gives up.</summary>
         public Func<string, string?> TypesCode { get; set; } = static code => code;
 
+        public List<Taxonomy> Counted { get; } = [];
+
         public AuthenticationFlow Flow { get; private set; } = null!;
 
         public IdentityService Identity { get; private set; } = new(new DirectServiceClient(world.services, ""));
@@ -233,7 +240,7 @@ public sealed class AccountsTests : IDisposable
                 new AuthenticationFlowSettings.Builder(this).Build(),
                 accounts,
                 new SingularSsoTokenStoreWrappingMultiple(new SsoTokenStoreNoOp()),
-                new AuthenticationFlowTracking(static (_, _, _) => { }),
+                new AuthenticationFlowTracking((_, _, step) => Counted.Add(step)),
                 Identity,
                 new MessagingService(client),
                 client,

@@ -142,7 +142,9 @@ public sealed partial class AuthenticationFlow
     /// <summary>Asks for the code that was sent to the account's new address. With it the address changes.</summary>
     private Task<LoginCredentials?> PromptConfirmAuthCodeLoop(string address)
     {
-        var prompt = PromptCode(
+        // The address itself is the player's own text, and counted nowhere.
+        tracking.EmailEditVerifyAction(TrackPromptAction.View);
+        return PromptCode(
             AuthenticationMethod.QuarnEmailUnverified,
             address,
             AuthContext.ChangeEmail,
@@ -164,12 +166,10 @@ public sealed partial class AuthenticationFlow
             },
             () =>
             {
-                tracking.EmailEditVerifyAction(TrackPromptAction.Resend, address);
+                tracking.EmailEditVerifyAction(TrackPromptAction.Resend);
                 return identityService.UpdateEmail(
                     new LoginCredentials(AuthenticationMethod.QuarnEmailUnverified, address, secret: null), account?.InstallCredentials);
             });
-        tracking.EmailEditVerifyAction(TrackPromptAction.View, address);
-        return prompt;
     }
 
     /// <summary>Asks for the code that a new account begins with.</summary>

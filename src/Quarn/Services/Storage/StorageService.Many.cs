@@ -161,7 +161,7 @@ public sealed partial class StorageService
         path + "?delete-on-get=false&cas-only=false",
         payload,
         ids,
-        static result => ReadEntry(result, ReadCounter, static e => new IncrementResult(e)),
+        static result => ReadEntry(result, static r => new IncrementResult(r.GetDictionaryOrThrow("data").GetNullableLong("blob")), static e => new IncrementResult(e)),
         static counters => new MultiIncrementResult(counters),
         static e => new MultiIncrementResult(e));
 

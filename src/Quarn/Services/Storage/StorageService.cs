@@ -13,7 +13,6 @@ namespace Quarn.Qdk.Services.Storage;
 public sealed partial class StorageService(ServiceClientBase serviceClient, ServicesSettings settings) : StorageServiceBase
 {
     private const string Failed = "0.0";
-    private const string NotModified = "1.1";
 
     private static readonly Dictionary<string, StorageError> ErrorsByReason = new()
     {
@@ -93,7 +92,7 @@ public sealed partial class StorageService(ServiceClientBase serviceClient, Serv
 
     private static BlobDataResult ReadBlob(IDictionary<string, object?> result, Cas? ifCasDiffer)
     {
-        if (ifCasDiffer is { } known && result.GetString("status_code") == NotModified)
+        if (ifCasDiffer is { } known && result.GetString("status_code") == StorageStatusCode.NotModified)
         {
             return new BlobDataResult(new BlobData("", known, IsBlobChanged: false));
         }
