@@ -33,6 +33,26 @@ public sealed class ManifestTests
     [InlineData("", "_H")]
     public void PublishesFilesUnderTheirHash(string path, string published) => Assert.Equal(published, ManifestFile.MakeHashedPath(path, "H"));
 
+    [Theory]
+    [InlineData(null, "a1", "a")]
+    [InlineData("a1", "a2", "a")]
+    [InlineData("a2", "c1", "c")]
+    [InlineData("c1", "c1", "c")]
+    [InlineData("unknown", null, null)]
+    public void TheNextLevelMayLieInAnotherRegion(string? done, string? level, string? region)
+    {
+        var manifest = ManifestDeserializer.Deserialize(
+            """
+            {"groups":[{"name":"ProtoDB","meta":{"progressionPaths":{"main":[
+            {"id":"a","levels":["a1","a2"]},{"id":"b","levels":[]},{"id":"c","levels":["c1"]}]}}}]}
+            """,
+            validateHash: false);
+
+        Assert.Equal((level, region), (
+            DLCLevelHelper.GetCurrentLevelFromManifest(manifest, "main", done, null),
+            DLCLevelHelper.GetCurrentLevelRegionFromManifest(manifest, "main", done, null)));
+    }
+
     [Fact]
     public void RefusesTwoGroupsOfOneName()
     {

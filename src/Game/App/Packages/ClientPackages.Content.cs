@@ -13,6 +13,7 @@ public sealed partial class ClientPackages
         DLCSystemCoordinator?.Dispose();
         var coordinator = DLCSystemCoordinator = new DLCSystemCoordinator(new BrindleMatchDlcConfig(GetContentLocation(boot.BuildInfo), boot)
         {
+            BuildInfo = boot.BuildInfo,
             TrackStat = StatManager.TrackCount,
             GetLocaleCode = () => Localization.LocaleSelector.CurrentLocale.Code,
             IsOnline = () => !isDisposed && Net.NetStatus.IsOnline,

@@ -15,7 +15,10 @@ public sealed partial class DLCSystemCoordinator
     /// <summary>The newest manifest of those that came with the program and were kept since.</summary>
     public void LoadStartupManifest()
     {
-        var loader = new ManifestLoader_Zip(Config, Persistent(Manifest.kDefaultOutputFilename), Persistent("tempManifest.zip"));
+        var loader = new ManifestLoader_Zip(Config, Persistent(Manifest.kDefaultOutputFilename), Persistent("tempManifest.zip"))
+        {
+            RequireManifestAppVersion = Config.BuildInfo?.DlcAppVersion,
+        };
         loader.PrimaryFileRefs.Add(new FileRef(new StandardFileSystem(Config, PackageFolder.Path, allowCreatingFolders: false), Manifest.kDefaultOutputFilename));
         Config.Manifest = loader.Load(copyToPersistentDataPath: true, out _, StreamCopyArgs.Default);
     }
@@ -57,6 +60,9 @@ public sealed partial class DLCSystemCoordinator
         deleter.KeepAllFilesInManifests(manifest, newManifest);
         yield return Work(deleter.DeleteAllFilesNotInFilesToKeep, "Failed to delete obsolete files");
     }
+
+    /// <summary>Asks a host for the manifest past all caches that are older than an hour.</summary>
+    public string GetCdnManifestFileName() => DLCFileHelper.TimestampFilename(Manifest.kDefaultOutputFilename, useHoursInsteadOfTicks: true);
 
     /// <summary>What needn't be fetched of each file: the bytes that are here.</summary>
     public Dictionary<BatchEntry, long> DetermineBytesToSkip(IEnumerable<Batch> batches)

@@ -137,7 +137,7 @@ public sealed partial class DLCSystemCoordinator : IDisposable
             newConfig = new BrindleMatchDlcConfig(Config, manifest.Value);
         }
 
-        Config.Logger.Error("The CDN manifest wasn't sufficient.  This shouldn't be possible.");
+        KvDebugLog.SplunkLog("The CDN manifest wasn't sufficient.  This shouldn't be possible.", KvDebugLog.ErrorType.DLCSystem);
         DownloadingStatus.Value = DlcCheckpointStatus.None;
     }
 

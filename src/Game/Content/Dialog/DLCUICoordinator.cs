@@ -63,6 +63,7 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator coordinator) : IDispos
             default:
                 Model.ExceptionString = "";
                 coordinator.Config.Logger.Error("Unknown exception occured: {0}", exception);
+                KvCrashReportingManager.LogHandledException(exception);
                 break;
         }
 
@@ -91,6 +92,15 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator coordinator) : IDispos
     {
         TrackDialog("accept", RestartStat);
         CloseDialog();
+    }
+
+    /// <summary>For who opens the dialog. Only what the player can do something about is counted.</summary>
+    public void LogDialogOpenStats(DLCDialogState state)
+    {
+        if (GetStatStringForStateName(state) is { Length: > 0 } name)
+        {
+            TrackDialog("view", name);
+        }
     }
 
     public void LaunchHelpPage() => TrackDialog("show_me", StorageStat);

@@ -3,6 +3,9 @@ namespace Spirefold;
 /// <summary>Brings one file to the device: what is there already stays, the rest comes from the program's own files or from the content host.</summary>
 public sealed class BatchEntryFetcher(DlcFrameworkConfig config, BatchEntry entry)
 {
+    /// <summary>Without a limit until one is set.</summary>
+    public RateLimiterStream RateLimiter { get; } = new();
+
     /// <summary>One try. A wrong digest leaves the entry failed; everything else that goes wrong is thrown as well.</summary>
     public void Fetch(StreamCopyArgs streamCopyArgs)
     {
@@ -77,7 +80,8 @@ public sealed class BatchEntryFetcher(DlcFrameworkConfig config, BatchEntry entr
             pipeline.Reset();
         }
 
-        StreamUtil.Copy(stream, pipeline, streamCopyArgs);
+        RateLimiter.Stream = pipeline;
+        StreamUtil.Copy(stream, RateLimiter, streamCopyArgs);
         pipeline.Flush();
     }
 

@@ -1,7 +1,7 @@
 namespace Spirefold;
 
 /// <summary>One worker that fetches file after file, on a thread of the pool, until the queue is empty.</summary>
-public sealed class FetchThread(DlcFrameworkConfig config, string name)
+public class FetchThread(DlcFrameworkConfig config, string name)
 {
     private const int BufferSize = 64 << 10;
     private const int LongestWaitInMilliseconds = 1000;
@@ -43,8 +43,12 @@ public sealed class FetchThread(DlcFrameworkConfig config, string name)
         }
     }
 
+    /// <summary>Another one may fetch more slowly.</summary>
+    protected virtual BatchEntryFetcher CreateFetcher(BatchEntry entry) => new(config, entry);
+
     private void WorkThread(MultiBatchWorkQueue workQueue)
     {
+        ThreadedLogger.CurrentLoggingKey = this;
         config.Logger.Trace("{0}: Started.", name);
         while (GetNextWorkItem(workQueue) is { } item)
         {
@@ -70,6 +74,7 @@ public sealed class FetchThread(DlcFrameworkConfig config, string name)
         }
 
         config.Logger.Trace("{0}: Stopped.", name);
+        ThreadedLogger.CurrentLoggingKey = null;
     }
 
     // Ends the worker in the same step in which it finds nothing, so that a file that is added now starts it anew.
@@ -85,7 +90,7 @@ public sealed class FetchThread(DlcFrameworkConfig config, string name)
 
     private void RetryLoopForEntry(WorkQueueItem item)
     {
-        var fetcher = new BatchEntryFetcher(config, item.BatchEntry);
+        var fetcher = CreateFetcher(item.BatchEntry);
         for (var triesLeft = NumRetriesPerFile - 1; triesLeft >= 0; triesLeft--)
         {
             try

@@ -54,7 +54,7 @@ public sealed class HttpFileSystem : FileSystem
             using var response = Send(new HttpRequestMessage(HttpMethod.Head, GetFullPath(relativePath)));
             return response.StatusCode == HttpStatusCode.OK;
         }
-        catch (HttpRequestException exception) when (exception.StatusCode is HttpStatusCode.NotFound or HttpStatusCode.Gone)
+        catch (HttpRequestException exception) when (exception.StatusCode is HttpStatusCode.NotFound or HttpStatusCode.Gone or HttpStatusCode.Moved or HttpStatusCode.Found)
         {
             return false;
         }

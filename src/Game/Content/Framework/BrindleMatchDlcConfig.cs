@@ -31,7 +31,8 @@ public sealed class BrindleMatchDlcConfig : DlcFrameworkConfig
     {
         (PersistentDataFileSystem, StreamingAssetsFileSystem, CdnFileSystem) = (other.PersistentDataFileSystem, other.StreamingAssetsFileSystem, other.CdnFileSystem);
         (Logger, PipelineFactory, ActiveFileTable) = (other.Logger, other.PipelineFactory, other.ActiveFileTable);
-        (CoroutineHost, TrackStat, GetLocaleCode, IsOnline) = (other.CoroutineHost, other.TrackStat, other.GetLocaleCode, other.IsOnline);
+        (CoroutineHost, BuildInfo) = (other.CoroutineHost, other.BuildInfo);
+        (TrackStat, GetLocaleCode, IsOnline) = (other.TrackStat, other.GetLocaleCode, other.IsOnline);
         (StartupComplete, StartupBlocked) = (other.StartupComplete, other.StartupBlocked);
         Manifest = manifest;
     }
@@ -39,6 +40,8 @@ public sealed class BrindleMatchDlcConfig : DlcFrameworkConfig
     public static string DLCCachePath => Path.Combine(DataFolder.Path, "DLC");
 
     public Component CoroutineHost { get; }
+
+    public BuildInfo? BuildInfo { get; init; }
 
     public ContentStat? TrackStat { get; init; }
 

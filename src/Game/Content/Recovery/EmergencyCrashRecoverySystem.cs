@@ -48,6 +48,7 @@ public sealed class EmergencyCrashRecoverySystem : IDisposable
         Track("DLC_detected_crash", "", count);
         config.Logger.Warn("We've crashed at least once at startup so SkipVerifyIfSizeMatches is being set to false.");
         config.PipelineFactory!.SkipVerifyIfSizeMatches = false;
+        KvDebugLog.SplunkLog($"TechnicalDifficulties; level={count}", KvDebugLog.ErrorType.GameEngine);
         return count >= kCriticalFixesCheckingThreshold;
     }
 
@@ -67,6 +68,7 @@ public sealed class EmergencyCrashRecoverySystem : IDisposable
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             config.Logger.Warn("Unfinished starts can't be counted: {0}", exception.Message);
+            KvCrashReportingManager.LogHandledException(exception);
             count = 0;
             return false;
         }
@@ -90,6 +92,7 @@ public sealed class EmergencyCrashRecoverySystem : IDisposable
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             config.Logger.Warn("The count of unfinished starts could not be cleared: {0}", exception.Message);
+            KvCrashReportingManager.LogHandledException(exception);
         }
     }
 

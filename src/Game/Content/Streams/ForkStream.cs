@@ -19,13 +19,17 @@ public sealed class ForkStream : WriteOnlyStream
         this.streams = streams;
     }
 
+    private Stream[] Streams => streams.Length > 0
+        ? streams
+        : throw new InvalidOperationException("You must add one or more Streams to a ForkStream before using it.");
+
     public override void Write(ReadOnlySpan<byte> buffer)
     {
-        foreach (var stream in streams)
+        foreach (var stream in Streams)
         {
             stream.Write(buffer);
         }
     }
 
-    public override void Flush() => Array.ForEach(streams, static stream => stream.Flush());
+    public override void Flush() => Array.ForEach(Streams, static stream => stream.Flush());
 }
