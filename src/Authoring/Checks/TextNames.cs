@@ -31,8 +31,8 @@ internal static class TextNames
             "Announcement_CapRaise_cta", "Announcement_Discovery_Citizen", "Ratio", "Okay", "Car", "Balloon", "Critter", "CityScore", "Building",
             "Like", "City", "Project", "Attraction", "CarMovingTruck_name", "Server_Rollback_Dialog_Title", "Server_Rollback_Dialog_Message",
             "Server_Rollback_Dialog_Button", "LocalSaveFailure_Dialog_Title", "LocalSaveFailure_Dialog_Message", "LocalSaveFailure_Dialog_Button",
-            "MFS_SendInvite_title", "MFS_SendInvite_subtitle", "Announcement_Discovery_EPYellow", "Announcement_Discovery_EPGreen",
-            "Announcement_Discovery_EPViolet", "Announcement_Discovery_EPPink", "Announcement_Discovery_EPWhite",
+            "MFS_SendInvite_title", "MFS_SendInvite_subtitle", "Announcement_Discovery_EP_EPYellow", "Announcement_Discovery_EP_EPGreen",
+            "Announcement_Discovery_EP_EPViolet", "Announcement_Discovery_EP_EPPink", "Announcement_Discovery_EP_EPWhite",
         ],
         ["Enhancements"] =
         [

@@ -65,6 +65,31 @@ public sealed class SeasonTests : IDisposable
         Assert.True(first.PremiumReward.IsCollectable);
     }
 
+    /// <summary>A reward that is refused waits as before. A stadium that it lets grow is offered, if it was stored.</summary>
+    [Fact]
+    public void AStadiumOutOfTheStorageIsAloneOnTheBoard()
+    {
+        const int Tier = 15;
+        Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingStadiumSoccer_1")));
+        host.StepSeconds(0.2);
+        Samples.ShowSeason(BattlePass.PointsFor(Tier));
+        host.StepSeconds(1);
+        var reward = Engine.Scenes.FindComponents<BattlePassTierViewModel>().Single(static t => t.Number == Tier).FreeReward!;
+        Gift.Give(static () => Data.SeasonStartTime.Value -= TimeSpan.FromDays(30));
+        host.StepSeconds(0.2);
+        reward.Tap();
+        host.StepSeconds(0.2);
+        Assert.True(reward.IsCollectable);
+
+        Gift.Give(static () => Data.SeasonStartTime.Value += TimeSpan.FromDays(30));
+        host.StepSeconds(0.2);
+        reward.Tap();
+        host.StepSeconds(2);
+        Assert.IsType<MergeController>(ToDoList.Controller);
+        Assert.False(ToDoList.HasController<BattlePassDialogController>());
+        Assert.False(HUDTween.Showing("BuildButton"));
+    }
+
     /// <summary>What the old day has earned isn't lost, whether the season is open or not.</summary>
     [Theory]
     [InlineData(false)]

@@ -43,6 +43,26 @@ public sealed class StoreTests
 
             PlayedGame.CloseAll(() => host.StepSeconds(1));
         }
+
+        // Whatever else asks for gems makes way for the projects too.
+        Action[] others =
+        [
+            static () => Samples.ShowSeason(points: 215),
+            BattlePassUpsellController.Show,
+            static () => MysteryBoxController.Show(default),
+            static () => EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().First()),
+        ];
+        foreach (var show in others)
+        {
+            show();
+            OutOfCashDialogController.Show(120, null);
+            host.StepSeconds(0.5);
+            Screen<OutOfCashViewModel>().ShowProjects();
+            host.StepSeconds(1);
+            Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+            Assert.False(ToDoList.HasController<DialogController>());
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
     }
 
     [Fact]

@@ -217,7 +217,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
             "Announcement_Building", "", discoveredLevel is null ? "Announcement_Discovery_Building" : "Announcement_Discovery_Building_Level", RewardImage, Say("Announcement_Building_cta")),
         AnnouncementType.CityPopulationMilestone => new("Announcement_Population_Increase", null, null, milestone?.Icon, Say("Awesome")),
         AnnouncementType.CityPopulationReward => new("Announcement_Population_Reward", null, "Announcement_Population_Reward_Description", null, Say("Awesome")),
-        AnnouncementType.EPDiscovered => new("", "", "Announcement_Discovery_" + discovery?.id, (discovery as ProtoCurrency)?.Icon, Say("Announcement_EP_cta")),
+        AnnouncementType.EPDiscovered => new("", "", "Announcement_Discovery_EP_" + discovery?.id, (discovery as ProtoCurrency)?.Icon, Say("Announcement_EP_cta")),
         AnnouncementType.TownSquare => new("", "", "Announcement_TownSquare_Completion", RewardImage, Say("Announcement_TownSquare_cta")),
         AnnouncementType.CapRaise => new("", "", "Announcement_CapRaise_Completion", RewardImage, Say("Announcement_CapRaise_cta")),
         AnnouncementType.CitizenDiscovered => new("Announcement_Discovery_Citizen", discovery?.id + "_desc", null, null, Say("Awesome")),

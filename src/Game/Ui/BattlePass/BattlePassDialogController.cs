@@ -132,7 +132,12 @@ public sealed class BattlePassDialogController : DialogController
         {
             brightBar.Dispose();
             brightBar = null;
-            WholeHud.GiveBack(HiddenParts);
+
+            // Who has a building in the hand by now gets them back after that.
+            if (ToDoList.Controller is not PlanningController)
+            {
+                WholeHud.GiveBack(HiddenParts);
+            }
         }
     }
 

@@ -103,6 +103,7 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     {
         if (!IsDestroyed)
         {
+            tierViewModels.ForEach(static t => t.Forget());
             Fill(points!.GetAmount());
         }
     }

@@ -112,12 +112,12 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
         }
     }
 
-    /// <summary>It is shown as taken at once.</summary>
+    /// <summary>It is shown as taken at once. A refusal, which may come at once too, takes that back.</summary>
     public void Collect()
     {
-        onCollect?.Invoke();
         (IsCollectable, ShouldPlayCollectVfx) = (false, true);
         NotifyState();
+        onCollect?.Invoke();
     }
 
     public void ShowTooltip()

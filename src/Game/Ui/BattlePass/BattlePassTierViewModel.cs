@@ -66,6 +66,9 @@ public sealed class BattlePassTierViewModel : ViewModelBase
         }
     }
 
+    /// <summary>A reward that was refused still looks as if it were taken: all is shown anew the next time.</summary>
+    internal void Forget() => tier = null;
+
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
         var before = IsInitialized ? TierProgress : (float?)null;

@@ -23,6 +23,7 @@ public sealed class BuildPanelScrim : ViewModelBase
         _ when !GameComponent.Instance.DLCStartupComplete.Value => State.SHOW_ALL,
         BuildAllController => State.SHOW_BUILD,
         MergeController => MergeHandleViewModel.activeHandle is { IsCommitting: true } ? State.SHOW_POST_MERGE : State.SHOW_MERGE,
+        MinigameController => State.SHOW_NONE,
         BuildingInspectController => State.SHOW_INSPECT,
         _ => State.SHOW_NORMAL,
     };

@@ -1,3 +1,4 @@
+using System.Collections;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -36,7 +37,7 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
         }
     }
 
-    /// <summary>Most gems come with projects. The store makes way for them.</summary>
+    /// <summary>Most gems come with projects. Whatever asked for gems makes way for them.</summary>
     public void ShowProjects()
     {
         goesToProjects = true;
@@ -48,9 +49,7 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
         base.Cleanup();
         if (goesToProjects)
         {
-            ToDoList.Find<StoreEntryDetailsController>()?.OnBackButton();
-            ToDoList.Find<StorePanelController>()?.OnBackButton();
-            EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault());
+            GameComponent.Instance.StartRoutine(GoToProjects());
         }
     }
 
@@ -59,5 +58,20 @@ public sealed class OutOfCashDialogController(long missingCashAmount, Action? cl
         base.Initialize(go);
         InitializeOrExit<OutOfCashViewModel>(go, viewModel => viewModel.Initialize(null, [this, GetStoreEntries(MissingCashAmount, Offers)]));
         StorePanelController.Track("dialog", Phylum, "view", null);
+    }
+
+    private static IEnumerator GoToProjects()
+    {
+        while (ToDoList.Controller is StoreEntryDetailsController or StorePanelController or BattlePassUpsellController or BattlePassDialogController or MysteryBoxController)
+        {
+            ToDoList.Controller.OnBackButton();
+            yield return null;
+        }
+
+        // Who came from there is back.
+        if (ToDoList.Controller is not EnhancementDialogController)
+        {
+            EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault());
+        }
     }
 }

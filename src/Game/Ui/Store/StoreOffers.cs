@@ -19,7 +19,7 @@ public static class StoreOffers
         FeatureMonitoringSystem.Instance.IsFeatureUnlocked(entry.Feature)
         && entry.TimeStart < now
         && (entry.TimeEnd == DateTimeOffset.MinValue || now < entry.TimeEnd)
-        && (entry.CostCase != ProtoStoreEntry.CostOneofCase.InAppPurchase || Game.InAppPurchaseManager.FindItem(entry) is not null);
+        && (entry.CostCase != ProtoStoreEntry.CostOneofCase.InAppPurchase || (Game.ProtoDB.GetSetting(Settings.FfIap) && Game.InAppPurchaseManager.FindItem(entry) is not null));
 
     /// <summary>How long until an entry that was bought can be bought again.</summary>
     public static TimeSpan GetRest(ProtoStoreEntry entry, DateTimeOffset now) =>
