@@ -22,6 +22,7 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
     private readonly AuthenticationFlow flow;
     private readonly List<Uri?> captchas = [];
     private SecurityMethodChoice choice = SecurityMethodChoice.EmailAuth;
+    private Action<QuarnAccountLoginFlowBase> typeAddress = static prompt => prompt.Cancel();
 
     public AuthenticationFlowTests()
     {
@@ -90,6 +91,24 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
     }
 
     [Fact]
+    public async Task AnAddressIsAnsweredEvenWhenItsAccountHasEndedMeanwhile()
+    {
+        await SignIn();
+        service.Answers["user_account/exists"] = [Success("{}")];
+        service.Answers["token/refresh"] = [Refusal("qis.account.accountNotFound")];
+        Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>>? answer = null;
+        typeAddress = async prompt =>
+        {
+            await flow.Login(flow.Account!);
+            answer = prompt.SubmitIdentifier("a@b.c");
+            await answer;
+            prompt.Cancel();
+        };
+        await flow.Attach(AuthenticationMethod.QuarnEmailUnverified);
+        Assert.Equal(LoginError.Preconditions, (await answer!).ErrorValue.Match(static _ => LoginError.Unknown, static info => info.LoginError));
+    }
+
+    [Fact]
     public async Task AnAccountMovesHereAfterTheChallenge()
     {
         using var migration = new MigrationFlow(new AuthenticationFlowSettings(), new IdentityService(service), flow, flow);
@@ -137,7 +156,7 @@ public sealed class AuthenticationFlowTests : AuthenticationFlowCallbacksBase
             counts);
     }
 
-    public override void OnPromptUserAccountLogin(QuarnAccountLoginFlowBase loginFlow) => loginFlow.Cancel();
+    public override void OnPromptUserAccountLogin(QuarnAccountLoginFlowBase loginFlow) => typeAddress(loginFlow);
 
     public override void OnPromptEmailChange(QuarnAccountLoginFlowBase loginFlow) => loginFlow.Cancel();
 

@@ -120,7 +120,12 @@ public sealed partial class AuthenticationFlow
 
     private async Task<AttachResult> Attach(LoginCredentials credentials, SecurityLoginCredentials? security = null)
     {
-        var known = account!;
+        // While the player typed, the service may have ended the account.
+        if (account is not { } known)
+        {
+            return FailAttach(LoginError.Preconditions, credentials);
+        }
+
         var channel = loginChannelsByAuthMethod.GetValueOrDefault(credentials.Type);
         var result = await Take(
             () => identityService.Attach(

@@ -151,7 +151,11 @@ public sealed partial class AuthenticationFlow
             async credentials =>
             {
                 tracking.EmailEditVerifyAction(TrackPromptAction.Submit);
-                var known = account!;
+                if (account is not { } known)
+                {
+                    return CodeResult.Error(AuthSecretError.Preconditions);
+                }
+
                 var result = await Take(() => identityService.ConfirmUpdateEmail(credentials, known.InstallCredentials, settings.CustomAttributes), known);
                 if (!result.IsSuccessful)
                 {
