@@ -86,7 +86,13 @@ public sealed class NeighbourTests : IDisposable
         host.StepSeconds(1);
         ((SocialPanelController)PlayedGame.Top!).Close();
         host.StepUntil(static () => ToDoList.Controller is ContestResultsDialogController);
+
+        // Nothing else is new, so the button calls for the result, and no longer when it was seen.
+        SocialButtonViewModel.Instance!.LastPanel = SocialPanelViewModel.PanelType.GAMES;
+        var badge = SocialButtonViewModel.Instance.SceneObject.GetAllBelow<Label>(includeInactive: true).Find(static l => l.Text == "!")!;
+        Assert.True(badge.Transform.Parent!.SceneObject.Active);
         PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Assert.False(badge.Transform.Parent!.SceneObject.Active);
         Assert.Equal(CurrentContest - 1, Player.ContestAck);
         Assert.Equal(0, TowersStored);
     }

@@ -98,6 +98,7 @@ public sealed class ContestResultsDialogController : DialogController
             }
         }
 
+        SocialButtonViewModel.Instance?.ClearContestBadge();
         WhenAcknowledged?.Invoke();
     }
 }

@@ -76,7 +76,8 @@ public sealed class SocialButtonViewModel : ViewModelBase
 
     private bool HasNews => HasNewMinigame || HasRankChanged || HasCompletedContest;
 
-    public void ClearContestBadge() => NotifyPropertyChanged(nameof(HasBadge));
+    /// <summary>The result of a contest was seen.</summary>
+    public void ClearContestBadge() => NotifyBadge();
 
     public void Press() => UIRootViewModel.Instance?.OnTeamButtonPressed();
 
@@ -91,6 +92,9 @@ public sealed class SocialButtonViewModel : ViewModelBase
         subscriptions.Add(() => board.CheckForNewContestRank += CheckForNewContestRank, () => board.CheckForNewContestRank -= CheckForNewContestRank);
         subscriptions.Add(() => games.OnMinigameReady += HandleMinigameReady, () => games.OnMinigameReady -= HandleMinigameReady);
         subscriptions.Add(() => games.OnMinigamePlayed += HandleMinigamePlayed, () => games.OnMinigamePlayed -= HandleMinigamePlayed);
+
+        // With a day of games, now and then a contest ends too.
+        subscriptions.Add(() => games.OnMinigameRollOver += OnContestNumChanged, () => games.OnMinigameRollOver -= OnContestNumChanged);
         subscriptions.Add(() => players.OnPlayersLoaded += CheckForNewContestRank, () => players.OnPlayersLoaded -= CheckForNewContestRank);
         subscriptions.Follow(players.CurrentContestNum, OnContestNumChanged);
         OnContestNumChanged();
