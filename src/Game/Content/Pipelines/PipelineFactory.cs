@@ -14,7 +14,17 @@ public class PipelineFactory(DlcFrameworkConfig config)
         entry.LoadableFileRef = entry.UncompressedFileRef;
         if (entry.CompressedFileRef is { } compressed)
         {
-            return new VerifyDecompressCopyPipeline(config, OpenLocal(entry.UncompressedFileRef!), OpenLocal(compressed), file, SkipVerifyIfSizeMatches);
+            var plain = OpenLocal(entry.UncompressedFileRef!);
+            try
+            {
+                return new VerifyDecompressCopyPipeline(config, plain, OpenLocal(compressed), file, SkipVerifyIfSizeMatches);
+            }
+            catch
+            {
+                // The next try needs the file for itself.
+                plain.Dispose();
+                throw;
+            }
         }
 
         if (file.LoadableFromStreamingAssets && entry.StreamingAssetsFileRef is { Exists: true } packaged)
