@@ -102,7 +102,8 @@ public sealed partial class MergeHandleViewModel
 
     private void UpdateFootprints(bool targetChanged)
     {
-        if (IsCommitting)
+        // What the player is asked about is what will merge, though coins come in meanwhile.
+        if (phase == Phase.Asking || IsCommitting)
         {
             return;
         }
