@@ -175,6 +175,18 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void WhoseVersionIsTooOld_CanOnlyLeave()
+    {
+        ForceUpgrade.Show();
+        host.StepSeconds(1);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.IsType<ForceUpgrade>(PlayedGame.Top);
+        Tap("Leave the game");
+        Assert.True(host.QuitRequested);
+    }
+
+    [Fact]
     public void AMissingScreen_StopsNobody()
     {
         ToDoList.Add(new Lost());

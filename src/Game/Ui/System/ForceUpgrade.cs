@@ -9,6 +9,7 @@ public sealed class ForceUpgrade : GenericDialogController
     private static readonly TextName Title = new("Startup", "Force_Upgrade_Title");
     private static readonly TextName Message = new("Startup", "Force_Upgrade_Message");
     private static readonly TextName UpgradeButton = new("Startup", "Force_Upgrade_Upgrade_Button");
+    private static readonly TextName LeaveButton = new("Startup", "Leave");
 
     private static readonly Dictionary<Platform, SettingName> LeastVersions = new()
     {
@@ -37,21 +38,19 @@ public sealed class ForceUpgrade : GenericDialogController
     /// <summary>It stays.</summary>
     public override bool OnBackButton() => true;
 
+    /// <summary>Where no market is known, the player can at least leave.</summary>
     protected override void Initialize(GenericDialogViewModel dialog)
     {
         Track("force_upgrade_view");
-        dialog.Initialize(null, Title.Bundle, Title.Key, Message.Key, [new(UpgradeButton, OpenMarket)]);
-    }
+        var market = MarketURLHelper.GetPlatformMarketURL(ModelRoot.Instance.DeviceInformation.Platform, ModelRoot.Instance.ProtoDB);
+        ButtonParams button = market.Length > 0 ? new(UpgradeButton, () => Browser.Open(market)) : new(LeaveButton, BackButtonStack.ExitGame);
+        dialog.Initialize(null, Title.Bundle, Title.Key, Message.Key, [button with { Callback = Press }]);
 
-    private static void OpenMarket()
-    {
-        var address = MarketURLHelper.GetPlatformMarketURL(ModelRoot.Instance.DeviceInformation.Platform, ModelRoot.Instance.ProtoDB);
-        if (address.Length > 0)
+        void Press()
         {
-            Browser.Open(address);
+            Track("force_upgrade_click");
+            button.Callback!();
         }
-
-        Track("force_upgrade_click");
     }
 
     private static void Track(string action) => StatManager.TrackCount(
