@@ -58,7 +58,10 @@ public sealed class StepTests : IDisposable
             (Step<SetCameraRubberBand>(Meadow, "0", "0.5", "0.1", "0", "0"), Step<ResetCameraRubberBand>(), static () => Camera.ClampFocusPointFTUE is not null && Camera.ClampYawFTUE is not null),
             (Step<DisableInput>(), Step<EnableInput>(), static () => Lesson?.EnabledUI?.Any() == false),
             (Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Step<StopFocusOnHero>(), static () => Lesson?.EnabledUI?.Any() == true),
+            (Step<StartFocusOnCritter>(Fox, "0.2"), Step<StopFocusOnCritter>(), static () => Lesson?.EnabledUI?.Any() == true),
         ];
+        Begin(Step<SpawnCritter>(Fox, Meadow));
+        host.StepSeconds(1);
         foreach (var (step, counterpart, isThere) in cases)
         {
             Assert.False(isThere(), $"{step.actionType} is there before its lesson.");
@@ -75,6 +78,21 @@ public sealed class StepTests : IDisposable
             Open(1);
             Assert.False(isThere(), $"The end of a lesson with {step.actionType}");
             Assert.Null(Lesson);
+        }
+    }
+
+    [Fact]
+    public void ATouchBringsWords_AndAnotherTakesThemAway()
+    {
+        Begin(Step<StartShowToastOnPointerDown>("Critters_tap", "advisor_trade", ""), Gate(1), Step<StartCloseToastOnPointerDown>(), Gate(2));
+        foreach (var (gate, isShown) in ((int, bool)[])[(1, true), (2, false)])
+        {
+            host.StepSeconds(1);
+            Assert.Equal(!isShown, HUDTween.Showing("FTUEToaster"));
+            host.Player.Tap(new Vector2(Screen.Width, Screen.Height) / 2);
+            host.StepSeconds(1);
+            Assert.Equal(isShown, HUDTween.Showing("FTUEToaster"));
+            Open(gate);
         }
     }
 
