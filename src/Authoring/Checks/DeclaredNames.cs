@@ -8,13 +8,17 @@ internal static class DeclaredNames
 {
     private static readonly MethodInfo RecordNeed = typeof(Needs).GetMethod(nameof(Needs.Record))!;
 
-    public static IEnumerable<Need> All =>
+    public static IEnumerable<Need> All => Names.Select(NeedOf);
+
+    public static IEnumerable<SettingName> Settings => Names.OfType<SettingName>();
+
+    private static IEnumerable<object> Names =>
         from assembly in new[] { typeof(ProtoDatabase).Assembly, typeof(GameEnvironment).Assembly }
         from type in assembly.GetTypes()
         where !type.ContainsGenericParameters
         from value in StaticValues(type)
         from name in value is Array several ? several.Cast<object>() : [value]
-        select NeedOf(name);
+        select name;
 
     private static IEnumerable<object> StaticValues(Type type)
     {

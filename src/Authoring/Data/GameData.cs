@@ -11,7 +11,10 @@ internal static class GameData
         var database = new ProtoDatabase();
         IEnumerable<ProtoData> records =
         [
-            .. Settings.All,
+            .. DeclaredNames.Settings.Where(static s => s.AuthoredValue is not null).Select(static s => new ProtoSetting(s.Id, s.AuthoredValue)),
+            new ProtoSetting(Settings.NpcCityVisit.Id, Neighbours.Elvary),
+            new ProtoSetting(Settings.PerformanceTiersClassificationRules.Id, PerformanceRules.Classification),
+            new ProtoSetting(Settings.PerformanceTiersOverrideRules.Id, PerformanceRules.Tiers),
             .. Currencies.All,
             .. Rarities.All,
             .. Buildings.All,

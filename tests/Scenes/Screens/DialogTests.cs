@@ -68,11 +68,11 @@ public sealed class DialogTests : IDisposable
         host.StepSeconds(1);
         Assert.True(Screen.IsFull);
         Assert.True(fullScreen.IsOn);
-        Assert.True(PlayerPrefsManager.FullScreen);
+        Assert.True(PlayerSwitch.FullScreen.IsOn);
 
         host.Player.Tap(fullScreen.SceneObject);
         Assert.False(Screen.IsFull);
-        Assert.False(PlayerPrefsManager.FullScreen);
+        Assert.False(PlayerSwitch.FullScreen.IsOn);
 
         Tap("Leave the game");
         host.StepSeconds(1);

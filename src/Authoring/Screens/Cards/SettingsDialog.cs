@@ -10,10 +10,10 @@ internal static class SettingsDialog
     {
         var card = DialogCards.New<SettingsDialogViewModel>(800);
         card.Title(nameof(SettingsDialogViewModel.Close)).Says("Settings");
-        AddSwitch(card, Icons.Music, "Music", nameof(SettingsDialogViewModel.AudioMusic), nameof(SettingsDialogViewModel.ToggleAudioMusic));
-        AddSwitch(card, Icons.Sound, "Sounds", nameof(SettingsDialogViewModel.AudioSoundEffects), nameof(SettingsDialogViewModel.ToggleAudioSoundEffects));
-
-        AddSwitch(card, Icons.Display, "Full screen", nameof(SettingsDialogViewModel.FullScreen), nameof(SettingsDialogViewModel.ToggleFullScreen));
+        foreach (var choice in PlayerSwitch.All)
+        {
+            AddSwitch(card, choice);
+        }
 
         AddAccount(card);
         AddLink(card, Icons.Chat, "Ask for help", nameof(SettingsDialogViewModel.ShowSupport)).ShownWhen(nameof(SettingsDialogViewModel.HasSupport));
@@ -43,13 +43,14 @@ internal static class SettingsDialog
         place.Centred(Theme.Note).ShowsText("Dialogs", nameof(AccountRowViewModel.GetErrorLocKey)).ShownWhen(nameof(AccountRowViewModel.HasError));
     }
 
-    private static void AddSwitch(CanvasRect card, Icon icon, string name, string member, string method)
+    private static void AddSwitch(CanvasRect card, PlayerSwitch choice)
     {
-        var row = card.Group(name).AsRow(20, new Edges(24, 16)).Asking(height: 104);
+        var row = card.Group(choice.Words).AsRow(20, new Edges(24, 16)).Asking(height: 104);
+        row.SceneObject.Add<PlayerSwitchViewModel>().Words = choice.Words;
         row.Inlay(24).TakesInput = false;
-        row.Picture(icon, 56, Theme.Ink);
-        row.Text("", Theme.Value).Says(name).Growing();
-        row.Switch(false).Switches(member, method);
+        row.Picture(choice.Icon, 56, Theme.Ink);
+        row.Text("", Theme.Value).Says(choice.Words).Growing();
+        row.Switch(false).Switches(nameof(PlayerSwitchViewModel.IsOn), nameof(PlayerSwitchViewModel.Turn));
     }
 
     private static CanvasRect AddLink(CanvasRect card, Icon icon, string name, string method)

@@ -49,7 +49,7 @@ public sealed partial class GameComponent
         Host.Current!.Ending += FinishWork;
         LogErrorsOnly();
         HUDTween.ForgetAll();
-        Screen.IsFull = PlayerPrefsManager.FullScreen == true;
+        Screen.IsFull = PlayerSwitch.FullScreen.IsOn;
         timeInForeground.Start();
         LoadReport.RecordAppStartup();
 
@@ -72,7 +72,7 @@ public sealed partial class GameComponent
         frameBegun = Stopwatch.GetTimestamp();
         if (Input.WentDown(Key.F11))
         {
-            SettingsDialogController.FillScreen(!Screen.IsFull);
+            PlayerSwitch.FullScreen.IsOn = !PlayerSwitch.FullScreen.IsOn;
         }
 
         if (!isRunning || ClientPackages is null)

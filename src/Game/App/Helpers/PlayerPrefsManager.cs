@@ -20,12 +20,6 @@ public static class PlayerPrefsManager
         set => SetBool("mutesfx", value);
     }
 
-    public static bool? FullScreen
-    {
-        get => GetBool("full_screen");
-        set => SetBool("full_screen", value);
-    }
-
     public static bool? GyroCamera
     {
         get => GetBool("gyrocam_enabled");

@@ -3,13 +3,11 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Sound and music, the legal pages and the support desk.</summary>
+/// <summary>The player's switches, the legal pages and the support desk.</summary>
 public sealed class SettingsDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> SettingsDialog = new("SettingsDialog");
 
-    // The switches are set to their state before that, which is no choice of the player's.
-    private bool initialized;
     private bool findsCity;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
@@ -24,44 +22,11 @@ public sealed class SettingsDialogController : DialogController
     /// <summary>For who has a city on another computer.</summary>
     public static void ShowToFindCity() => ToDoList.Add(new SettingsDialogController { findsCity = true });
 
-    /// <summary>With or without a frame, now and from the next start on.</summary>
-    public static void FillScreen(bool isFull)
-    {
-        Screen.IsFull = isFull;
-        PlayerPrefsManager.FullScreen = isFull;
-    }
+    public void ToggleAudioMusic(bool value) => PlayerSwitch.Music.IsOn = value;
 
-    public void ToggleAudioMusic(bool value)
-    {
-        if (initialized)
-        {
-            ModelRoot.Instance.GameSounds.SetMusicMuted(!value, Name);
-        }
-    }
+    public void ToggleAudioSoundEffects(bool value) => PlayerSwitch.Sounds.IsOn = value;
 
-    public void ToggleAudioSoundEffects(bool value)
-    {
-        if (initialized)
-        {
-            ModelRoot.Instance.GameSounds.SetSFXMuted(!value, Name);
-        }
-    }
-
-    public void ToggleFullScreen(bool value)
-    {
-        if (initialized)
-        {
-            FillScreen(value);
-        }
-    }
-
-    public void ToggleGyroCamera(bool value)
-    {
-        if (initialized)
-        {
-            GameboardCameraSystem.Instance.SetGyroCamera(value);
-        }
-    }
+    public void ToggleGyroCamera(bool value) => GameboardCameraSystem.Instance.SetGyroCamera(value);
 
     public void ShowLegalTermsOfService() => Open(Settings.TermsOfServiceUrl);
 
@@ -80,7 +45,6 @@ public sealed class SettingsDialogController : DialogController
         InitializeOrExit<SettingsDialogViewModel>(go, viewModel =>
         {
             viewModel.Initialize(this);
-            initialized = true;
             if (findsCity)
             {
                 viewModel.AccountRow?.FindCity();

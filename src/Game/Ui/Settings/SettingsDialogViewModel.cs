@@ -10,13 +10,10 @@ public sealed class SettingsDialogViewModel : ViewModelBase
 
     public bool HasAccounts => SocialLoginViewModel.AreAccountsOffered;
 
-    public bool AudioMusic => PlayerPrefsManager.MuteMusic != true;
+    // The page itself has a row for each PlayerSwitch. These are for templates that bind one by its name; no computer has a gyroscope.
+    public bool AudioMusic => PlayerSwitch.Music.IsOn;
 
-    public bool AudioSoundEffects => PlayerPrefsManager.MuteSFX != true;
-
-    // A key changes it too.
-    [Observe(ObserveFrequency.Frame)]
-    public bool FullScreen => Screen.IsFull;
+    public bool AudioSoundEffects => PlayerSwitch.Sounds.IsOn;
 
     public bool GyroCamera => PlayerPrefsManager.GyroCamera == true;
 
@@ -35,7 +32,6 @@ public sealed class SettingsDialogViewModel : ViewModelBase
 
     public void Initialize(SettingsDialogController controller)
     {
-        SetupObservableProperties();
         Initialize(null, null);
         this.controller = controller;
         AccountRow?.Initialize(this, [ModelRoot.Instance]);
@@ -45,8 +41,6 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public void ToggleAudioMusic(bool value) => controller?.ToggleAudioMusic(value);
 
     public void ToggleAudioSoundEffects(bool value) => controller?.ToggleAudioSoundEffects(value);
-
-    public void ToggleFullScreen(bool value) => controller?.ToggleFullScreen(value);
 
     public void ToggleGyroCamera(bool value) => controller?.ToggleGyroCamera(value);
 
