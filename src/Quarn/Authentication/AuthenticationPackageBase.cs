@@ -1,7 +1,7 @@
 namespace Quarn.Authentication;
 
 /// <summary>Accounts and signing in, as the rest of the program reaches them.</summary>
-public abstract class AuthenticationPackageBase : IDisposable
+public abstract class AuthenticationPackageBase : DisposableBase
 {
     public abstract AccountStoreBase AccountStore { get; }
 
@@ -14,14 +14,4 @@ public abstract class AuthenticationPackageBase : IDisposable
     public abstract MigrationFlowBase MigrationFlow { get; }
 
     public abstract AuthenticationFlowSettings Settings { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }

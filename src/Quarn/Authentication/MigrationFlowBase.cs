@@ -4,14 +4,8 @@ using Quarn.Qdk.Services.Identity;
 namespace Quarn.Authentication;
 
 /// <summary>Moves accounts here from the system before this one.</summary>
-public abstract class MigrationFlowBase : IDisposable
+public abstract class MigrationFlowBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     public abstract Task<Result<AccountDetails, LoginErrorInfo>> Migrate(
         LoginCredentials loginCredentials, IReadOnlyList<LoginCredentials>? externalLogins, bool partialFacebookMigrationEnabled);
 
@@ -28,8 +22,6 @@ public abstract class MigrationFlowBase : IDisposable
     /// <inheritdoc cref="MigrateV2"/>
     public virtual Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> RecoverAndMigrateV2(LoginCredentials loginCredentials) =>
         NotImplemented(nameof(RecoverAndMigrateV2));
-
-    protected abstract void Dispose(bool disposing);
 
     private static Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> NotImplemented(string operation) => Task.FromResult(
         Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>.Error(new LoginErrorInfo(LoginError.Unknown), operation + " not implemented"));

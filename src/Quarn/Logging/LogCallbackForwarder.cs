@@ -4,7 +4,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.EngineUtil;
 
 /// <summary>Feeds the engine's own console entries into a logger: subscribe <see cref="Handler"/> to <see cref="EngineConsole.Written"/>.</summary>
-public class LogCallbackForwarder(LoggerBase logger, bool preventRecursion) : IDisposable
+public class LogCallbackForwarder(LoggerBase logger, bool preventRecursion) : DisposableBase
 {
     private const string Format = "{0}\n{1}";
 
@@ -22,12 +22,6 @@ public class LogCallbackForwarder(LoggerBase logger, bool preventRecursion) : ID
 
     /// <summary>Whether the entry was written by the logging framework itself.</summary>
     public static bool ContainsRecursion(string stackTrace) => OwnClasses.Any(stackTrace.Contains);
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
 
     public void Handler(string condition, string stackTrace, ConsoleEntryKind type)
     {
@@ -50,7 +44,7 @@ public class LogCallbackForwarder(LoggerBase logger, bool preventRecursion) : ID
         }
     }
 
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing)
         {

@@ -1,14 +1,8 @@
 namespace Quarn.Core.QLogger;
 
 /// <summary>A named logger. Messages are composite formats; nothing is boxed or allocated for a level that nobody wants.</summary>
-public abstract class LoggerBase : IDisposable
+public abstract class LoggerBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     /// <summary>Whether a line of this level would be written anywhere.</summary>
     public abstract bool IsEnabled(LogLevel logLevel);
 
@@ -115,8 +109,6 @@ public abstract class LoggerBase : IDisposable
     public void ErrorParams(string? message, object?[]? substitutions) => WriteParams(LogLevel.Error, null, message, substitutions);
 
     public void ErrorParams(Exception? e, string? message, object?[]? substitutions) => WriteParams(LogLevel.Error, e, message, substitutions);
-
-    protected virtual void Dispose(bool disposing) { }
 
     private void Write(LogLevel level, Exception? e, string? message)
     {

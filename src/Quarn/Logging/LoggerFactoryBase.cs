@@ -1,19 +1,13 @@
 namespace Quarn.Core.QLogger;
 
 /// <summary>Makes loggers, by name or by the class that logs.</summary>
-public abstract class LoggerFactoryBase : IDisposable
+public abstract class LoggerFactoryBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     public abstract LoggerBase ForName(string name);
 
     public LoggerBase ForType(Type t) => ForName(t.FullName ?? t.Name);
 
     public LoggerBase ForType<T>() => ForType(typeof(T));
 
-    protected virtual void Dispose(bool disposing) { }
+    protected override void Dispose(bool disposing) { }
 }

@@ -34,7 +34,7 @@ public sealed class WebSocketCloseEventArgs(ushort code, string reason, bool was
 }
 
 /// <summary>A connection that carries whole messages.</summary>
-public abstract class WebSocketBase : IDisposable
+public abstract class WebSocketBase : DisposableBase
 {
     public event EventHandler<WebSocketOpenEventArgs>? OnOpen;
 
@@ -53,16 +53,6 @@ public abstract class WebSocketBase : IDisposable
     public abstract void Send(byte[] data);
 
     public abstract void Close(ushort code, string reason);
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 
     protected void FireOnOpen(WebSocketOpenEventArgs args) => OnOpen?.Invoke(this, args);
 

@@ -8,7 +8,7 @@ namespace Quarn.Qdk.Services.Common;
 /// The one road to the online services. Paths are relative to the configured address, and no request throws:
 /// what goes wrong is in the result.
 /// </summary>
-public abstract class ServiceClientBase : IDisposable
+public abstract class ServiceClientBase : DisposableBase
 {
     /// <summary>A service has refused the session's token.</summary>
     public event EventHandler? SessionExpired;
@@ -95,17 +95,9 @@ public abstract class ServiceClientBase : IDisposable
     /// <summary>Sent with every request from now on; null sends none.</summary>
     public abstract void SetQxAppLoadId(long? appLoadId);
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     protected void RaiseSessionExpired() =>
         EventsUtil.SafeInvoke(SessionExpired, Log<ServiceClientBase>.Instance, this, EventArgs.Empty);
 
     protected void RaiseAccountDeleted() =>
         EventsUtil.SafeInvoke(AccountDeleted, Log<ServiceClientBase>.Instance, this, EventArgs.Empty);
-
-    protected abstract void Dispose(bool disposing);
 }

@@ -1,19 +1,9 @@
 namespace Quarn.Qdk.Services.Common;
 
 /// <summary>The service client, as the rest of the program reaches it.</summary>
-public abstract class ServicesCommonPackageBase : IDisposable
+public abstract class ServicesCommonPackageBase : DisposableBase
 {
     public abstract ServicesSettings Settings { get; }
 
     public abstract ServiceClientBase Client { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }

@@ -3,12 +3,10 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>What a city has earned while the player was away. Escape collects it too.</summary>
-public sealed class CollectOfflineDialogController : ModalController, ICollectController
+public sealed class CollectOfflineDialogController : CollectController
 {
     private readonly string cityId;
     private readonly DateTimeOffset timestamp = ModelRoot.Instance.TimeContext.UtcNow;
-    private CollectViewModel? collectViewModel;
-    private bool isShown;
 
     // From here on nothing else pays money into the city's bank.
     private CollectOfflineDialogController(string cityId)
@@ -19,14 +17,10 @@ public sealed class CollectOfflineDialogController : ModalController, ICollectCo
 
     public override ToDoList.Priority Priority => ToDoList.Priority.HIGH;
 
-    public override RecordName<ProtoPrefab> ID => CollectGenericController.CollectDialog;
-
-    protected override SceneObject? Root => UIContext.Instance.DialogRoot3;
-
-    /// <summary>False when there is no such dialog: then the coins have to come by themselves.</summary>
+    /// <summary>False when there is no card for it: then the coins have to come by themselves.</summary>
     public static bool TryShow(string id)
     {
-        if (UIHelper.GetDialogData(CollectGenericController.CollectDialog) is null)
+        if (!HasCard)
         {
             return false;
         }
@@ -47,27 +41,12 @@ public sealed class CollectOfflineDialogController : ModalController, ICollectCo
         return ToDoList.State.ABORT;
     }
 
-    public void CollectClose() => Close();
-
-    public void CollectNormal() => CollectBankAction().LogExceptions();
-
-    public void CollectBonus() => CollectNormal();
+    public override void CollectNormal() => Pay(new CollectBank(cityId, ModelRoot.Instance.TimeContext.UtcNow)).LogExceptions();
 
     public override bool OnBackButton()
     {
-        collectViewModel?.OnCollect();
+        Card?.OnCollect();
         return true;
-    }
-
-    public override void Exit()
-    {
-        if (isShown)
-        {
-            isShown = false;
-            UIRootViewModel.Instance?.ShowTaskAssistant();
-        }
-
-        base.Exit();
     }
 
     public override void Cleanup()
@@ -78,8 +57,7 @@ public sealed class CollectOfflineDialogController : ModalController, ICollectCo
 
     protected override void Initialize(SceneObject go)
     {
-        isShown = true;
-        UIRootViewModel.Instance?.HideTaskAssistant();
+        base.Initialize(go);
         var blob = LocalPlayerInfo.Instance.Blob;
         if (!blob.Cities.TryGetValue(cityId, out var city))
         {
@@ -89,26 +67,6 @@ public sealed class CollectOfflineDialogController : ModalController, ICollectCo
 
         // The streets are as busy as if the player had never left.
         ModelRoot.Instance.CitySim.Resume();
-        InitializeOrExit<CollectViewModel>(go, viewModel =>
-        {
-            collectViewModel = viewModel;
-            viewModel.InitializeForOffline(this, blob, city, timestamp);
-        });
-    }
-
-    // Whatever becomes of it, the city goes on earning and the card closes.
-    private async Task CollectBankAction()
-    {
-        var root = ModelRoot.Instance;
-        root.GameboardModel.PauseGoldAccumulation();
-        try
-        {
-            await root.TransactionProcessor.CommitAsync(new CollectBank(cityId, root.TimeContext.UtcNow));
-        }
-        finally
-        {
-            root.GameboardModel.UnpauseGoldAccumulation();
-            Close();
-        }
+        InitializeOrExit<CollectViewModel>(go, viewModel => viewModel.InitializeForOffline(this, blob, city, timestamp));
     }
 }

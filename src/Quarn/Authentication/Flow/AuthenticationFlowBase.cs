@@ -7,19 +7,13 @@ namespace Quarn.Authentication;
 /// Accounts: signing in, out and over, and the ways to sign in elsewhere. What can fail comes as a result. Prompts to the player go
 /// through <see cref="AuthenticationFlowCallbacksBase"/>.
 /// </summary>
-public abstract class AuthenticationFlowBase : IDisposable
+public abstract class AuthenticationFlowBase : DisposableBase
 {
     /// <summary>The configured ways to sign in through other networks.</summary>
     public abstract IReadOnlyList<LoginChannelBase> LoginChannels { get; }
 
     /// <summary>Who is signed in.</summary>
     public abstract AccountDetails? Account { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
 
     /// <summary>The account that this device used last, or else a new one.</summary>
     /// <param name="frictionlessRecover">Looks for an account elsewhere before a new one is made, where the device can do so without asking.</param>
@@ -62,6 +56,4 @@ public abstract class AuthenticationFlowBase : IDisposable
 
     /// <summary>This device forgets the current account.</summary>
     public abstract Task<Result<LogoutError>> Logout();
-
-    protected abstract void Dispose(bool disposing);
 }

@@ -3,14 +3,8 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Authentication;
 
 /// <summary>Tokens by which the maker's other programs on this device know the player.</summary>
-public abstract class SsoTokenStoreBase : IDisposable
+public abstract class SsoTokenStoreBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     /// <summary>Null once disposed.</summary>
     public abstract IReadOnlyList<SsoTokenInfo>? Get();
 
@@ -19,6 +13,4 @@ public abstract class SsoTokenStoreBase : IDisposable
     public abstract void Delete(Qid quarnAccountId);
 
     public abstract void DeleteAll();
-
-    protected abstract void Dispose(bool disposing);
 }

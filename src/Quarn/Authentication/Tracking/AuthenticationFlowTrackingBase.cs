@@ -3,14 +3,8 @@ using Quarn.Qdk.Services.Identity;
 namespace Quarn.Authentication;
 
 /// <summary>Counts the steps of signing in. It never changes their course.</summary>
-public abstract class AuthenticationFlowTrackingBase : IDisposable
+public abstract class AuthenticationFlowTrackingBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     public abstract void FlowStep(
         AuthenticationMethod authMethod, TrackFlowState flowState, TrackPromptAction promptAction, string? contextOrError = null);
 
@@ -41,6 +35,4 @@ public abstract class AuthenticationFlowTrackingBase : IDisposable
     public abstract void EmailEditAction(TrackPromptAction action, string? contextOrError = null);
 
     public abstract void EmailEditVerifyAction(TrackPromptAction action, string? contextOrError = null);
-
-    protected abstract void Dispose(bool disposing);
 }

@@ -4,7 +4,7 @@ namespace Quarn.Core.Util;
 
 /// <summary>Collects jobs and hands them on in batches, on the beats of a heartbeat. When its queue is full the oldest job goes.</summary>
 /// <remarks>Jobs may come, and batches may end, on any thread. A job is lost only through a limit or a handler, and is then reported.</remarks>
-public class Batcher<TJob> : IDisposable
+public class Batcher<TJob> : DisposableBase
 {
     private readonly IHeartBeat heartBeat = null!;
     private readonly RunJobRetryTypeDelegate<TJob> runJob = null!;
@@ -198,14 +198,8 @@ public class Batcher<TJob> : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     /// <summary>Jobs that are still queued are neither run nor reported.</summary>
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing && !disposed)
         {

@@ -3,7 +3,7 @@ using Quarn.Core.QLogger;
 namespace Quarn.Core.Util;
 
 /// <summary>Runs actions on the thread that it stands for, from whichever thread they come. After disposal it refuses all.</summary>
-public abstract class ThreadDispatcherBase : IDisposable
+public abstract class ThreadDispatcherBase : DisposableBase
 {
     public bool IsDisposed { get; set; }
 
@@ -14,14 +14,6 @@ public abstract class ThreadDispatcherBase : IDisposable
 
     /// <summary>Null after disposal.</summary>
     public abstract IHeartBeat? GenerateHeartBeat();
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 
     /// <summary>Runs an action so that its exception ends only the action, with a log line of the owner's.</summary>
     internal static void RunGuarded<TOwner>(Action action)

@@ -4,7 +4,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.CustomCoroutines;
 
 /// <summary>Lets routines wait for what the engine's own routines wait for; null is the next frame.</summary>
-public class EngineCoroutineAdapter : ICoroutineAdapter, IDisposable
+public class EngineCoroutineAdapter : DisposableBase, ICoroutineAdapter
 {
     private YieldRunner? runner;
 
@@ -23,13 +23,7 @@ public class EngineCoroutineAdapter : ICoroutineAdapter, IDisposable
         return new YieldInstructionWrapper(obj, runner);
     }
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing && runner.IsAlive())
         {

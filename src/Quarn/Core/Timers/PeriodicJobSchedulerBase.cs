@@ -1,7 +1,7 @@
 namespace Quarn.Core.Util;
 
 /// <summary>Raises an event at a fixed interval while it runs.</summary>
-public abstract class PeriodicJobSchedulerBase : IDisposable
+public abstract class PeriodicJobSchedulerBase : DisposableBase
 {
     public abstract event EventHandler<PeriodicJobSchedulerUpdateEventArgs>? OnUpdate;
 
@@ -14,12 +14,4 @@ public abstract class PeriodicJobSchedulerBase : IDisposable
 
     /// <summary>False when it was not running.</summary>
     public abstract bool Stop();
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

@@ -2,7 +2,7 @@ using Quarn.Core.ErrorHandling;
 
 namespace Quarn.Core.Util;
 
-public abstract class TimerBase(Action action) : ITimer, IDisposable
+public abstract class TimerBase(Action action) : DisposableBase, ITimer
 {
     private bool disposed;
 
@@ -24,15 +24,9 @@ public abstract class TimerBase(Action action) : ITimer, IDisposable
 
     public void RestartWithTime(float newTime) => RestartWithTime(TimeSpan.FromSeconds(newTime));
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     protected abstract void StartTimer(TimeSpan newDelay);
 
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing && !disposed)
         {

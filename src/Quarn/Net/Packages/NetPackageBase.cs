@@ -1,7 +1,7 @@
 namespace Quarn.Core.Net;
 
 /// <summary>The network layer, as the rest of the program reaches it.</summary>
-public abstract class NetPackageBase : IDisposable
+public abstract class NetPackageBase : DisposableBase
 {
     public abstract WebClientBase WebClient { get; }
 
@@ -10,14 +10,4 @@ public abstract class NetPackageBase : IDisposable
     public abstract NetStatusBase NetStatus { get; }
 
     public abstract TransportFactoryBase TransportFactory { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }

@@ -1,7 +1,7 @@
 namespace Quarn.Core.Net;
 
 /// <summary>Makes HTTP requests, and tells how all of them fare.</summary>
-public abstract class WebClientBase : IDisposable
+public abstract class WebClientBase : DisposableBase
 {
     public event EventHandler<WebRequestEventArgs>? OnRequestStarted;
 
@@ -31,13 +31,7 @@ public abstract class WebClientBase : IDisposable
         return request;
     }
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing)
         {

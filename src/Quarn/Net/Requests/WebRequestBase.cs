@@ -3,7 +3,7 @@ using System.Text;
 namespace Quarn.Core.Net;
 
 /// <summary>One HTTP request. Its owner disposes it; the response stays readable.</summary>
-public abstract class WebRequestBase : IDisposable
+public abstract class WebRequestBase : DisposableBase
 {
     public event EventHandler<WebRequestEventArgs>? OnRequestStarted;
 
@@ -50,13 +50,7 @@ public abstract class WebRequestBase : IDisposable
 
     public abstract bool HasSent();
 
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
+    protected override void Dispose(bool disposing)
     {
         if (disposing)
         {

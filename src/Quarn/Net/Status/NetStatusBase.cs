@@ -1,7 +1,7 @@
 namespace Quarn.Core.Net;
 
 /// <summary>Whether the device is online, as far as anybody can tell. Its events are raised on the main thread.</summary>
-public abstract class NetStatusBase : IDisposable
+public abstract class NetStatusBase : DisposableBase
 {
     public abstract event Action? WentOnline;
 
@@ -44,12 +44,4 @@ public abstract class NetStatusBase : IDisposable
     public abstract void NotifyRequestSuccess(WebRequestEventArgs args);
 
     public abstract void NotifyRequestError();
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

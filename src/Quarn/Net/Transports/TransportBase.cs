@@ -4,7 +4,7 @@ using Quarn.Core.Util;
 namespace Quarn.Core.Net;
 
 /// <summary>A stream of bytes to a host. Nothing throws, and tasks may end on any thread.</summary>
-public abstract class TransportBase : IDisposable
+public abstract class TransportBase : DisposableBase
 {
     public abstract bool Connected { get; }
 
@@ -24,12 +24,4 @@ public abstract class TransportBase : IDisposable
         var bytes = Encoding.UTF8.GetBytes(message);
         return Write(bytes, 0, bytes.Length);
     }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

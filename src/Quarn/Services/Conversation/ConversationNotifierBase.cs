@@ -1,7 +1,7 @@
 namespace Quarn.Qdk.Services.Conversation;
 
 /// <summary>Tells on the main thread what others do in the player's conversations.</summary>
-public abstract class ConversationNotifierBase : IDisposable
+public abstract class ConversationNotifierBase : DisposableBase
 {
     public abstract event EventHandler<ConversationMessageEventArgs>? ChatMessageReceived;
 
@@ -39,12 +39,4 @@ public abstract class ConversationNotifierBase : IDisposable
     public abstract event EventHandler<UserBlockedEventArgs>? UsersBlocked;
 
     public abstract event EventHandler<UserUnblockedEventArgs>? UsersUnblocked;
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

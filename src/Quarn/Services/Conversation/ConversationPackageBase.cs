@@ -3,21 +3,11 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Conversation;
 
 /// <summary>The conversation service, as the rest of the program reaches it.</summary>
-public abstract class ConversationPackageBase : IDisposable
+public abstract class ConversationPackageBase : DisposableBase
 {
     public abstract ConversationServiceBase Service { get; }
 
     public abstract ConversationNotifierBase Notifier { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>Service and notifier belong to the container.</summary>

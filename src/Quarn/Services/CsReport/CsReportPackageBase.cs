@@ -4,19 +4,9 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.CsReport;
 
 /// <summary>The service for reports about players, as the rest of the program reaches it.</summary>
-public abstract class CsReportPackageBase : IDisposable
+public abstract class CsReportPackageBase : DisposableBase
 {
     public abstract CsReportServiceBase Service { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>The service belongs to the container.</summary>

@@ -10,19 +10,9 @@ public interface IOXAPackage : IDisposable
 }
 
 /// <summary>The experiment service, as the rest of a program reaches it.</summary>
-public abstract class OXAPackageBase : IOXAPackage
+public abstract class OXAPackageBase : DisposableBase, IOXAPackage
 {
     public abstract OXAServiceBase Service { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>The service belongs to the container.</summary>

@@ -4,27 +4,15 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Finder;
 
 /// <summary>The finder service, as the rest of the program reaches it.</summary>
-public abstract class FinderPackageBase : IDisposable
+public abstract class FinderPackageBase : DisposableBase
 {
     public abstract FinderServiceBase Service { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }
 
 /// <summary>The service belongs to the container.</summary>
 public sealed class FinderContainerPackage(FinderServiceBase service) : FinderPackageBase
 {
     public override FinderServiceBase Service { get; } = service;
-
-    protected override void Dispose(bool disposing)
-    {
-    }
 }
 
 public sealed class QdkDependencyServicesFinder : Core.Qdk.Dependency<QdkDependencyServicesCommon>

@@ -1,14 +1,8 @@
 namespace Quarn.Qdk.Services.Finder;
 
 /// <summary>Indexes of JSON documents, and named queries on them. The game stores none there.</summary>
-public abstract class FinderServiceBase : IDisposable
+public abstract class FinderServiceBase : DisposableBase
 {
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
     public abstract Task<FinderQueryResult> CreateIndex(string index, string settingsId);
 
     public abstract Task<FinderQueryResult> SetIndexMapping(string index, string mappingId);
@@ -22,6 +16,4 @@ public abstract class FinderServiceBase : IDisposable
     public abstract Task<FinderQueryResult> DeleteDocument(string index, string id, int? version);
 
     public abstract Task<FinderQueryResult> FindDocuments(string index, string queryId, Dictionary<string, object?> queryParams);
-
-    protected abstract void Dispose(bool disposing);
 }

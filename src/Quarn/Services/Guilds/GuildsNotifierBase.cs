@@ -1,7 +1,7 @@
 namespace Quarn.Qdk.Services.Guilds;
 
 /// <summary>Tells on the main thread what others do in the player's guilds.</summary>
-public abstract class GuildsNotifierBase : IDisposable
+public abstract class GuildsNotifierBase : DisposableBase
 {
     public abstract event EventHandler<InvitationRecievedEventArgs>? InvitationRecieved;
 
@@ -26,12 +26,4 @@ public abstract class GuildsNotifierBase : IDisposable
     public abstract event EventHandler<MetaPatchRequestReceivedEventArgs>? MetaPatchRequestReceived;
 
     public abstract event EventHandler<CurrencyTransactionReceivedEventArgs>? CurrencyTransactionReceived;
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

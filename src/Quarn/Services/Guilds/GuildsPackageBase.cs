@@ -3,21 +3,11 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Guilds;
 
 /// <summary>The guilds service, as the rest of the program reaches it.</summary>
-public abstract class GuildsPackageBase : IDisposable
+public abstract class GuildsPackageBase : DisposableBase
 {
     public abstract GuildsServiceBase Service { get; }
 
     public abstract GuildsNotifierBase Notifier { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>Service and notifier belong to the container.</summary>

@@ -31,17 +31,7 @@ public sealed class IdentityService : IdentityServiceBase
         IReadOnlyDictionary<AdvertisementIdentitifer, string>? advertisementIdentifiers = null,
         SecurityLoginCredentials? securityLoginCredentials = null,
         IReadOnlyDictionary<string, string>? customAttributes = null) =>
-        SendOpenly<AccountCreated>(
-            default,
-            WebMethod.Post,
-            $"{Root}/account/create",
-            Body(
-                ("login", loginCredentials?.ToJson()),
-                ("security_challenge_login", securityLoginCredentials?.ToJson()),
-                ("locale", locale),
-                ("marketing_opt_in", marketingOptIn),
-                ("adv_metadata", ToList(advertisementIdentifiers)),
-                ("custom_attributes", ToMap(customAttributes))));
+        Enter(default, "create", loginCredentials, locale, marketingOptIn, advertisementIdentifiers, securityLoginCredentials, customAttributes);
 
     public override Task<Result<AccountCreated, IdentityServiceError>> Recover(
         LoginCredentials? loginCredentials,
@@ -50,17 +40,7 @@ public sealed class IdentityService : IdentityServiceBase
         IReadOnlyDictionary<AdvertisementIdentitifer, string>? advertisementIdentifiers = null,
         SecurityLoginCredentials? securityLoginCredentials = null,
         IReadOnlyDictionary<string, string>? customAttributes = null) =>
-        SendOpenly<AccountCreated>(
-            Need(loginCredentials),
-            WebMethod.Post,
-            $"{Root}/account/recover",
-            Body(
-                ("login", loginCredentials?.ToJson()),
-                ("security_challenge_login", securityLoginCredentials?.ToJson()),
-                ("locale", locale),
-                ("marketing_opt_in", marketingOptIn),
-                ("adv_metadata", ToList(advertisementIdentifiers)),
-                ("custom_attributes", ToMap(customAttributes))));
+        Enter(Need(loginCredentials), "recover", loginCredentials, locale, marketingOptIn, advertisementIdentifiers, securityLoginCredentials, customAttributes);
 
     public override Task<Result<AccountUpdated, IdentityServiceError>> Attach(
         InstallCredentials? installCredentials,
@@ -319,6 +299,27 @@ public sealed class IdentityService : IdentityServiceBase
         checks.NotNull(loginCredentials);
         return checks;
     }
+
+    private Task<Result<AccountCreated, IdentityServiceError>> Enter(
+        MultiPreconditions checks,
+        string way,
+        LoginCredentials? loginCredentials,
+        string? locale,
+        bool? marketingOptIn,
+        IReadOnlyDictionary<AdvertisementIdentitifer, string>? advertisementIdentifiers,
+        SecurityLoginCredentials? securityLoginCredentials,
+        IReadOnlyDictionary<string, string>? customAttributes) =>
+        SendOpenly<AccountCreated>(
+            checks,
+            WebMethod.Post,
+            $"{Root}/account/{way}",
+            Body(
+                ("login", loginCredentials?.ToJson()),
+                ("security_challenge_login", securityLoginCredentials?.ToJson()),
+                ("locale", locale),
+                ("marketing_opt_in", marketingOptIn),
+                ("adv_metadata", ToList(advertisementIdentifiers)),
+                ("custom_attributes", ToMap(customAttributes))));
 
     private Task<Result<T, IdentityServiceError>> Send<T>(MultiPreconditions checks, WebMethod method, string path, string body)
         where T : IdentityRecord<T>, new() => Parse(checks, () => Request(method, path, body), static reader => IdentityRecord<T>.Parse(reader)!);

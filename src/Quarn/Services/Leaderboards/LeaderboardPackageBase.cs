@@ -9,27 +9,15 @@ public interface ILeaderboardV2Package
 }
 
 /// <summary>The leaderboard service, as the rest of the program reaches it.</summary>
-public abstract class LeaderboardPackageBase : ILeaderboardV2Package, IDisposable
+public abstract class LeaderboardPackageBase : DisposableBase, ILeaderboardV2Package
 {
     public abstract LeaderboardServiceBase Leaderboard { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }
 
 /// <summary>The service belongs to the container.</summary>
 public sealed class LeaderboardContainerPackage(LeaderboardV2ServiceJson service) : LeaderboardPackageBase
 {
     public override LeaderboardServiceBase Leaderboard { get; } = service;
-
-    protected override void Dispose(bool disposing)
-    {
-    }
 }
 
 public sealed class QdkDependencyServicesLeaderboards : Core.Qdk.Dependency<QdkDependencyServicesCommon>

@@ -4,19 +4,9 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Messaging;
 
 /// <summary>The messaging service, as the rest of the program reaches it.</summary>
-public abstract class MessagingPackageBase : IDisposable
+public abstract class MessagingPackageBase : DisposableBase
 {
     public abstract MessagingServiceBase Service { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>Makes a service of its own, for a program without a container.</summary>

@@ -4,21 +4,11 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Profile;
 
 /// <summary>The profile service, as the rest of a program reaches it.</summary>
-public abstract class ProfilePackageBase : IDisposable
+public abstract class ProfilePackageBase : DisposableBase
 {
     public abstract ProfileServiceBase Service { get; }
 
     public abstract AsyncCacheBase<Pid, Profile> Cache { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>Service and cache belong to the container.</summary>

@@ -4,19 +4,9 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Storage;
 
 /// <summary>The storage service, as the rest of the program reaches it.</summary>
-public abstract class StoragePackageBase : IStoragePackage
+public abstract class StoragePackageBase : DisposableBase, IStoragePackage
 {
     public abstract StorageServiceBase Service { get; }
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected virtual void Dispose(bool disposing)
-    {
-    }
 }
 
 /// <summary>Makes a service of its own, for a program without a container.</summary>

@@ -1,7 +1,7 @@
 namespace Quarn.Qdk.Services.Vantle;
 
 /// <summary>Carries lines over one connection at a time. Its events come on the main thread, in the order in which things happened.</summary>
-public abstract class TransportBase : IDisposable
+public abstract class TransportBase : DisposableBase
 {
     public abstract event EventHandler<StateChangeEventArgs>? StateChanged;
 
@@ -20,12 +20,4 @@ public abstract class TransportBase : IDisposable
 
     /// <summary>Without a connection the text is dropped, with a warning.</summary>
     public abstract void Send(string msg);
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }

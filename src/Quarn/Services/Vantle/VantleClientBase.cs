@@ -1,7 +1,7 @@
 namespace Quarn.Qdk.Services.Vantle;
 
 /// <summary>A lasting connection on which the services speak first. Use it on the main thread, where its events come too.</summary>
-public abstract class VantleClientBase : IDisposable
+public abstract class VantleClientBase : DisposableBase
 {
     /// <summary>No further attempt follows.</summary>
     public abstract event EventHandler? ConnectionPermanentlyFailed;
@@ -47,12 +47,4 @@ public abstract class VantleClientBase : IDisposable
 
     /// <param name="accessToken">With the network and the application already in it.</param>
     public abstract bool EstablishSession(string? accessToken);
-
-    public void Dispose()
-    {
-        Dispose(true);
-        GC.SuppressFinalize(this);
-    }
-
-    protected abstract void Dispose(bool disposing);
 }
