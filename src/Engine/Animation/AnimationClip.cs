@@ -31,8 +31,6 @@ public sealed class AnimationClip : DataAsset
 
     public IReadOnlyList<ClipTrack> Tracks => tracks;
 
-    public IReadOnlyList<ClipEvent> Events => events;
-
     public AnimationClip Animate(string path, AnimatedValue value, Curve curve)
     {
         tracks.Add(new ClipTrack(path, value, curve));

@@ -67,8 +67,6 @@ public sealed class Animator : Component
 
     public void SetTrigger(string name) => SetTrigger(AnimationParameter.HashOf(name));
 
-    public void ResetTrigger(string name) => Set(AnimationParameter.HashOf(name), 0);
-
     public void SetFloat(int nameHash, float value) => Set(nameHash, value);
 
     public void SetInt(int nameHash, int value) => Set(nameHash, value);

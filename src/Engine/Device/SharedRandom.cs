@@ -19,13 +19,6 @@ public static class SharedRandom
     /// <summary>Both ends can come up.</summary>
     public static float Float(float min = 0, float max = 1) => min + ((max - min) * ((Next() >> 8) / FloatSteps));
 
-    /// <summary>Evenly spread over a disc of radius 1.</summary>
-    public static Vector2 PointInCircle()
-    {
-        var (sin, cos) = MathF.SinCos(Float(0, MathF.Tau));
-        return new Vector2(cos, sin) * MathF.Sqrt(Float());
-    }
-
     private static uint Next()
     {
         State = State.Next();

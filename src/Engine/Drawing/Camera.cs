@@ -12,7 +12,6 @@ public sealed class Camera : Component
     private static readonly List<Camera> Live = [];
 
     [Authored] private readonly List<Camera> overlays = [];
-    [Authored] private float? aspect;
 
     /// <summary>All enabled cameras, lowest order first, then in the order in which they were enabled.</summary>
     public static IReadOnlyList<Camera> All => Live;
@@ -97,12 +96,8 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Width over height; that of the target unless it was set.</summary>
-    public float Aspect
-    {
-        get => aspect ?? (PixelRect.Width / PixelRect.Height);
-        set => aspect = value;
-    }
+    /// <summary>Width over height.</summary>
+    public float Aspect => PixelRect.Width / PixelRect.Height;
 
     /// <summary>What it fills, in pixels of its target.</summary>
     public Rect PixelRect
@@ -168,8 +163,6 @@ public sealed class Camera : Component
             Pipeline.DrawOnce(this);
         }
     }
-
-    public void ResetAspect() => aspect = null;
 
     public bool Sees(int layer) => (CullingMask & (1 << layer)) != 0;
 

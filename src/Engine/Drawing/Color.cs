@@ -48,13 +48,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>"#RRGGBBAA".</summary>
-    public string ToHex()
-    {
-        Color32 c = this;
-        return $"#{c.R:X2}{c.G:X2}{c.B:X2}{c.A:X2}";
-    }
-
     public static implicit operator Vector4(Color c) => new(c.R, c.G, c.B, c.A);
 
     public static implicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);

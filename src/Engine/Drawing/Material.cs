@@ -70,12 +70,4 @@ public sealed class Material : EngineObject
             KeywordVersion++;
         }
     }
-
-    public void DisableKeyword(string keyword)
-    {
-        if (keywords.Remove(keyword))
-        {
-            KeywordVersion++;
-        }
-    }
 }

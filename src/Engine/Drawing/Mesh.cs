@@ -93,27 +93,6 @@ public sealed class Mesh : EngineObject
 
     public void RecalculateBounds() => Bounds = Bounds.Around(vertices);
 
-    /// <summary>Smooth over shared vertices, flat where triangles have their own.</summary>
-    public void RecalculateNormals()
-    {
-        var sums = new Vector3[vertices.Length];
-        for (var i = 0; i + 2 < triangles.Length; i += 3)
-        {
-            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
-            var normal = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
-            sums[a] += normal;
-            sums[b] += normal;
-            sums[c] += normal;
-        }
-
-        for (var i = 0; i < sums.Length; i++)
-        {
-            sums[i] = sums[i].LengthSquared() > 1e-20f ? Vector3.Normalize(sums[i]) : Vector3.UnitY;
-        }
-
-        Normals = sums;
-    }
-
     public override void Destroy()
     {
         IsDestroyed = true;

@@ -79,19 +79,11 @@ public class PropertyTable
 
     public void SetMatrix(string name, in Matrix4x4 value) => SetMatrix(ShaderProperty.Id(name), value);
 
-    public void SetTexture(string name, Texture? value) => SetTexture(ShaderProperty.Id(name), value);
-
     public bool Has(string name) => Has(ShaderProperty.Id(name));
 
     public float GetFloat(string name) => GetFloat(ShaderProperty.Id(name));
 
-    public Vector4 GetVector(string name) => GetVector(ShaderProperty.Id(name));
-
-    public Color GetColor(string name) => GetColor(ShaderProperty.Id(name));
-
     public Matrix4x4 GetMatrix(string name) => GetMatrix(ShaderProperty.Id(name));
-
-    public Texture? GetTexture(string name) => GetTexture(ShaderProperty.Id(name));
 
     /// <summary>Forgets all values.</summary>
     public void Clear()

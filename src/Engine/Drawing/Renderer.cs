@@ -90,12 +90,6 @@ public abstract class Renderer : Component
 
     internal virtual Color DrawnColor => Color.White;
 
-    public void GetSharedMaterials(List<Material?> found)
-    {
-        found.Clear();
-        found.AddRange(materials);
-    }
-
     /// <summary>Replaces the content of <paramref name="target"/> with the values that one slot, or the whole renderer, has of its own.</summary>
     public void GetBlock(PropertyBlock target, int? slot = null)
     {

@@ -30,12 +30,6 @@ public static class ShaderGlobals
         }
     }
 
-    public static void SetMatrix(int id, in Matrix4x4 value)
-    {
-        Values.SetMatrix(id, value);
-        InstanceVersion++;
-    }
-
     public static void SetTexture(int id, Texture? value)
     {
         if (!Values.Has(id) || !ReferenceEquals(Values.GetTexture(id), value))
@@ -45,12 +39,6 @@ public static class ShaderGlobals
     }
 
     public static float GetFloat(int id) => Values.GetFloat(id);
-
-    public static Vector4 GetVector(int id) => Values.GetVector(id);
-
-    public static Texture? GetTexture(int id) => Values.GetTexture(id);
-
-    public static bool IsKeywordEnabled(string keyword) => Keywords.Contains(keyword);
 
     public static void SetKeyword(string keyword, bool enabled)
     {

@@ -42,9 +42,6 @@ public sealed class HeadlessHost : Host
     /// <summary>How long the computer has been on. It stands still unless a test sets it.</summary>
     public TimeSpan UpTime { get; set; }
 
-    /// <summary>Web addresses that the game has shown.</summary>
-    public IReadOnlyList<string> OpenedAddresses => Browser.Notebook ?? [];
-
     /// <summary>What the desktop was asked to show, as "title: text".</summary>
     public IReadOnlyList<string> ShownNotices => DesktopNotice.Notebook ?? [];
 

@@ -48,9 +48,6 @@ internal static class Steps
     /// <summary>The advisor says a text, and goes on talking while the lesson does.</summary>
     public static ProtoAction Say(string text, string advisor = "advisor_trade") => Step<ShowToast>(text, advisor, "", "false");
 
-    /// <summary>The advisor says a text and waits for the player to have read it.</summary>
-    public static ProtoAction Tell(string text, string advisor = "advisor_trade") => Step<ShowToast>(text, advisor, "", "true");
-
     public static ProtoAction LookAt(string place, float seconds = 1) => Step<FocusOnTile>(place, Number(seconds));
 
     /// <summary>The player's own zoom comes back with the end of the lesson.</summary>

@@ -76,12 +76,4 @@ internal sealed class Batch(BatchKey key)
 
         instances[Count] = default;
     }
-
-    public void ChangeValuesOfAll()
-    {
-        foreach (ref var instance in Instances)
-        {
-            instance.Renderer.Change(RendererChange.Values);
-        }
-    }
 }

@@ -46,8 +46,6 @@ public sealed class PachinkoDrop : IMinigame
     public event Action<int>? PegPaid;
 
     public Sphere Ball { get; }
-    public IReadOnlyList<PachinkoPeg> Pegs => pegs;
-
     /// <summary>The pegs that paid, in order, by their place on the board.</summary>
     public List<int> Hits { get; } = [];
 

@@ -94,8 +94,6 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         discovery.id + "_name",
         1);
 
-    public int GetDiscoveredLevel => (discoveredLevel ?? 0) + 1;
-
     /// <summary>The building to show, if it is one.</summary>
     public string? BuildingId { get; private set; }
 

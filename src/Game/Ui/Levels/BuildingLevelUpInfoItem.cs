@@ -27,8 +27,6 @@ public sealed class BuildingLevelUpInfoItem : ViewModelBase
 
     public string? GetIcon2 => StatData?.Icon2;
 
-    public bool HasIcon2 => !string.IsNullOrEmpty(GetIcon2);
-
     public float GetBeforeAmount => StatData?.BeforeAmount ?? 0;
 
     public float GetAfterAmount => StatData?.AfterAmount ?? 0;

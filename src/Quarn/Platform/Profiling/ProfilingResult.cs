@@ -25,8 +25,6 @@ public sealed class ProfilingResult
 
     private IEnumerable<KeyValuePair<string, TransferInfo>> Detected => TransferInfos.Where(entry => entry.Value.IsTransferDetected);
 
-    public ScopeInfo? GetScopeInfo(string scopeName) => ScopeInfos.Find(scope => scope.ScopeName == scopeName);
-
     public override string ToString()
     {
         var (title, kind, _, label, labelOfMany, _, _) = wording;
