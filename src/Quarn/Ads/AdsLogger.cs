@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Quarn.Ads;
 
 /// <summary>Turns the native library's own log on.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class AdsLogger
 {
     private static readonly PerHost<bool> IsEnabled = new();

@@ -6,6 +6,7 @@ using System.Text;
 namespace Quarn.Core.JsonUtil;
 
 /// <summary>Writes trees in slices of a few milliseconds, so that a large one need not hold up a frame.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class JsonCoroutine
 {
     /// <summary>Stricter than <see cref="Json.Deserialize(string?)"/>: throws where the text ends too soon, and for a number that is out of range or has an exponent but no point.</summary>

@@ -2,6 +2,7 @@ using Spirefold.Engine;
 
 namespace Quarn.Content.QLocalization;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class DeviceLocale
 {
     /// <summary>In the form en_US; a script counts to the region.</summary>

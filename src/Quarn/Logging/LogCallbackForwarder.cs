@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.EngineUtil;
 
 /// <summary>Feeds the engine's own console entries into a logger: subscribe <see cref="Handler"/> to <see cref="EngineConsole.Written"/>.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class LogCallbackForwarder(LoggerBase logger, bool preventRecursion) : DisposableBase
 {
     private const string Format = "{0}\n{1}";

@@ -1,5 +1,6 @@
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class IObservableExtensions
 {
     /// <summary>Ends with the first value that satisfies the condition, inside the change that brought it.</summary>

@@ -3,6 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Spirefold;
 
 /// <summary>Passes on the value and the changes of an observable that may be exchanged or missing.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class ObservableRef<T> : IObservable<T?>, IDisposable
 {
     private IObservable<T>? observable;

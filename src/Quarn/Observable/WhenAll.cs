@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Calls back once, as soon as all conditions hold together.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class WhenAll : IDisposable
 {
     private readonly DataFlowAndExpression expression;

@@ -6,6 +6,7 @@ namespace Quarn.Core.ProtoBuf;
 /// <summary>
 /// Reads and writes messages without knowing which serializer was generated for them. A failed read is a result, not an exception.
 /// </summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class ProtoSerializer
 {
     private const string GeneratedSerializer = "Quarn.Core.ProtoBuf.GeneratedSerializer";

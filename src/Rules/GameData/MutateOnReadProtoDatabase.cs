@@ -7,6 +7,7 @@ namespace Spirefold;
 /// Shows another database with overrides of its own: a record that they touch is copied when it is first read,
 /// and the database below stays as it is.
 /// </summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class MutateOnReadProtoDatabase : IProtoDatabase
 {
     private readonly IProtoDatabase immutableDB;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Keeps the answer of a query until the game data changes.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class ProtoDataCachedQuery<T> : IDisposable
     where T : ProtoData
 {

@@ -3,6 +3,7 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>The player's named statistics, and those of others in an event.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class StatsHelper
 {
     public static void IncrementPlayerStatData(PlayerBlob blob, string statName, int incrementValue) =>

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Starts the game from a scene that was opened by itself. Where it runs already, this goes without a trace.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class QDKInit : Component
 {
     [Authored] public string TemplateName { get; set; } = "";

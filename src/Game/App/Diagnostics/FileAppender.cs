@@ -5,6 +5,7 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>Writes log lines to a file, each entry whole, whichever thread it comes from.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class FileAppender : AppenderBase
 {
     private readonly Lock gate = new();

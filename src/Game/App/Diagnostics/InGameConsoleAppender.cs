@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Keeps log lines for a console within the game. A log rule that names it turns it on.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class InGameConsoleAppender : AppenderBase
 {
     public override void WriteMessage(LogLevel level, string name, string message, Exception? e, string? stackTrace, DateTime timeOccurred)

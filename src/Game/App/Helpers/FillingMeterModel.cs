@@ -1,5 +1,6 @@
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class FillingMeterModel
 {
     public Observable<bool> IsVisible { get; } = new();

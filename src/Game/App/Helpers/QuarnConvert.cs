@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Spirefold;
 
 /// <summary>Between numbers and texts, whatever the player's language.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class QuarnConvert
 {
     private delegate bool Parser<T>(string? text, CultureInfo culture, out T result);

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A value that knows for how long it has been what it is, in seconds of game time.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class TimeValue<T>
 {
     private T value;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Where an object was, below its parent.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class Xform
 {
     public Xform(SceneObject sceneObject)

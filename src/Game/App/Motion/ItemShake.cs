@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A wiggle that grows to its full size.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ItemShake : Component
 {
     private float intro;

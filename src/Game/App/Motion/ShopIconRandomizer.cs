@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Gives each shop another sign, always the same on the same tile.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ShopIconRandomizer : Component
 {
     private const int Signs = 16;

@@ -15,6 +15,7 @@ public enum MotionTarget
 }
 
 /// <summary>Swings an object to and fro, each axis at a pace of its own.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SineController : Component
 {
     private Vector3 times;

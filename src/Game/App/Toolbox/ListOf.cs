@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace EngineUtil;
 
 /// <summary>Assets that a template carries along, by their place in a list.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ListOf : Component
 {
     [Authored] public EngineObject[] Items { get; set; } = [];

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Fits a flat board that is so many tiles wide into the window.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class MainLayout
 {
     public const float ViewScaleForBoard = 0.75f;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Flat pictures in the world: what lies further up lies further back.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class SpriteUtil
 {
     private const float DepthStep = 25;

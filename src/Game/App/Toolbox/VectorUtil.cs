@@ -3,6 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class VectorUtil
 {
     /// <summary>The smallest rectangle that holds both.</summary>

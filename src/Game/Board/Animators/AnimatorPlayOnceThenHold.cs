@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lets an introduction play only the first time in a run; later the object is shown as it is at its end.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AnimatorPlayOnceThenHold : Component
 {
     private static readonly PerHost<bool> HasEnabled = new();

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Changes what of the game is loud and what is quiet.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ChangeMixerSnapshotBehavior : MomentBehaviour
 {
     public string SnapshotName = "";

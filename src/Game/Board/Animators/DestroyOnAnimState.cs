@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Takes its object away as soon as its animator reaches one of some states.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class DestroyOnAnimState : Component
 {
     private Animator? animator;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Plays a sound with a state: at its beginning, at its end, or at some point of each round of its clip.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PlaySoundBehavior : StateBehaviour
 {
     public string SoundId = "";

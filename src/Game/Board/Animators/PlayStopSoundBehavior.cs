@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Ends a sound.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PlayStopSoundBehavior : MomentBehaviour
 {
     public string SoundId = "";

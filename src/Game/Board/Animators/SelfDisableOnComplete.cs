@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Hides its object some time after a clip has ended. Shown again, the clip plays from its start.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SelfDisableOnComplete : Component
 {
     private const float End = 0.999f;

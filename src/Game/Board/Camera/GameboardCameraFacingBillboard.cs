@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Keeps its object upright and turned to the board's camera.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class GameboardCameraFacingBillboard : Component
 {
     private Camera? camera;

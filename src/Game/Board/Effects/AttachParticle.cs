@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Plays an effect on its object as long as the object is there, or until the effect has ended.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AttachParticle : Component
 {
     private const float LeastAlpha = 0.001f;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>An ornament that swings to and fro for ever.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class BounceController : Component
 {
     private float phase;

@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A gleam that runs over a button now and then.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ButtonShine : Component
 {
     /// <summary>How far beyond the button it begins and ends.</summary>

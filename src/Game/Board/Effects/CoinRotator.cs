@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A coin that may lie still, spin about one of its axes, or tumble.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class CoinRotator : Component
 {
     private Vector3 spin;

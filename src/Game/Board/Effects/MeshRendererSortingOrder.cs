@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lets meshes come later or earlier than others that one can see through.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class MeshRendererSortingOrder : Component
 {
     [Authored]

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Gives its mesh a random number of its own, for shaders that let things differ.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RandomShaderVals : Component
 {
     private static readonly int RandomId = ShaderProperty.Id("_WorldPivotRandomVals");

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Moves, turns or scales its object at the beginning, by the place where it stands.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RandomStartingTransform : Component
 {
     private const int Steps = 1_000_000;

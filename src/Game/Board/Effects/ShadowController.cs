@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A flat shadow that goes and turns along with something, and stays on the ground.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ShadowController : Component
 {
     private LocalPose rest;

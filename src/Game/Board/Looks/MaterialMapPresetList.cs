@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Hands its variants to the <see cref="MaterialMapper"/> when the scene begins.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class MaterialMapPresetList : Component
 {
     [Authored]

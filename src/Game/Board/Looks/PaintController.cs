@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A sheet of 16 by 16 tiles around the middle of the board, whose tiles can be painted one by one.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PaintController : Component
 {
     private const int Side = 16;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>How dense something is, in three steps.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class DensityViewModel : ViewModelBase
 {
     private int stop = 1;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Pictures of the scene that are drawn on demand, and what a scene needs to look the same in each.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class RenderTextureUtils
 {
     public const string DefaultRenderTextureCameraName = "RenderTextureCamera";

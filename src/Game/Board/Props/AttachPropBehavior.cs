@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Puts something into the hands of an animated figure, or beside it, some time after its state began.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AttachPropBehavior : MomentBehaviour
 {
     /// <summary>By which it can be taken away again.</summary>

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Becomes one of several things when it starts.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AttachRandomPrefab : Component
 {
     private int? variation;

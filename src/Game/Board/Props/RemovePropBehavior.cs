@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Takes away what <see cref="AttachPropBehavior"/> brought.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RemovePropBehavior : MomentBehaviour
 {
     public string PropName = "";

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Shows what a phone covers of the screen, to try the interface out. Shift and the arrow keys turn the phone.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class IPhoneXOverlayController : Component
 {
     private bool isUpsideDown;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lets a camera draw inside a rectangle of the interface only.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RectToCameraViewport : Component
 {
     [Authored] public CanvasRect? ViewportRect { get; set; }

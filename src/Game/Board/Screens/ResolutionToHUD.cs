@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Covers what the bars at the edges of the screen leave free.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ResolutionToHUD : FittedRect
 {
     private UISafeArea? safeAreaBounds;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Makes its rectangle as large as the screen.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ResolutionToRect : FittedRect
 {
     public enum Mode

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>The background of a bar: it goes on under what the device covers at that edge of the screen.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SafeAreaToHudBackgroundRect : FittedRect
 {
     private const float MinWidth = 800;

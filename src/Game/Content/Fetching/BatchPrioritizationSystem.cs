@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Fetches batches of content files in the background, the most urgent first. Each batch tells when it is complete.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class BatchPrioritizationSystem(DlcFrameworkConfig config, IReadOnlyList<FetchThread> fetchThreads) : IDisposable
 {
     private const int DisposeWaitTimeInMilliseconds = 1000;

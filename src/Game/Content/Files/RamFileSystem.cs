@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Files in memory, for tools and tests. Who opens one shares it, or is refused, as with files on a disk.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class RamFileSystem(DlcFrameworkConfig config, string name) : FileSystem(config)
 {
     private readonly Lock lockObj = new();

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 namespace Spirefold;
 
 /// <summary>Reads what came with a program: a folder of the disk, or one inside of an installed archive, as jar:file://ARCHIVE!/FOLDER.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed partial class StreamingAssetsFileSystem : FileSystem
 {
     private readonly string rootPath;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>The file is used where it lies.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class DoNotCopyPipeline(DlcFrameworkConfig config, long fileLength) : Pipeline(config)
 {
     public override bool HasValidHash => true;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>A file that is published as it is.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class VerifyCopyPipeline(DlcFrameworkConfig config, Stream localFile, string? hash, long size, bool skipVerifyIfSizeMatches) : Pipeline(config)
 {
     private readonly Sha1VerifierStream verifier = new(hash, size);

@@ -4,6 +4,7 @@ namespace Spirefold;
 /// A file that is published compressed. The compressed bytes are kept until the plain copy is whole: a transfer that was cut goes on from them,
 /// and the plain copy is built anew.
 /// </summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class VerifyDecompressCopyPipeline : Pipeline
 {
     private readonly ManifestFile file;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Checks a file as it comes, and keeps nothing of it.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class VerifyOnlyPipeline(DlcFrameworkConfig config, string? expectedHash, long expectedSize) : Pipeline(config)
 {
     private readonly Sha1VerifierStream verifier = new(expectedHash, expectedSize);

@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 namespace Spirefold;
 
 /// <summary>One delivery of content as a short text: a key, a colon and a value on each line, and a last line that tells that it is whole.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed partial class KvAssetManifest
 {
     /// <summary>In the name of a file that is only listed.</summary>

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Quarn.ProfilingBenchmark.Runtime;
 
 /// <summary>Measures a span of frames. The engine has no samplers, so that only whole frames, and what prepares their drawing, have times.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ProfilingBenchmark : Component
 {
     private readonly TaskCompletionSource<RunResults> results = new();

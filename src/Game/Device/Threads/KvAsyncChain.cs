@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Steps that run one after the other. Each calls <see cref="Next"/> when it is done; the first call starts the chain.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class KvAsyncChain
 {
     private readonly Queue<Action> actions = [];

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Waits until something is done, or for so long, and then tells once which it was.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class KvCompletionTimeout : Component
 {
     private double? timeoutAt;

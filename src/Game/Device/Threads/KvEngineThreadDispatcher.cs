@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Runs on the main thread what other threads hand it: once a frame, in the order in which it came.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class KvEngineThreadDispatcher : Component
 {
     private static readonly Lock Gate = new();

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>What the events of an animation call to make themselves heard.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AnimationSoundHandler : Component
 {
     private readonly HashSet<string> playing = [];

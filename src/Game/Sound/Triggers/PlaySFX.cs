@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A sound that lasts while its object is shown. Once hidden, the object stays so until it is switched on itself.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PlaySFX : Component
 {
     private const float DefaultFadeTime = 0.25f;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Sounds that greet an object each time that it is shown again. The first time is silent: it comes with its screen.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PlaySoundSequence : Component
 {
     private bool started = true;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Names another sound with each tap, one after the other or by chance.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class TapReactionSound : Component
 {
     private static readonly PerHost<Action<string>?> playSound = new(static () => null);

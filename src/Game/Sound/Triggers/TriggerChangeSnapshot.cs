@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Brings the mixer to the volumes that belong together under a name.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class TriggerChangeSnapshot : SoundChange
 {
     [Authored] public string SnapshotName { get; set; } = "";

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Sounds that come with an object: when it appears, when it goes, or again and again while it is there. Times are seconds.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class TriggerSound : SoundTrigger
 {
     // An object that appears for a moment only stays silent.

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Stops a sound.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class TriggerSoundStop : SoundChange
 {
     /// <summary>The first that has a name is stopped.</summary>

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Sends the special car of a building to some places, and back.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class ForceSpecialVehicle : ProtoActionController
 {
     public override void Enter()

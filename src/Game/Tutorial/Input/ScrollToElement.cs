@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Scrolls the list around an element until that is in view.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class ScrollToElement : ProtoActionController
 {
     public override void Enter() => StartRoutine(Scroll());

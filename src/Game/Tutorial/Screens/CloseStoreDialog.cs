@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Closes the crate that is being opened, those that wait, and the store if that lies below.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class CloseStoreDialog : ProtoActionController
 {
     public override void Enter()

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Lifts the black ground of the title from the city.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class HideBlackTitleScreen : ProtoActionController
 {
     public override void Enter()

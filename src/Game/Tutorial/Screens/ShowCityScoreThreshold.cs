@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Announces what a city score has opened.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class ShowCityScoreThreshold : PushGameController<CityScoreThresholdController>
 {
     private const int FirstFeature = 2;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Waits until the player touches anything.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class WaitForAnyTouch : ProtoActionController
 {
     public override void Enter() => Controller.watchInput += OnInput;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Waits until the player's purse of one currency changes.</summary>
+/// <remarks>Offered to lessons: none of the game's has it.</remarks>
 public sealed class WaitForEP : ProtoActionController
 {
     private CurrencyData? currency;

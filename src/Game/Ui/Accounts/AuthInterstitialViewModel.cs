@@ -3,6 +3,7 @@ using Quarn.Authentication;
 namespace Spirefold;
 
 /// <summary>Offers a player whom another of the maker's games knows to go on with that address.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AuthInterstitialViewModel : SocialLoginViewModel
 {
     private const string On = "1";

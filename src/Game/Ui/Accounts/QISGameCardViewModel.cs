@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>One of the maker's games.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class QISGameCardViewModel : ViewModelBase
 {
     private Game game;

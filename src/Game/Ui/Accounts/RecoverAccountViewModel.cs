@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Asks whether to go back to an account. Closed without an answer, it means no.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RecoverAccountViewModel : ViewModelBase
 {
     private TaskCompletionSource<bool>? loginTaskSource;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Keeps a part of the interface to some editions of the game.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class BuildEnabled : Component
 {
     [Authored] public bool IsEnabledForCITest { get; set; }

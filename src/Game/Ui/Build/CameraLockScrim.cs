@@ -3,6 +3,7 @@ using static Spirefold.CameraLockSystem;
 namespace Spirefold;
 
 /// <summary>Tells the interface whether the board's camera is locked.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class CameraLockScrim : ViewModelBase
 {
     private CameraLockSystem? system;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Up to three signs for what a building earns: first what it does for others, then what visitors and vehicles bring.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class BuildingStageEconomyViewModel : ViewModelBase
 {
     private static readonly string[] CurrencyIdOrder = ["Coin", "EPPink", "EPGreen", "EPYellow", "EPWhite", "EPViolet"];

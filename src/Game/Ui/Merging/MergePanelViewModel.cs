@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>A panel beside a held building: what it would become, and a button for that.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class MergePanelViewModel : ViewModelBase
 {
     private MergeHandleViewModel? mergeHandle;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A reward's icon that is a small building.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class BuildingDoober : Component
 {
     private const float Size = 150;

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>Spreads an amount of coins over the steps of a shower: few at first, most in the middle, few at the end.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class TempCoinCollectDoober
 {
     private const float Generosity = 1.2f;

@@ -2,6 +2,7 @@ using System.Net;
 
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class UriExtensions
 {
     private static readonly char[] queryArgDelimiters = ['&', ':'];

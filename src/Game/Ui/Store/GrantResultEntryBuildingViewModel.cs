@@ -4,6 +4,7 @@ using Quarn.Core.QLogger;
 namespace Spirefold;
 
 /// <summary>The building on a card, as a building of the tray is shown.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class GrantResultEntryBuildingViewModel : ViewModelBase
 {
     private ProtoBuilding? building;

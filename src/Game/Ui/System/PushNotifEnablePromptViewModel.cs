@@ -8,6 +8,7 @@ namespace Spirefold;
 /// Asks whether messages are welcome, before the device itself asks. A template sets what it shows. Desktops get no push messages, so that
 /// nothing here opens it.
 /// </summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class PushNotifEnablePromptViewModel : ViewModelBase
 {
     public enum PNSoftPromptType

@@ -49,6 +49,7 @@ public abstract class MigrationFlowTrackingBase
     public abstract void MigrationStep(TrackMigrateAction migrateAction, string? contextOrError = null);
 }
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class MigrationFlowTracking(TrackServiceBase trackService) : MigrationFlowTrackingBase
 {
     public const string CounterMigrate = "qis_migration";

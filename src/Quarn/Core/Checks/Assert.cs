@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.Util;
 
 /// <summary>Checks that throw an <see cref="AssertionException"/>, or hand it to the installed callback and return.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class Assert
 {
     private static readonly PerHost<Action<AssertionException>?> assertCallback = new();

@@ -1,6 +1,7 @@
 namespace Quarn.Core.Util;
 
 /// <summary>A base for objects that announce which of their properties changed.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class PropertyUpdatedNotifier<T>
 {
     public event EventHandler<PropertyUpdatedEventArgs<T>>? PropertyUpdated;

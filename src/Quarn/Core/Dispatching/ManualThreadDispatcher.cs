@@ -4,6 +4,7 @@ namespace Quarn.Core.Util;
 
 /// <summary>Keeps actions until its owner calls <see cref="ProcessQueue"/>.</summary>
 /// <param name="invokeOnThisThread">Whether actions from the constructing thread run at once instead.</param>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class ManualThreadDispatcher(bool invokeOnThisThread, ITimerFactory? timerFactory = null, IHeartBeatFactory? heartBeatFactory = null)
     : PortableThreadDispatcher(timerFactory, heartBeatFactory)
 {

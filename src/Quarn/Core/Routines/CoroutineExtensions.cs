@@ -4,6 +4,7 @@ using Quarn.Core.Tasks;
 namespace Quarn.Core.CustomCoroutines;
 
 /// <summary>What <see cref="CustomCoroutine"/> offers, on the bare routine.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class CoroutineExtensions
 {
     public static CustomCoroutine SetTimeout(this IEnumerator coroutine, float time)

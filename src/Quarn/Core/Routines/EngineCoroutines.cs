@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Quarn.Core.CustomCoroutines;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class EngineCoroutines
 {
     public static ICoroutineAdapter CreateAdapter() => new EngineCoroutineAdapter();

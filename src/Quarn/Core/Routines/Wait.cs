@@ -4,6 +4,7 @@ using ITimer = Quarn.Core.Util.ITimer;
 namespace Quarn.Core.CustomCoroutines;
 
 /// <summary>Waits that many seconds from the moment a routine yields it.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class Wait(float timeInSeconds) : ICoroutineWait
 {
     private ITimer? timer;

@@ -4,6 +4,7 @@ using Quarn.Core.Util;
 namespace Quarn.Core.EngineUtil;
 
 /// <summary>Beats once a frame on the main thread, first as soon as it gets there.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class EngineHeartBeat : IHeartBeat, IDisposable
 {
     private readonly EngineThreadDispatcherScript script;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.EngineUtil;
 
 /// <summary>A timer on game time whose action runs on the main thread. It may be called from any thread.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class EngineTimer : Util.ITimer
 {
     private readonly EngineThreadDispatcherScript script;

@@ -3,6 +3,7 @@ using Quarn.Core.ErrorHandling;
 namespace Quarn.Core.Util;
 
 /// <summary>A timer for simulated time.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class MockTimer : TimerBase
 {
     private static readonly TimeSpan TimerDisposed = Timeout.InfiniteTimeSpan;

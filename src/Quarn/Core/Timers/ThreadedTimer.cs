@@ -1,6 +1,7 @@
 namespace Quarn.Core.Util;
 
 /// <summary>Runs its action on a pool thread.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public class ThreadedTimer : TimerBase
 {
     private Timer? timer;

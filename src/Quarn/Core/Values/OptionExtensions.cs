@@ -1,5 +1,6 @@
 namespace Quarn.Core.Util;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class OptionExtensions
 {
     /// <summary>The values of the set options, in order.</summary>

@@ -6,6 +6,7 @@ using Quarn.Core.Util;
 namespace Quarn.Core.Net;
 
 /// <summary>Sends the requests of another client in their order, a few at a time, and only while the device is online.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class QueuedWebClient : WebClientBase
 {
     private const int MaxRequestQueueSize = 256;

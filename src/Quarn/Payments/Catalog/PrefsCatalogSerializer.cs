@@ -3,6 +3,7 @@ using Quarn.Core.Util;
 namespace Quarn.Payments.IAP.Impl;
 
 /// <summary>For platforms without files.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class PrefsCatalogSerializer(PreferencesBase prefs, string prefsKey) : JsonCatalogSerializerCommon
 {
     protected override bool IsCatalogPresent() => prefs.HasKey(prefsKey);

@@ -8,6 +8,7 @@ using Spirefold.Engine;
 namespace Quarn.Payments.IAP;
 
 /// <summary>The purchases for a program without a container. The purchaser belongs to the package.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class InAppPurchasePackage : InAppPurchasePackageBase
 {
     private static readonly PerHost<InAppPurchasePackage?> instance = new();

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.Platform;
 
 /// <summary>For tools that run the engine without a device: its screen and memory, and nothing else. Whoever wants it installs it.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class DeviceInfoEngineEditor : DeviceInfoEngineCommon
 {
     public override Platform Platform => Platform.Android;

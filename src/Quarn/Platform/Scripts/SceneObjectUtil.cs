@@ -2,6 +2,7 @@ using Spirefold.Engine;
 
 namespace Quarn.Core.EngineUtil;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class SceneObjectUtil
 {
     /// <summary>Visits the object and everything below it, parents before children.</summary>

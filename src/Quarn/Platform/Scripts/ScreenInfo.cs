@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Quarn.Core.EngineUtil;
 
 /// <summary>Screen facts that never throw: 0 stands for one that can't be had.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class ScreenInfo
 {
     public static int Width => Ask(static () => Screen.Width);

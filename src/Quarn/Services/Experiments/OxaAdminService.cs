@@ -4,6 +4,7 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Oxa;
 
 /// <summary>There are no assignments by hand: every question is answered with nothing, and no service is asked.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class OxaAdminService : OxaAdminServiceBase
 {
     public override Task<List<OxaExperimentAssignmentInfo>> GetWhitelistAssignments(OXAEnvironment environment, string appId, Pid playerId) =>

@@ -6,6 +6,7 @@ using Quarn.Core.WebSocket;
 namespace Quarn.Qdk.Services.Vantle;
 
 /// <summary>A line for each frame of a websocket. The game's channel goes over TCP.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class TransportWebSocket(ThreadDispatcherBase threadDispatcher, VantleSettings settings, WebSocketFactoryBase webSocketFactory)
     : TransportCommon<WebSocketBase>(threadDispatcher)
 {

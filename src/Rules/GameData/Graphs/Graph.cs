@@ -1,6 +1,7 @@
 namespace Quarn.Ferrow;
 
 /// <summary>Who depends on whom, with the chains of dependencies up and down.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class Graph
 {
     private readonly Dictionary<string, HashSet<string>>? parents;

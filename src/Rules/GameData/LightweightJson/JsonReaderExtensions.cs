@@ -3,6 +3,7 @@ using Spirefold;
 
 namespace LightweightJson;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class JsonReaderExtensions
 {
     public static int? ReadInt32(this IJsonReader reader) => checked((int?)reader.ReadInt64());

@@ -4,6 +4,7 @@ using System.Text;
 namespace LightweightJson;
 
 /// <summary>Reads JSON from a text, or from a stretch of it. Positions count from the start of the whole text.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class JsonStringReader : IJsonReader
 {
     private readonly string input;

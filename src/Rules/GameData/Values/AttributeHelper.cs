@@ -3,6 +3,7 @@ using Quarn.Core.QLogger;
 
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class AttributeHelper
 {
     /// <summary>The member's own attribute of that type; inherited ones don't count.</summary>

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>A counter that moves by a fixed step every period, up to its limit or, with a negative step, down to it.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class TimeBasedInt64(long limit, TimeSpan period, long deltaPerPeriod)
 {
     public event EventHandler? ChangedExplicitly;

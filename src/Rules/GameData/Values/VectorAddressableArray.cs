@@ -3,6 +3,7 @@ using System.Text;
 namespace Spirefold;
 
 /// <summary>A grid of elements. Reads outside it give the default where it was made so; writes there always fail.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class VectorAddressableArray<T>(int width, int height, bool returnDefaultIfOutOfBounds)
 {
     private readonly T?[,] array = new T?[width, height];

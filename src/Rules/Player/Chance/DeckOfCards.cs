@@ -2,6 +2,7 @@ using Quarn.RandomNumberGeneration;
 
 namespace Spirefold;
 
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class DeckOfCards
 {
     /// <summary>The index of a kind of card, as likely as there are cards of it; -1 when there is none at all.</summary>

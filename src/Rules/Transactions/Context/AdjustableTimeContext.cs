@@ -1,6 +1,7 @@
 namespace TransactionSystem;
 
 /// <summary>A clock beside the device's.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class AdjustableTimeContext(TimeSpan offset) : ITimeContext
 {
     public Observable<TimeSpan> Offset { get; } = new(offset);

@@ -1,6 +1,7 @@
 namespace TransactionSystem;
 
 /// <summary>The latest results of the processor, for whoever looks for a fault.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class RecentResults : IRecentResults
 {
     /// <summary>Below 1 all are kept.</summary>

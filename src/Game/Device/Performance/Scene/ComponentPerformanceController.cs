@@ -5,6 +5,7 @@ namespace Spirefold;
 using Level = KvPerformanceManager.DevicePerformanceLevel;
 
 /// <summary>Enables components on devices between two levels only.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ComponentPerformanceController : PerformanceControllerBase
 {
     [Authored] public Level MinDpl { get; set; } = Level.DPL_Lowest;

@@ -5,6 +5,7 @@ namespace Spirefold;
 using Level = KvPerformanceManager.DevicePerformanceLevel;
 
 /// <summary>Shows objects on devices between two levels only; its own object when none is named.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SceneObjectPerformanceController : PerformanceControllerBase
 {
     [Authored] public Level MinDpl { get; set; } = Level.DPL_Lowest;

@@ -1,6 +1,7 @@
 namespace AnimatedEffects;
 
 /// <summary>Calls back once.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class AnimatedCallback(Action callback) : IAnimatedEffect
 {
     private bool isStarted;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace AnimatedEffects;
 
 /// <summary>Lets another step begin later.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class AnimatedDelay(IAnimatedEffect effectToDelay, float delay) : IAnimatedEffect
 {
     private float delay = delay;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace AnimatedEffects;
 
 /// <summary>Lets a burst of particles play in the interface. The chain waits only for a part of it.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class AnimatedParticles(Vector3 position, float blockingDuration, Transform parent, ParticleSystem template) : IAnimatedEffect
 {
     // Above the place, and in front of what lies there.

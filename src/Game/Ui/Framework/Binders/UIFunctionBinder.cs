@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Calls methods of the host, one after the other.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIFunctionBinder : UIBinderBase
 {
     [Authored]

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Where such labels are put.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class FlyOffTextLayer : Component
 {
     /// <param name="template">What the label is made of.</param>

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Colours the image on its object by four corners, and blends between them.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SpriteGradient : Component, IMeshModifier
 {
     private const int QuadCorners = 4;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Runs a gradient from one of the host's colours to another.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIGradientMeshEffectBinder : UIBinderBase
 {
     [Authored] public GradientMeshEffect? _target;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>A frame that fades in around a rectangle, wherever that lies, and out again.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class FocusRect : Component
 {
     private const float SameAlpha = 0.0001f;

@@ -5,6 +5,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Covers its rectangle with a mesh, in a material that masks what lies behind.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RectMask : Component
 {
     private static readonly int[] _tris = [0, 1, 2, 2, 3, 0];

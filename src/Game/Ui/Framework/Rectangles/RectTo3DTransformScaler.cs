@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lets a model grow and shrink with its rectangle.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RectTo3DTransformScaler : Component
 {
     [Authored] public Transform? NormalTransformToControl;

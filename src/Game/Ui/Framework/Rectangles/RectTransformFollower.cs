@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lays its rectangle out like another one.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RectTransformFollower : Component
 {
     [Authored] public CanvasRect? Source;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Keeps the cameras of its layers running while its object is shown.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UICameraRegisterItem : Component
 {
     [Authored] private UICameraLayer[] _cameraLayers = [];

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Moves, turns, scales and re-parents its object by the shape of the screen.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIAspectRatioAdjust : Component
 {
     private const float SameRatio = 1e-6f;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace AdvancedTweenToolkit;
 
 /// <summary>Plays the clips on its object by their ids. Clips without one answer to an empty id.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AdvancedTweenManager : Component
 {
     private ILookup<string, AdvancedTweenClip> clips = Enumerable.Empty<AdvancedTweenClip>().ToLookup(static _ => "");

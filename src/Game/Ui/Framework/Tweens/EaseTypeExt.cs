@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Eases as older templates name them.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public static class EaseTypeExt
 {
     private static readonly Dictionary<QTweenCompat.EaseType, QTween.Ease> Known = new()

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>A way from one number to another, with an offset at each end.</summary>
+/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class TweenFloats
 {
     public float From { get; set; }

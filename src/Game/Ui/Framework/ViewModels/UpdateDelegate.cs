@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Passes an object's updates on to handlers of others. It goes with the last of them.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UpdateDelegate : Component
 {
     private event Action? UpdateEvent;

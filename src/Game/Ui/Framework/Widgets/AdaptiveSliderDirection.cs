@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Stands a slider upright where its rectangle is narrow.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class AdaptiveSliderDirection : Component
 {
     /// <summary>The slider stands upright below this width to a height of 1.</summary>

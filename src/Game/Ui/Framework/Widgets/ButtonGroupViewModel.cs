@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Buttons with the same group are choices: one of them is selected.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ButtonGroupViewModel : ViewModelBase, IPointerClickHandler
 {
     private static readonly PerHost<Dictionary<string, Observable<string?>>> selectedButtons = new(static () => []);

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Shows its object only while a flag of the player is set.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class FlagDisabler : Component
 {
     private readonly Observable<bool> watcher = new();

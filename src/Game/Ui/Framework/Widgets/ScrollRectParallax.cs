@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Moves decorations between two places while a list scrolls.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ScrollRectParallax : Component
 {
     [Authored] public ScrollView? _scrollRect;

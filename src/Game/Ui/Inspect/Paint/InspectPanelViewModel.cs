@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>What can be said of a tile wherever it lies: its building and the colours for it, or the parcel that is still locked.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class InspectPanelViewModel : ViewModelBase
 {
     private BuildingInspectController? buildingController;

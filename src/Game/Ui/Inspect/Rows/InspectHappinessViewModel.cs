@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Whether people like to live there, and how many more of them that sends out.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class InspectHappinessViewModel : InspectRowViewModel
 {
     private static readonly RecordName<ProtoPrefab> HappyTooltip = new("InspectHappinessTooltip");

@@ -1,6 +1,7 @@
 namespace Spirefold;
 
 /// <summary>When the building's game can be played again.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class InspectMinigameViewModel : InspectInfoViewModel
 {
     private string? minigameId;

@@ -1,5 +1,6 @@
 namespace Spirefold;
 
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class InspectRevenueCellViewModel : ViewModelBase
 {
     public string GetIcon => (Models?[0] as InspectRevenueViewModel.Amount)?.Icon ?? "";

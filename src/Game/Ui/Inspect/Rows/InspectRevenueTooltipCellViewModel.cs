@@ -2,6 +2,7 @@ using Earning = Spirefold.InspectRevenueTooltipViewModel.Earning;
 
 namespace Spirefold;
 
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class InspectRevenueTooltipCellViewModel : ViewModelBase
 {
     private Earning? earning;

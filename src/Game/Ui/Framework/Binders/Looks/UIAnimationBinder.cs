@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Holds an object in one moment of a clip: progress, shown as movement.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIAnimationBinder : UIValueBinder
 {
     /// <summary>By default the one on the same object.</summary>

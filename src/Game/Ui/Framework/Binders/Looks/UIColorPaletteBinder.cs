@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Gives a graphic one colour of a building's palette.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIColorPaletteBinder : UIValueBinder
 {
     private Graphic? target;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Gives a graphic the material that the host names; none brings back the usual one.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIMaterialBinder : UIBinderBase
 {
     private Graphic? target;

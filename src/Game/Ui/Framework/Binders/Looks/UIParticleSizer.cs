@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Fits an effect to the rectangle that it is on, when that starts: a larger one gives off more.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIParticleSizer : Component
 {
     public enum SizeProperty

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Makes one child that fills the object, and makes another one when the host names another template. Its view model is given new values each time.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class SimplePrefabSpawnBinder : ViewModelBinder
 {
     private SceneObject? spawnInstance;

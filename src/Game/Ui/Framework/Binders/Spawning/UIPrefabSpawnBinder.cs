@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Makes one child, from a template of its own or from one that the host names.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIPrefabSpawnBinder : ViewModelBinder
 {
     private SceneObject? spawnInstance;

@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Binds others one after the other, so that the parts of a panel appear in turn.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UITimedBindQueueBinder : UIBinderBase
 {
     private Routine? run;

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Tells animators what the host's state means to them.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIAnimatorStateSwitchBinder : UIStateBinderBase
 {
     [Authored] public StateAnimatorArrayPair[] States { get; set; } = [];

@@ -3,6 +3,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Changes the key of a <see cref="LocalizedText"/> with a state of the host.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UILocKeySwitchBinder : UIStateBinderBase
 {
     /// <summary>By default the text on the same object.</summary>

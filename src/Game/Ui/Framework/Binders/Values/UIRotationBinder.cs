@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Turns an object to angles of the host, one axis or several.</summary>
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIRotationBinder : UIBinderBase
 {
     private QTween.Sequence? tweenSequence;

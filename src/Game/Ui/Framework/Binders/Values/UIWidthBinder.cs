@@ -2,6 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
+/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class UIWidthBinder : UIValueBinder
 {
     protected override void Show(object value)
