@@ -34,13 +34,7 @@ public sealed class DropPictures
         Wait(0.5f);
         Take("next");
 
-        void Wait(float seconds)
-        {
-            for (var end = Clock.Game + seconds; Clock.Game < end;)
-            {
-                window.Run(1);
-            }
-        }
+        void Wait(float seconds) => window.Skip(seconds);
 
         void Take(string moment) => Assert.True(window.Capture(Path.Combine(folder, $"{moment}.png")));
     }

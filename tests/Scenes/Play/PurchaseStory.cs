@@ -39,12 +39,6 @@ public sealed class PurchaseStory
         Wait(1);
         pictures.Take(host, "city");
 
-        void Wait(float seconds)
-        {
-            for (var end = Clock.Game + seconds; Clock.Game < end;)
-            {
-                host.Run(1);
-            }
-        }
+        void Wait(float seconds) => host.Skip(seconds);
     }
 }

@@ -171,13 +171,7 @@ public sealed class InspectTests
             Assert.Empty(ScreenCheck.FindMistakes(Panel.SceneObject));
         }
 
-        void Wait(float seconds)
-        {
-            for (var end = Clock.Game + seconds; Clock.Game < end;)
-            {
-                host.Run(1);
-            }
-        }
+        void Wait(float seconds) => host.Skip(seconds);
     }
 
     private static void AssertUsualLooks() => Assert.DoesNotContain(

@@ -77,13 +77,7 @@ public sealed class SeasonPictures : IDisposable
         Wait(1);
     }
 
-    private void Wait(double seconds)
-    {
-        for (var end = Clock.Game + seconds; Clock.Game < end;)
-        {
-            host!.Run(1);
-        }
-    }
+    private void Wait(double seconds) => host!.Skip(seconds);
 
     private void Take(string name) => Assert.True(host!.Capture(Path.Combine(pictures, $"Season{name}.png")));
 }

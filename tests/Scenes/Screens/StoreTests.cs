@@ -145,13 +145,7 @@ public sealed class StoreTests
         Wait(2.6);
         Take(5);
 
-        void Wait(double seconds)
-        {
-            for (var end = Clock.Game + seconds; Clock.Game < end;)
-            {
-                host.Run(1);
-            }
-        }
+        void Wait(double seconds) => host.Skip(seconds);
 
         void Take(int number) => Assert.True(host.Capture(Path.Combine(pictures, $"Crate-{number}.png")));
     }
