@@ -5,13 +5,14 @@ namespace Spirefold.Authoring.Screens;
 /// <summary>What screens show when they are looked at: things of the game that runs.</summary>
 internal static class Samples
 {
-    /// <summary>On land that a sign offers. The game itself builds nothing there.</summary>
+    /// <summary>On land that a sign offers; before the first sign stands, on any closed land. The game itself builds nothing there.</summary>
     public static TileCoordinates HomeOnLockedLand
     {
         get
         {
             var land = ModelRoot.Instance.LandSubdivisionSystem;
-            var place = land.GetActiveSignSubdivisions().First().Tiles!.Select(static t => t.ToTileCoordinates()).First(t => !land.IsActiveSign(t));
+            var offered = land.GetActiveSignSubdivisions().SelectMany(static s => s.Tiles!).Select(static t => t.ToTileCoordinates());
+            var place = offered.Concat(land.IndexSubdivisionMap.Keys.Where(i => !land.IsUnlocked(i)).Select(static i => new TileCoordinates(i))).First(t => !land.IsActiveSign(t));
             Gift.Put(place, new TileData("BuildingHomeBasic_1", place.index)).LogExceptions();
             return place;
         }

@@ -34,6 +34,7 @@ public sealed class RandomHandsTests
         {
             Assert.True(i < 10_000, $"{screen.Name} doesn't close.");
             (screen as ModalController)?.Close();
+            (screen as VisitController)?.TryExit();
             host.StepSeconds(0.5);
         }
 

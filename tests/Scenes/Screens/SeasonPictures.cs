@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>The season as its player sees it, in "pictures" beside the test program.</summary>
+[Trait("Needs", "Window")]
 public sealed class SeasonPictures : IDisposable
 {
     private readonly string pictures = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
