@@ -18,7 +18,6 @@ internal sealed partial class SimulatedPlayer
     private static readonly TimeSpan TapBubble = TimeSpan.FromSeconds(1.5);
     private static readonly TimeSpan LearnLesson = TimeSpan.FromSeconds(25);
     private static readonly TimeSpan PlaceBuilding = TimeSpan.FromSeconds(5);
-    private static readonly TimeSpan DrawRoad = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan DragMerge = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan ReadDialog = TimeSpan.FromSeconds(10);
 

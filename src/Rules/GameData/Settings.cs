@@ -71,7 +71,6 @@ public static class Settings
     public static readonly SettingName PlayerSummaryExpireSeconds = new("PlayerSummaryExpireSeconds", 300);
     public static readonly SettingName NpcCityVisit = new("npcCityVisit");
     public static readonly SettingName BlacklistedPlayerNames = new("BlacklistedPlayerNames", "admin,moderator,support,spirefold");
-    public static readonly SettingName ProfanityWhitelist = new("profanity_whitelist", "scunthorpe");
 
     // Screens
     public static readonly SettingName DialogScrimDuration = new("DialogScrimDuration", 0.2f);
@@ -126,8 +125,6 @@ public static class Settings
     public static readonly SettingName CtpExecutionMonitorMaxRecentOperations = new("ctp_execution_monitor_max_recent_operations", 0);
     public static readonly SettingName CtpExecutionMonitorMinLapsed = new("ctp_execution_monitor_min_lapsed", 0);
     public static readonly SettingName CtpExecutionMonitorSampleRate = new("ctp_execution_monitor_sample_rate", 0);
-    public static readonly SettingName BackgroundDlc = new("background_dlc", false);
-    public static readonly SettingName DLCCheckForNewManifestInterval = new("DLCCheckForNewManifestInterval", 3_600);
 
     // Speed and diagnosis
     public static readonly SettingName PerformanceTiersEnabled = new("performance_tiers_enabled", true);
@@ -137,8 +134,19 @@ public static class Settings
     public static readonly SettingName PerformanceTiersCalibrationMode = new("performance_tiers_calibration_mode", "on");
     public static readonly SettingName PerformanceTiersMenuRecalibrationSecs = new("performance_tiers_menu_recalibration_secs", 2f);
     public static readonly SettingName PerformanceTiersDroppedFrameThreshold = new("performance_tiers_dropped_frame_threshold", 0);
-    public static readonly SettingName PerformanceTiersSplunkSampleRate = new("performance_tiers_splunk_sample_rate", 0);
     public static readonly SettingName PerformanceManagerAllowRt = new("performance_manager_allow_rt", true);
+    public static readonly SettingName SplunkLog = new("SplunkLog", false);
+    public static readonly SettingName SplunkPerfInfoSampleRate = new("SplunkPerfInfoSampleRate", 0);
+    public static readonly SettingName ShowFPSInProd = new("showFPS_in_prod", 0);
+    public static readonly SettingName TaptoggleDebugNumpresses = new("taptoggle_debug_numpresses", 5);
+    public static readonly SettingName TaptoggleDebugTime = new("taptoggle_debug_time", 2f);
+    public static readonly SettingName LoggingConfig = new("logging_config", """["|enable|Error|.*|console"]""");
+
+    // Part of every game configuration. This game reads none of them.
+    public static readonly SettingName ProfanityWhitelist = new("profanity_whitelist", "scunthorpe");
+    public static readonly SettingName BackgroundDlc = new("background_dlc", false);
+    public static readonly SettingName DLCCheckForNewManifestInterval = new("DLCCheckForNewManifestInterval", 3_600);
+    public static readonly SettingName PerformanceTiersSplunkSampleRate = new("performance_tiers_splunk_sample_rate", 0);
     public static readonly SettingName PerformanceManagerLockupDuration = new("performance_manager_lockup_duration", 0f);
     public static readonly SettingName PerformanceManagerLockupIgnoredDuration = new("performance_manager_lockup_ignored_duration", 0f);
     public static readonly SettingName PerformanceManagerLockupHeroDuration = new("performance_manager_lockup_hero_duration", 0f);
@@ -148,11 +156,5 @@ public static class Settings
     public static readonly SettingName PerformanceManagerForceCompleteHeroEnabled = new("performance_manager_force_complete_hero_enabled", 0);
     public static readonly SettingName DeviceQualityManagerEnabled = new("DeviceQualityManagerEnabled", false);
     public static readonly SettingName DeviceQualityOverridesEnabled = new("DeviceQualityOverridesEnabled", false);
-    public static readonly SettingName SplunkLog = new("SplunkLog", false);
-    public static readonly SettingName SplunkPerfInfoSampleRate = new("SplunkPerfInfoSampleRate", 0);
-    public static readonly SettingName ShowFPSInProd = new("showFPS_in_prod", 0);
-    public static readonly SettingName TaptoggleDebugNumpresses = new("taptoggle_debug_numpresses", 5);
-    public static readonly SettingName TaptoggleDebugTime = new("taptoggle_debug_time", 2f);
     public static readonly SettingName TaptoggleDebugUilayerstohide = new("taptoggle_debug_uilayerstohide", "UI");
-    public static readonly SettingName LoggingConfig = new("logging_config", """["|enable|Error|.*|console"]""");
 }
