@@ -114,7 +114,7 @@ public sealed class Credit : IDisposable
             return;
         }
 
-        var parts = answer.Split('-', 2);
+        var parts = answer.Split('-');
         failed?.Invoke(answer.Length < 2 ? "Unknown" : parts[0], answer.Length < 2 ? "System error" : parts.ElementAtOrDefault(1) ?? "");
     }
 

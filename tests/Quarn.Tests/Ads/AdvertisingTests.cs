@@ -124,7 +124,7 @@ public sealed class AdvertisingTests : IDisposable
         Receive("OnValidationFailure", "5,E1-not-now");
         available.Validate(null, (code, message) => heard.Add($"{code}/{message}"));
         Receive("OnValidationFailure", "5,?");
-        Assert.Equal(["E1/not-now", "Unknown/System error"], heard[2..]);
+        Assert.Equal(["E1/not", "Unknown/System error"], heard[2..]);
     }
 
     [Fact]

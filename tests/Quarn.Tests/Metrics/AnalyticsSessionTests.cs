@@ -51,6 +51,25 @@ public sealed class AnalyticsSessionTests
     }
 
     [Fact]
+    public void ACityThatOpensWhileTheWindowIsMinimisedIsTimedOnce()
+    {
+        world.Start();
+        world.PassAway(TimeSpan.FromSeconds(2));
+        world.Pause(true);
+        world.PassAway(TimeSpan.FromSeconds(3));
+        world.Service.OnStartInteractive();
+        world.PassAway(TimeSpan.FromSeconds(4));
+        world.Pause(false);
+        Assert.Equal(["load_time/load_screen/total_time/cold_boot/1.0=5"], world.Track.Counts("performance"));
+        Assert.Equal("foregrounded/warm_start=7", world.Track.Counts("session").Last());
+
+        // The next run goes on with the session, but its player waits again.
+        world.Start();
+        world.Service.OnUserAuthenticated(Snid.QisGameAccount);
+        Assert.Equal([true, false], world.Track.Records.Where(static r => r.Kind == "visit").Select(static r => r.Data["isActive"]));
+    }
+
+    [Fact]
     public void BeforeTheTermsAreAcceptedNothingIsKeptAndAfterwardsNothingIsMissing()
     {
         var resumed = 0;

@@ -77,7 +77,7 @@ public sealed partial class AnalyticsService
         if (IsRecording && !(state.UtcNow - lastVisit < Settings.BetweenVisitLogTimeSpan))
         {
             var channel = authenticatedSnid.ToString();
-            Follow(Track.LogVisit(isActive: active is not null, channel: channel), "LogVisit", channel);
+            Follow(Track.LogVisit(isActive: hasPlayed, channel: channel), "LogVisit", channel);
             lastVisit = state.UtcNow;
         }
     }

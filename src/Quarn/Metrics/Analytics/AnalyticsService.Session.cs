@@ -26,8 +26,11 @@ public sealed partial class AnalyticsService
     private DateTime sessionStart;
     private DateTime potentialEnd;
 
-    /// <summary>When the player could first play in this session.</summary>
+    /// <summary>When the player could first play in this run or, until then, in the one that the session began in.</summary>
     private DateTime? active;
+
+    /// <summary>In this run.</summary>
+    private bool hasPlayed;
 
     private string Key(string name) => $"Quarn_Metrics_Analytics_{name}_{Settings.AppId}";
 
@@ -76,7 +79,7 @@ public sealed partial class AnalyticsService
             return false;
         }
 
-        (sessionStart, active, state.SessionId) = (start.Value, playing ?? active, id);
+        (sessionStart, active, state.SessionId) = (start.Value, hasPlayed ? active : playing, id);
         return true;
     }
 

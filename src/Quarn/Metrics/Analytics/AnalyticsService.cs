@@ -119,6 +119,7 @@ public sealed partial class AnalyticsService : AnalyticsServiceBase
             if (loadType != LoadType.None)
             {
                 loadSeconds += (now - loadStart).TotalSeconds;
+                loadStart = now;
             }
 
             telemetry.OnAppPaused();
@@ -148,7 +149,7 @@ public sealed partial class AnalyticsService : AnalyticsServiceBase
         {
             var (since, now) = (lastStateTime, state.UtcNow);
             foregroundStart = now;
-            CountSession((now - since).TotalSeconds, new Taxonomy("foregrounded", "warm_start"));
+            CountSession((now - potentialEnd).TotalSeconds, new Taxonomy("foregrounded", "warm_start"));
             if (loadType == LoadType.None)
             {
                 (loadType, loadSeconds) = (LoadType.AfterResume, 0);
@@ -188,7 +189,11 @@ public sealed partial class AnalyticsService : AnalyticsServiceBase
             state.CurrentUserData = userData ?? "";
             ReportLoadTime(userData);
             var now = Enter(GameState.StartedInteractive);
-            active ??= now;
+            if (!hasPlayed)
+            {
+                (hasPlayed, active) = (true, now);
+            }
+
             isInteractive = true;
             LogVisit();
             hooks.Raise(new StartInteractiveEventArgs(state.CurrentUserData));

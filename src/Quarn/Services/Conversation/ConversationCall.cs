@@ -64,7 +64,7 @@ internal sealed class ConversationCall(ServiceClientBase client, string operatio
         return this;
     }
 
-    public ConversationCall Meta(IDictionary<string, object?>? metadata) => metadata is null ? this : Put("meta", metadata);
+    public ConversationCall PutGiven(string key, object? value) => value is null ? this : Put(key, value);
 
     /// <summary>Leaves out null, and texts, lists and objects that are empty.</summary>
     public ConversationCall PutAny(string key, object? value) => IsAny(value) ? Put(key, value) : this;
@@ -94,6 +94,12 @@ internal sealed class ConversationCall(ServiceClientBase client, string operatio
     public Task<Result<T, TError>> Read<T, TError>(ConversationErrors<TError> errors, Func<Dictionary<string, object?>, T> read)
         where TError : struct, Enum => checks.IsSuccessful
             ? Send().ExtractResponse(errors.ByText, errors.Unknown, errors.InternalError, read)
+            : Task.FromResult(Result<T, TError>.Error(errors.PreconditionFailure, checks.ErrorMessage));
+
+    /// <summary>For an operation whose errors are not told apart.</summary>
+    public Task<Result<T, TError>> ReadPlain<T, TError>(ConversationErrors<TError> errors, Func<Dictionary<string, object?>, T> read)
+        where TError : struct, Enum => checks.IsSuccessful
+            ? Send().ExtractResponse(errors.Unknown, errors.InternalError, read)
             : Task.FromResult(Result<T, TError>.Error(errors.PreconditionFailure, checks.ErrorMessage));
 
     /// <summary>For an answer of which only the success counts.</summary>

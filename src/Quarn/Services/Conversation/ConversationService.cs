@@ -60,7 +60,7 @@ public partial class ConversationService(ServiceClientBase serviceClient) : Conv
         ? Refuse<Conversation, CreateConversationError>(CreateErrors)
         : Call("create").For(parameters)
             .PutAny("id", parameters.ConversationId)
-            .Meta(parameters.MetaData)
+            .PutGiven("meta", parameters.MetaData)
             .Put("accessType", parameters.AccessType.StringValue())
             .Put("ttl", parameters.TimeToLive.TotalSeconds)
             .PutAny("audience", parameters.Audience switch { Audience.OneToOne => OneToOne, Audience.OneToMany => OneToMany, _ => null })
@@ -89,7 +89,7 @@ public partial class ConversationService(ServiceClientBase serviceClient) : Conv
     public override Task<Result<Conversation, JoinConversationError>> Join(JoinParameters? parameters) => parameters is null
         ? Refuse<Conversation, JoinConversationError>(JoinErrors)
         : Call("join").Id(parameters.ConversationId).For(parameters)
-            .Meta(parameters.MetaData)
+            .PutGiven("meta", parameters.MetaData)
             .Put("accessType", parameters.AccessType.StringValue())
             .Put("ttl", parameters.TimeToLive.TotalSeconds)
             .PutAny("subscribers", ConversationCall.ToTexts(parameters.Subscribers))
@@ -159,9 +159,9 @@ public partial class ConversationService(ServiceClientBase serviceClient) : Conv
         ? Refuse<Message?, ConversationMessageError>(MessageErrors)
         : Call("message").Id(parameters.ConversationId).For(parameters)
             .Filters(null, null, ConversationFilter.Messages.ListValue())
-            .PutAny("text", parameters.Text)
+            .PutGiven("text", parameters.Text)
             .PutAny("profanityFilterLocales", FindFilterLanguage(parameters.ProfanityFilterLanguage))
-            .Meta(parameters.MetaData)
+            .PutGiven("meta", parameters.MetaData)
             .Read(MessageErrors, CreateMessageFromJson);
 
     public override Task<Result<Message?, ConversationMessageError>> RemoveMessage(
@@ -177,7 +177,7 @@ public partial class ConversationService(ServiceClientBase serviceClient) : Conv
         bool ignorePermissionChecks = false) =>
         Call("editMessage").Require(metadata is not null, "metadata").Id(conversationId).For(appAuthTarget, ignorePermissionChecks)
             .MessageId(messageId)
-            .Meta(metadata)
+            .PutGiven("meta", metadata)
             .Read(MessageErrors, CreateMessageFromJson);
 
     public override Task<Result<ConversationReadError>> MarkRead(
@@ -243,10 +243,10 @@ public partial class ConversationService(ServiceClientBase serviceClient) : Conv
         Call("decline").For(appAuthTarget).Put("id", conversationId).Check(RespondErrors);
 
     public override Task<Result<IReadOnlyList<IncomingInvitation>, PendingInvitesError>> GetIncomingPendingInvites(Pid? appAuthTarget = null) =>
-        Call("getIncomingPendingInvites").For(appAuthTarget).Read(PendingErrors, CreateIncomingInvitationsFromJson);
+        Call("getIncomingPendingInvites").For(appAuthTarget).ReadPlain(PendingErrors, CreateIncomingInvitationsFromJson);
 
     public override Task<Result<IReadOnlyList<OutgoingInvitation>, PendingInvitesError>> GetOutgoingPendingInvites(Pid? appAuthTarget = null) =>
-        Call("getOutgoingPendingInvites").For(appAuthTarget).Read(PendingErrors, CreateOutgoingInvitationsFromJson);
+        Call("getOutgoingPendingInvites").For(appAuthTarget).ReadPlain(PendingErrors, CreateOutgoingInvitationsFromJson);
 
     /// <summary>The service tells whom a player ignores when it is asked to forgive player 0, who isn't there.</summary>
     public override Task<Result<IReadOnlyList<Pid>, ConversationReadError>> GetIgnoredUsers(

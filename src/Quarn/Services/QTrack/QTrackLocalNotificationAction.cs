@@ -31,7 +31,6 @@ public abstract class QTrackDeviceNotificationAction : QTrackEvent
 }
 
 /// <summary>A message that the game itself has made.</summary>
-/// <remarks>Offered to other programs: the game doesn't use it.</remarks>
 public sealed class QTrackLocalNotificationAction : QTrackDeviceNotificationAction
 {
     public override TrackEventBase? ToTrackEvent() => new TrackEventBuilder("message.messaging_notification_local", "1.0.0")
