@@ -73,6 +73,9 @@ public abstract class Host : IDisposable
         BuiltInAssets.Clear();
         RunEndings();
         Bundle.ForgetAll();
+
+        // Whoever owns the data folder may take it away afterwards, and the end of the program cuts off all other threads.
+        LocalWork.Await();
         Preferences.SaveOrLog();
         Clock.Restart();
         Screen.Restart();

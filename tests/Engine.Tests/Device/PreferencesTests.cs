@@ -67,4 +67,22 @@ public sealed class PreferencesTests : IDisposable
         Preferences.Save();
         Assert.True(File.Exists(Path.Combine(folder, "preferences.json")));
     }
+
+    /// <summary>The end of the program would cut off a worker that still saves the game.</summary>
+    [Fact]
+    public void TheEndWaitsForWhatIsStillWritten()
+    {
+        var file = Path.Combine(folder, "late");
+        using (new HeadlessHost(dataFolder: folder))
+        {
+            _ = LocalWork.Run(() =>
+            {
+                Thread.Sleep(200);
+                File.WriteAllText(file, "");
+                return true;
+            });
+        }
+
+        Assert.True(File.Exists(file));
+    }
 }

@@ -155,10 +155,15 @@ public sealed class RandomPlayerTests : IDisposable
             Assert.True(i < 300, $"{sitting}: {PlayedGame.Top} stays. {Story}");
             host.Player.Strike(Key.Escape);
             host.StepSeconds(1);
-            if (i > 20)
+            if (PlayedGame.Top is VisitController visit)
             {
-                // A question that wants an answer.
-                TapSomeButton();
+                // Escape asks a guest whether to quit. He goes home by a button.
+                visit.TryExit();
+            }
+            else if (i > 20 && PlayedGame.Top is { } question)
+            {
+                // It wants an answer. Any other button would open the next screen.
+                TapSomeButton(question.EnabledUI ?? []);
             }
         }
 

@@ -76,8 +76,18 @@ public sealed class StoreTests
         StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
         host.StepSeconds(1);
         var free = Engine.Scenes.FindComponents<StorePanelEntryViewModel>().First(static e => e.IsGift);
-        free.Purchase();
-        host.StepSeconds(1);
+
+        // The saved game is busy, and the player taps again.
+        List<string> errors = [];
+        using (PlayedGame.NoteErrors(errors))
+        {
+            _ = ModelRoot.Instance.TransactionProcessor.CommitAsync(new SessionStart(ModelRoot.Instance.TimeContext.UtcNow));
+            free.Purchase();
+            free.Purchase();
+            host.StepSeconds(1);
+            free.Purchase();
+            Assert.Empty(errors);
+        }
 
         var reveal = Screen<GrantResultViewModel>();
         Assert.Equal((2, 2, false), (reveal.CardConfigs.Count, reveal.CountLeft, reveal.Revealed));

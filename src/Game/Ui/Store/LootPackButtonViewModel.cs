@@ -8,7 +8,7 @@ public sealed class LootPackButtonViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
     private StorePanelController? controller;
     private ObservableDictionary<string, int>? lootPacks;
-    private bool isHeld;
+    private int holders;
 
     public int Count => lootPacks?.Values.Sum() ?? 0;
 
@@ -25,10 +25,10 @@ public sealed class LootPackButtonViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    /// <summary>While it is held, nothing that comes or goes is shown: a crate that was bought opens at once, and never waits here.</summary>
+    /// <summary>While anyone holds it, nothing that comes or goes is shown: a crate that was bought opens at once, and never waits here.</summary>
     public void Hold(bool holds)
     {
-        isHeld = holds;
+        holders += holds ? 1 : -1;
         OnModified(null, EventArgs.Empty);
     }
 
@@ -42,7 +42,7 @@ public sealed class LootPackButtonViewModel : ViewModelBase
 
     private void OnModified(object? sender, EventArgs args)
     {
-        if (!isHeld)
+        if (holders == 0)
         {
             NotifyAllPropertiesChanged();
         }

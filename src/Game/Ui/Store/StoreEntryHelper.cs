@@ -1,3 +1,4 @@
+using Spirefold.Engine;
 using static Spirefold.ProtoStoreEntry;
 using ResultType = Spirefold.StoreEntryPurchaseResult.ResultType;
 
@@ -6,6 +7,9 @@ namespace Spirefold;
 /// <summary>Buys an entry of the store, whatever it costs, and shows what it brought.</summary>
 public static class StoreEntryHelper
 {
+    /// <summary>What is being bought and rests afterwards: a second tap may come before the saved game knows of the first.</summary>
+    private static readonly PerHost<HashSet<string>> Claimed = new(static () => []);
+
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
 
     public static void Purchase(ProtoStoreEntry? storeEntry) => Purchase(storeEntry, null);
@@ -20,7 +24,7 @@ public static class StoreEntryHelper
     /// <param name="showPayment">Plays between the payment and what it has bought.</param>
     public static async Task<StoreEntryPurchaseResult> PurchaseAsync(ProtoStoreEntry? storeEntry, Action<bool>? processingStatusChanged, Func<Task>? showPayment = null)
     {
-        if (storeEntry is null || !CanPay(storeEntry))
+        if (storeEntry is null || !CanPay(storeEntry) || !Claim(storeEntry))
         {
             return new(ResultType.Failed);
         }
@@ -31,6 +35,7 @@ public static class StoreEntryHelper
         }
         finally
         {
+            Claimed.Value.Remove(storeEntry.id);
             processingStatusChanged?.Invoke(false);
         }
     }
@@ -66,6 +71,10 @@ public static class StoreEntryHelper
         var missing = currency.Length == 0 ? 0 : price - Blob.Wallet.GetCurrency(currency).GetAmount();
         return missing <= 0 || !OfferMissing(currency, missing);
     }
+
+    /// <summary>False when the entry rests, or is about to.</summary>
+    private static bool Claim(ProtoStoreEntry entry) =>
+        entry.Cooldown <= TimeSpan.Zero || (StoreOffers.GetRest(entry, ModelRoot.Instance.TimeContext.UtcNow) <= TimeSpan.Zero && Claimed.Value.Add(entry.id));
 
     private static async Task<ResultType> PayMoney(ProtoStoreEntry entry, Action<bool>? processingStatusChanged)
     {
