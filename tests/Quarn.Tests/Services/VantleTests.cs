@@ -131,6 +131,16 @@ public sealed class VantleTests : IDisposable
         Assert.Equal(2, line.Sent.Count);
         Assert.All(line.Sent, static command => Assert.Contains("|other ", command));
 
+        // A connection that is made for the player needs no other.
+        line.IsReachable = false;
+        line.Disconnect();
+        host.Step(3);
+        line.IsReachable = true;
+        line.Sent.Clear();
+        SignIn(7, "third");
+        host.Step(3);
+        Assert.Single(line.Sent);
+
         void SignIn(long player, string token)
         {
             var session = new ServiceSession(null, new Qid(player), Snid.QisGameAccount, default, null);

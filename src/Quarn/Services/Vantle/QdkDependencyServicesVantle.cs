@@ -36,10 +36,10 @@ public sealed class QdkDependencyServicesVantle
                 }
 
                 Log<VantleClient>.Debug("Connecting to vantle with PlayerId: {0}", session.PlayerId);
-                var isAnother = player != default;
+                var hasOtherSession = player != default && client.IsConnected();
                 player = session.PlayerId;
                 client.EstablishSession(session.Token, (int)session.Snid, services.Settings.QuarnAppId);
-                if (isAnother)
+                if (hasOtherSession)
                 {
                     client.ForceReconnect();
                 }

@@ -195,7 +195,8 @@ public sealed partial class VantleClient : VantleClientBase
             return false;
         }
 
-        (reconnectionDelay, disconnectionWanted, monitor, lastMessageReceived) = (null, false, true, TimeUtil.CurrentDateTime());
+        (reconnectionDelay, disconnectionWanted, forceDisconnectWanted) = (null, false, false);
+        (monitor, lastMessageReceived) = (true, TimeUtil.CurrentDateTime());
         return connect();
     }
 
