@@ -114,6 +114,32 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal("Player998", Players.GetPlayerName(998).Value);
     }
 
+    /// <summary>Each of them has one of two games. The other one may be ready for ever.</summary>
+    [Fact]
+    public void OnlyAGameThatANeighbourHasIsNews()
+    {
+        var (game, news) = (ModelRoot.Instance, SocialButtonViewModel.Instance!);
+        string[] offered = [.. GamePanelViewModel.Hosts.Select(static host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host))).Distinct()];
+        Assert.NotEmpty(offered);
+        foreach (var id in offered)
+        {
+            host.Run(() => game.TransactionProcessor.CommitAsync(new SetMinigameLastPlayTime(id, game.TimeContext.UtcNow)));
+            game.MinigameSystem.MinigamePlayed(id);
+        }
+
+        host.StepSeconds(1);
+        Assert.False(news.HasNewMinigame);
+        host.Now += TimeSpan.FromHours(3);
+        host.StepSeconds(5);
+        Assert.True(news.HasNewMinigame);
+
+        // Who has seen it isn't told again, whatever city he comes from.
+        news.LastPanel = SocialPanelViewModel.PanelType.GAMES;
+        game.MinigameSystem.CheckMinigames();
+        host.StepSeconds(1);
+        Assert.False(news.HasNewMinigame);
+    }
+
     /// <summary>Whatever game the day brings, and also on land that the guest doesn't have at home. Who only looks at it isn't called back.</summary>
     [Theory]
     [InlineData("PachinkoVisit")]

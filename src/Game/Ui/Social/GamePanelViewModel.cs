@@ -5,6 +5,9 @@ public sealed class GamePanelViewModel : PlayerListViewModel
 {
     public bool IsEmpty { get; private set; }
 
+    /// <summary>Players with a game, in the city that is shown.</summary>
+    internal static IEnumerable<long> Hosts => Players.DiscoveredPlayers.Where(static p => p != LocalPlayer && Players.GetPlayerMinigame(p, City).Value);
+
     private static string City => GameboardModel.Instance.CityId.Value ?? GameboardModel.HomeCityId;
 
     protected override void Follow()
@@ -19,7 +22,7 @@ public sealed class GamePanelViewModel : PlayerListViewModel
     protected override void SpawnContents()
     {
         ClearRows();
-        var hosts = Players.DiscoveredPlayers.Where(static p => p != LocalPlayer && Players.GetPlayerMinigame(p, City).Value).ToArray();
+        var hosts = Hosts.ToArray();
         foreach (var host in hosts)
         {
             SpawnRow(ChatMessage.Of(host));

@@ -14,6 +14,9 @@ public sealed class SocialButtonViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
     private readonly Subscriptions contestSubscriptions = new();
     private readonly Subscriptions chatSubscriptions = new();
+
+    /// <summary>Games that can be played, and that the player has seen in the list.</summary>
+    private readonly HashSet<string> seenGames = [];
     private string? minigameId;
     private string? minigameCooldownId;
     private Routine? cooldown;
@@ -68,7 +71,12 @@ public sealed class SocialButtonViewModel : ViewModelBase
         set
         {
             field = value;
-            NewMinigame.Value &= value != SocialPanelViewModel.PanelType.GAMES;
+            if (value == SocialPanelViewModel.PanelType.GAMES)
+            {
+                seenGames.UnionWith(VisitGames.Where(IsOffered));
+                NewMinigame.Value = false;
+            }
+
             NewRank.Value &= value != SocialPanelViewModel.PanelType.CONTEST;
             NotifyBadge();
         }
@@ -96,6 +104,8 @@ public sealed class SocialButtonViewModel : ViewModelBase
         // With a day of games, now and then a contest ends too.
         subscriptions.Add(() => games.OnMinigameRollOver += OnContestNumChanged, () => games.OnMinigameRollOver -= OnContestNumChanged);
         subscriptions.Add(() => players.OnPlayersLoaded += CheckForNewContestRank, () => players.OnPlayersLoaded -= CheckForNewContestRank);
+        subscriptions.Add(() => players.OnPlayersLoaded += CheckForNewGames, () => players.OnPlayersLoaded -= CheckForNewGames);
+        subscriptions.Add(() => games.OnMinigameRollOver += CheckForNewGames, () => games.OnMinigameRollOver -= CheckForNewGames);
         subscriptions.Follow(players.CurrentContestNum, OnContestNumChanged);
         OnContestNumChanged();
         OnGameboardInitialized();
@@ -159,7 +169,6 @@ public sealed class SocialButtonViewModel : ViewModelBase
             return;
         }
 
-        NewMinigame.Value = true;
         if (!HasMinigameToPlay.Value)
         {
             minigameId = id;
@@ -167,11 +176,24 @@ public sealed class SocialButtonViewModel : ViewModelBase
             NotifyPropertyChanged(nameof(HasMinigameAvailable));
         }
 
+        CheckForNewGames();
+    }
+
+    /// <summary>Each friend has one of the games, so that none of them may have the one that is ready.</summary>
+    private static bool IsOffered(string id) =>
+        MinigameReady.GetCooldownSeconds(id) <= 0
+        && GamePanelViewModel.Hosts.Any(host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host)) == id);
+
+    private void CheckForNewGames()
+    {
+        NewMinigame.Value = VisitGames.Any(id => !seenGames.Contains(id) && IsOffered(id));
         NotifyBadge();
     }
 
     private void HandleMinigamePlayed(string id)
     {
+        seenGames.Remove(id);
+        CheckForNewGames();
         if (id == minigameId)
         {
             CheckMinigames();
