@@ -69,7 +69,11 @@ public sealed partial class FTUEController : GameController
 
     public static void Show(ProtoFTUE ftue) => ToDoList.Add(ToDoList.OuterInstance, new FTUEController(ftue));
 
-    public override ToDoList.State CheckState() => FTUESystem.Instance.CheckCriteriaAndBucket(Data) ? ToDoList.State.ABORT : ToDoList.State.READY;
+    /// <summary>While the player watches a hero at work, it waits.</summary>
+    public override ToDoList.State CheckState() =>
+        FTUESystem.Instance.CheckCriteriaAndBucket(Data) ? ToDoList.State.ABORT
+        : CitizenViewModel.IsAnyWatched ? ToDoList.State.PENDING
+        : ToDoList.State.READY;
 
     public override void Enter()
     {

@@ -142,6 +142,7 @@ public sealed class StepTests : IDisposable
         var list = UIContext.Instance.HUDRoot!.Transform.Scroll(200, 200);
         var rows = Enumerable.Range(0, 20).Select(i => CanvasRect.New($"Row{i}", list.Content!).Asking(200, 100)).ToArray();
         var sounds = SoundSystem.Instance!.GetSoundGroup(ProtoSoundGroup.fx)!;
+        LocalPlayerInfo.Instance.Blob.Citizens.First().NeglectPoints = 0;
         (ProtoAction[] Steps, Func<bool> IsDone)[] cases =
         [
             ([Step<FocusOnTile>("office", "0")], () => Vector2.Distance(Camera.FocusPoint.Value, new(office.x, office.y)) < 0.1f),
@@ -163,6 +164,7 @@ public sealed class StepTests : IDisposable
             ([Step<PlaceFromStorage>("BuildingHomeBasic_1", Finger, "BuildButton", "StorageCell_01", "HintDragOut", "HintDrag", "HintTileArrow", "HintGlow", "nowhere")], static () => true),
             ([Step<TestLocatorOrSkip>("Nowhere"), Gate(1)], static () => true),
             ([Step<TestLootpackOrSkip>("pack_daily"), Gate(1)], static () => true),
+            ([Step<TestHeroOrSkip>(Hero), Gate(1)], static () => true),
         ];
         foreach (var (steps, isDone) in cases)
         {

@@ -99,6 +99,9 @@ internal static class Steps
     public static ProtoAction FollowHero(string hero) =>
         Step<StartFocusOnHero>(hero, "1", "0.15", TapGesture, Heroes.ActionOf(hero, 1), Heroes.ActionOf(hero, 2));
 
+    /// <summary>Who has sent him to work already needs no more of the lesson.</summary>
+    public static ProtoAction BeforeFirstWork(string hero) => Step<TestHeroOrSkip>(hero);
+
     public static ProtoAction LeaveHero => Step<StopFocusOnHero>();
 
     public static ProtoAction CallAnimal(string critter, string place) => Step<SpawnCritter>(critter, place);

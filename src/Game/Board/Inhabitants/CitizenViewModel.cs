@@ -55,6 +55,9 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     /// <summary>The player looks at him: the camera goes where he goes.</summary>
     public bool IsInspectViewUp { get; set; }
 
+    /// <summary>The player is watching a hero at work.</summary>
+    public static bool IsAnyWatched => Followed.Value is { IsDestroyed: false };
+
     /// <summary>Leaves a hero to his work, when the player is watching one. False when there is none.</summary>
     public static bool LookAway()
     {

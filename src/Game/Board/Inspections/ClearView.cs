@@ -20,6 +20,10 @@ internal sealed class ClearView
 
     private static GameboardModel Board => GameboardModel.Instance;
 
+    /// <summary>Whether a building stands between the player and a point.</summary>
+    public static bool IsHidden(Vector3 point) =>
+        UIContext.Instance.CityCamera is { } camera && FindBefore([point], Vector3.Normalize(camera.Transform.Position - point) * Step, own: null).Count > 0;
+
     /// <summary>It moved, or the camera turned: others may stand in the way now.</summary>
     /// <param name="seen">What is not to be hidden.</param>
     /// <param name="towardsEye">The way from there to the player.</param>

@@ -35,14 +35,14 @@ public sealed class LessonPointer : Component
 
     private static UIContext Ui => UIContext.Instance;
 
-    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } && DistanceFromMiddle(target) < 0.5f;
+    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } && DistanceFromMiddle(target) < 0.5f && !IsHidden(target);
 
     /// <summary>Null when there is nothing to point with.</summary>
     /// <param name="templateId">The pointer's record.</param>
     /// <param name="locator">A part of the screen, or something in the city.</param>
     /// <param name="isHighlight">Whether it lies over everything else.</param>
     public static LessonPointer? Spawn(string? templateId, TransformLocator locator, bool isHighlight = false) =>
-        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.All.MinBy(DistanceFromMiddle));
+        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.All.MinBy(static t => (DistanceFromMiddle(t) >= 0.5f, IsHidden(t), DistanceFromMiddle(t))));
 
     /// <summary>On one object only.</summary>
     public static LessonPointer? Spawn(string? templateId, Transform target) => Spawn(templateId, isHighlight: false, p => p.findTarget = () => target);
@@ -114,6 +114,9 @@ public sealed class LessonPointer : Component
         var view = Ui.CityCamera!.WorldToViewport(target.Position);
         return view.Z > 0 ? MathF.Max(MathF.Abs(view.X - 0.5f), MathF.Abs(view.Y - MiddleBelowWords) * 0.5f / MiddleBelowWords) : float.MaxValue;
     }
+
+    /// <summary>A car behind a house drives on, and is pointed at when it comes out.</summary>
+    private static bool IsHidden(Transform target) => target.SceneObject.GetAbove<CarViewModel>() is not null && ClearView.IsHidden(target.Position);
 
     private static Vector3 OnScreen(Vector3 point) => Ui.UICamera!.ViewportToWorld(Ui.CityCamera!.WorldToViewport(point));
 
