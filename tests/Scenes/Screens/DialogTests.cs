@@ -85,9 +85,13 @@ public sealed class DialogTests : IDisposable
         var name = ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName;
         NameSetDialogController.Show();
         host.StepSeconds(1);
-        host.Player.Strike(Key.Enter);
-        host.StepSeconds(1);
-        Assert.True(TextField.Current is { IsEditing: true }, "Without a name the player goes on typing.");
+        foreach (var key in (Key[])[Key.Enter, Key.Escape])
+        {
+            host.Player.Strike(key);
+            host.StepSeconds(1);
+            Assert.True(TextField.Current is { IsEditing: true }, "Without a name the player goes on typing.");
+        }
+
         Submit("Sh1t Town");
         Assert.IsType<RefusedNameController>(PlayedGame.Top);
         Assert.Equal("", name.Value);

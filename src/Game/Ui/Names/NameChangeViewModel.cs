@@ -41,6 +41,15 @@ public sealed class NameChangeViewModel : ViewModelBase
 
     public void CloseDialog() => controller?.OnBackButton();
 
+    /// <summary>Who can't leave without a name can type it at any time: no key and no tap beside the field ends that.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (InputField is { IsEditing: false } field && controller is NameSetDialogController && ToDoList.Controller == controller && Input.Touches.Length == 0)
+        {
+            field.BeginEditing();
+        }
+    }
+
     /// <summary>The player can type at once.</summary>
     protected override void OnEnable()
     {
