@@ -9,6 +9,9 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     private const string Tip = "HotAirBalloon_Tip";
     private const float SecondsToTurn = 1;
 
+    /// <summary>In tiles. Farther out over the sea the city can't be turned to it.</summary>
+    private const float FarthestOut = 2;
+
     // Half of the marker, as far as the tip of its arrow.
     private static readonly Vector3 Extents = new(76, 76, 0);
 
@@ -30,9 +33,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
         Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
         if (_target is { } balloon && UIContext.Instance.CityCamera is { } camera)
         {
-            var (place, way) = (balloon.Transform.Position, camera.Transform.Forward);
-            var ground = place - (way * (place.Y / way.Y));
-            GameboardCameraSystem.Instance.LookAtMe(new Vector2(ground.X, ground.Z), SecondsToTurn);
+            GameboardCameraSystem.Instance.LookAtMe(FindView(balloon, camera).Nearest, SecondsToTurn);
         }
     }
 
@@ -64,7 +65,8 @@ public sealed class BalloonCompassViewModel : ViewModelBase
         }
 
         PointAt(canvas, view);
-        ShouldShowCompass = true;
+        var (behind, nearest) = FindView(_target, city);
+        ShouldShowCompass = Vector2.Distance(behind, nearest) < FarthestOut;
     }
 
     protected override void OnDestroy()
@@ -74,6 +76,15 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     }
 
     private void OnBalloonSpawned(Critter critter) => _target = critter as HotAirBalloon;
+
+    /// <summary>The ground behind the balloon, and the nearest place to it that the city can be turned to.</summary>
+    private static (Vector2 Behind, Vector2 Nearest) FindView(HotAirBalloon balloon, Camera camera)
+    {
+        var (place, way) = (balloon.Transform.Position, camera.Transform.Forward);
+        var ground = place - (way * (place.Y / way.Y));
+        var behind = new Vector2(ground.X, ground.Z);
+        return (behind, GameboardCameraSystem.Instance.ClampFocusPoint?.Invoke(behind) ?? behind);
+    }
 
     private void PointAt(Camera canvas, Vector3 view)
     {
