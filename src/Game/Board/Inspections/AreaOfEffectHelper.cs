@@ -26,7 +26,7 @@ public static class AreaOfEffectHelper
         var preview = GameHelper.AddChild(UIContext.Instance.BuildingRoot);
         preview.Name = "AoeVisualizationContainer";
         preview.Transform.Position = GameboardHelper.GetCenter(tileCoord, footprint);
-        SpawnFootprint(preview, effect, footprint);
+        SpawnFootprint(preview, effect, tileCoord, footprint);
 
         var hasAoeBonus = new Observable<bool>();
         var total = AddTotal(preview, footprint, hasAoeBonus);
@@ -34,14 +34,35 @@ public static class AreaOfEffectHelper
         return preview;
     }
 
-    private static void SpawnFootprint(SceneObject preview, ProtoAreaOfEffect effect, Footprint footprint)
+    /// <summary>The part of a building's reach where the player can build: forest and sea have nobody to be reached.</summary>
+    /// <returns>The middle, seen from the building's first corner, and the size.</returns>
+    internal static (Vector3 Middle, Vector3 Size) FindReach(TileCoordinates origin, Footprint footprint, int range)
+    {
+        var (low, high) = (Vector3.Zero, new Vector3(footprint.Width, 0, footprint.Depth));
+        for (var z = -range; z < footprint.Depth + range; z++)
+        {
+            for (var x = -range; x < footprint.Width + range; x++)
+            {
+                var tile = new TileCoordinates(origin.x + x, origin.y + z);
+                if (GameboardModel.Instance.Get(tile) is not null && LandSubdivisionSystem.Instance.IsUnlocked(tile))
+                {
+                    (low, high) = (Vector3.Min(low, new Vector3(x, 0, z)), Vector3.Max(high, new Vector3(x + 1, 0, z + 1)));
+                }
+            }
+        }
+
+        return ((low + high) / 2, (high - low) with { Y = 1 });
+    }
+
+    private static void SpawnFootprint(SceneObject preview, ProtoAreaOfEffect effect, TileCoordinates origin, Footprint footprint)
     {
         if (effect.Range <= 0 || GameHelper.AddChild<StorageFootprintViewModel>(preview, Load(FootprintPlate)) is not { } plate)
         {
             return;
         }
 
-        plate.Transform.LocalScale = new Vector3((2 * effect.Range) + footprint.Width, 1, (2 * effect.Range) + footprint.Depth);
+        var (middle, size) = FindReach(origin, footprint, effect.Range);
+        (plate.Transform.LocalPosition, plate.Transform.LocalScale) = (middle - (new Vector3(footprint.Width, 0, footprint.Depth) / 2), size);
         var helps = effect.Modifier != ProtoEconomyModifierType.ZERO && effect.Amount > 0;
         plate.SetState(helps ? StorageFootprintViewModel.State.AOE : StorageFootprintViewModel.State.BAD);
     }

@@ -234,6 +234,7 @@ public sealed partial class MergeHandleViewModel
             hasArrived &= footprintMotion.Step(anchor.Position + half, snapPosition, view.footprintDragPower, out var ground);
             anchor.Position = ground - half;
             squares.ForEach(static s => s.Refresh());
+            reach?.Refresh();
         }
 
         if (hasArrived && !isDragged)

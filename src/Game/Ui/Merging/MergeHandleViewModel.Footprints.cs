@@ -73,10 +73,10 @@ public sealed partial class MergeHandleViewModel
             }
         }
 
-        if (building.AreaOfEffect is { Range: > 0 and var range } effect)
+        if (building.AreaOfEffect is { Range: > 0 } effect)
         {
             var helps = effect.Modifier != ProtoEconomyModifierType.ZERO && effect.Amount > 0;
-            reach = AddSquare(new Vector3(footprint.Width / 2f, 0, footprint.Depth / 2f), new Vector3((2 * range) + footprint.Width, 1, (2 * range) + footprint.Depth));
+            reach = AddSquare(default, Vector3.One);
             reach.SetState(helps ? StorageFootprintViewModel.State.AOE : StorageFootprintViewModel.State.BAD);
         }
 
@@ -117,6 +117,11 @@ public sealed partial class MergeHandleViewModel
 
         // A merge shows with whom, and nothing else.
         reach?.SceneObject.Active = !merges;
+        if (reach is not null && targetChanged)
+        {
+            (reach.Transform.LocalPosition, reach.Transform.LocalScale) = AreaOfEffectHelper.FindReach(TargetCoord, Footprint, building.AreaOfEffect!.Range);
+        }
+
         foreach (var (i, tile) in Footprint.TilesFrom(TargetCoord.index).Index())
         {
             if (i < squares.Count)
