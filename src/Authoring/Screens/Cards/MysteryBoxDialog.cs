@@ -16,7 +16,7 @@ internal static class MysteryBoxDialog
         time.Inlay(24).TakesInput = false;
         time.Line("", Theme.Note).Says("Opens in");
         time.Line("", Theme.KeyValue).Shows(nameof(MysteryBoxViewModel.TimeLeftFormatted));
-        var buttons = card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Center);
+        var buttons = card.Group("Buttons").AsRow(Theme.Gap, new Edges(0, 0, 16, 8), Align.Top);
         buttons.ButtonFace("…", ButtonLook.Soft).Says("I'll wait").Calls(nameof(MysteryBoxViewModel.Close));
         AddBuyButton(buttons, card.SceneObject.Get<MysteryBoxViewModel>()!);
         return card.SceneObject;
@@ -24,11 +24,11 @@ internal static class MysteryBoxDialog
 
     private static void AddBuyButton(CanvasRect buttons, MysteryBoxViewModel dialog)
     {
-        var place = buttons.Column(4);
+        var place = buttons.Column(20);
         var buy = dialog.BuyButton = place.SceneObject.Add<BuyButtonViewModel>();
         buy.OnPurchase.Listen(dialog, nameof(MysteryBoxViewModel.Rush));
         var face = place.ButtonFace("…", ButtonLook.Main).Calls(nameof(BuyButtonViewModel.Tap));
         face.Words().Shows(nameof(BuyButtonViewModel.Cost), "Open  {0}");
-        place.Line("", Theme.Note).Says("Tap again to pay").ShownWhen(nameof(BuyButtonViewModel.DoubleTapShowing));
+        place.Line("", Theme.Note, Align.Center).Says("Tap again to pay").ShownWhen(nameof(BuyButtonViewModel.DoubleTapShowing));
     }
 }

@@ -5,8 +5,6 @@ namespace Spirefold.Authoring.Screens.Pins;
 /// <summary>Pins over heroes and animals who want something of the player.</summary>
 internal static class InhabitantPins
 {
-    private const float BubbleWidth = 460;
-
     /// <summary>He would earn something for the player.</summary>
     public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () =>
     {
@@ -30,7 +28,7 @@ internal static class InhabitantPins
     public static ScreenContent Bubble { get; } = new("HeroBubble", static () =>
     {
         var face = PinFaces.New<HeroBubbleViewModel>();
-        face.Text("", Theme.Body).Asking(BubbleWidth).ShowsText("Heroes", nameof(HeroBubbleViewModel.GetHeroBubbleText));
+        face.Line("", Theme.Body).ShowsText("Heroes", nameof(HeroBubbleViewModel.GetHeroBubbleText));
         return face.RootOf();
     });
 
