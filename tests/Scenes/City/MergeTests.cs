@@ -235,6 +235,51 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void OfferedPlacesLeaveAGapForARoadToTheLandBehind()
+    {
+        var home = ProtoBuilding.Find(Game.ProtoDB, "BuildingHomeBasic_1")!;
+        var nothing = Board.Get(Board.Empty.First())!.Id!;
+        host.Run(() => Gift.Give(() =>
+        {
+            foreach (var index in Board.Data!.Keys.Where(i => Board.Land.IsUnlocked(i) && Board.Get(i)!.ZoneType(Game.ProtoDB) is not (ZoneType.HOLE or ZoneType.ROAD)).ToArray())
+            {
+                Board.City.Value!.TileDict[index] = new TileData(nothing, index);
+            }
+        }));
+        var reached = FindLand().Where(static land => land.Exists(IsAtRoad)).SelectMany(static land => land).ToHashSet();
+        for (var place = reached.First(IsAtRoad); IsAtRoad(place); place = Board.FindOpenPlacementForBuilding(home, new Vector2(place.x, place.y)))
+        {
+            host.Run(() => Gift.Put(place, new TileData(home.id, place.index)));
+        }
+
+        // Two tiles aren't worth a road.
+        var left = FindLand().Where(land => land.Count > 2 && land.Exists(reached.Contains)).ToArray();
+        Assert.NotEmpty(left);
+        Assert.All(left, static land => Assert.Contains(land, IsAtRoad));
+
+        static bool IsAtRoad(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
+
+        static List<List<TileCoordinates>> FindLand()
+        {
+            var free = Board.Empty.Where(Board.Land.IsUnlocked).ToHashSet();
+            var found = new List<List<TileCoordinates>>();
+            while (free.Count > 0)
+            {
+                List<TileCoordinates> land = [free.First()];
+                free.Remove(land[0]);
+                for (var i = 0; i < land.Count; i++)
+                {
+                    land.AddRange(TileCoordinates.CardinalNeighbors.Select(n => land[i] + n).Where(free.Remove).ToArray());
+                }
+
+                found.Add(land);
+            }
+
+            return found;
+        }
+    }
+
+    [Fact]
     public void InAFullCity_SmallHousesMakeWayForTheCastle()
     {
         const string Castle = "BuildingCastle";

@@ -8,35 +8,26 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // Where a building helps its neighbours most is worth a way of ten tiles.
     private const int EffectWeight = 200;
 
+    // A road to so few tiles would take as much land as it opens.
+    private const int LandNotWorthARoad = 2;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
-    /// <summary>All places with the highest score.</summary>
+    /// <summary>All places with the highest score, of those that keep a way open to the land behind them.</summary>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places)
     {
-        var best = new List<TileCoordinates>();
-        var bestScore = int.MinValue;
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
-        foreach (var (place, gain) in free)
-        {
-            var score = Rate(place) + (mostGain > 0 ? (int)(EffectWeight * gain / mostGain) : 0);
-            if (score > bestScore)
-            {
-                bestScore = score;
-                best.Clear();
-            }
-
-            if (score == bestScore)
-            {
-                best.Add(place);
-            }
-        }
-
-        return best;
+        var groups = free
+            .GroupBy(f => Rate(f.Place) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
+            .OrderByDescending(static g => g.Key)
+            .Select(static g => g.ToList())
+            .ToArray();
+        return groups.Select(g => g.FindAll(p => !WallsOff(p))).FirstOrDefault(static g => g.Count > 0) ?? groups.FirstOrDefault() ?? [];
     }
 
     /// <summary>Whether it could stand at any of the places.</summary>
@@ -53,6 +44,40 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private bool HasRoom(TileCoordinates place, int rotation) =>
         Footprint.Of(building, rotation) is var turned
         && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
+
+    /// <summary>Whether it would stand in the last gap through which a road can come to free land.</summary>
+    private bool WallsOff(TileCoordinates place)
+    {
+        var seen = footprint.TilesFrom(place.index).Select(static t => new TileCoordinates(t.Index)).ToHashSet();
+        var hasRoad = seen.Any(IsAtRoad);
+        var isLandLost = false;
+        foreach (var start in seen.SelectMany(Around).ToArray())
+        {
+            var (size, isReached) = (0, false);
+            var next = new Stack<TileCoordinates>([start]);
+            while (next.TryPop(out var tile))
+            {
+                if (board.Empty.Contains(tile) && board.Land.IsUnlocked(tile) && seen.Add(tile))
+                {
+                    size++;
+                    isReached |= IsAtRoad(tile);
+                    foreach (var neighbor in Around(tile))
+                    {
+                        next.Push(neighbor);
+                    }
+                }
+            }
+
+            hasRoad |= isReached;
+            isLandLost |= !isReached && size > LandNotWorthARoad;
+        }
+
+        return hasRoad && isLandLost;
+    }
+
+    private bool IsAtRoad(TileCoordinates tile) => Around(tile).Any(t => board.Roads.Contains(t) && board.Land.IsUnlocked(t));
+
+    private static IEnumerable<TileCoordinates> Around(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Select(n => tile + n);
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)
