@@ -9,4 +9,6 @@ public sealed class CollectMinigameDialogControllerHome : CollectMinigameDialogC
     }
 
     public static void Show(string cityId, string minigameId) => ToDoList.Add(new CollectMinigameDialogControllerHome(cityId, minigameId));
+
+    protected override CollectMinigameDialogController MakeAgain(string cityId, string minigameId) => new CollectMinigameDialogControllerHome(cityId, minigameId);
 }

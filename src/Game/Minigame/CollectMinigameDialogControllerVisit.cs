@@ -16,4 +16,6 @@ public sealed class CollectMinigameDialogControllerVisit : CollectMinigameDialog
             ToDoList.Add(new CollectMinigameDialogControllerVisit(host, cityId, minigameId));
         }
     }
+
+    protected override CollectMinigameDialogController MakeAgain(string cityId, string minigameId) => new CollectMinigameDialogControllerVisit(Host, cityId, minigameId);
 }

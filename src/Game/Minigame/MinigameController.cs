@@ -40,18 +40,20 @@ public sealed class MinigameController : DialogController
         }
     }
 
-    /// <summary>Games at home that were over when the program ended. Those of guests are called to mind by their host's city.</summary>
+    /// <summary>Games that were over when the program ended. Those that guests haven't finished are called to mind by their host's city.</summary>
     public static void CollectLeftovers(string cityId, CityData city)
     {
-        foreach (var (id, record) in LocalPlayerInfo.Instance.Blob.Minigames.ToArray())
+        foreach (var id in LocalPlayerInfo.Instance.Blob.Minigames.Keys.Where(IsOver).ToArray())
         {
-            var game = new MinigameController(0, cityId, id);
-            if (!city.MinigameHosts.ContainsKey(id) && game.PrefabPath is { } path && KvAssetManager.Load<SceneObject>(path)?.Get<MinigamePachinko>()?.IsOver(record) == true)
-            {
-                game.Collect();
-            }
+            new MinigameController(city.MinigameHosts.GetValueOrDefault(id), cityId, id).Collect();
         }
     }
+
+    /// <summary>All balls are used, and what they won isn't collected yet.</summary>
+    public static bool IsOver(string minigameId) =>
+        LocalPlayerInfo.Instance.Blob.Minigames.TryGetValue(minigameId, out var record)
+        && ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoMinigame>(minigameId)?.PrefabPath is { } path
+        && KvAssetManager.Load<SceneObject>(path)?.Get<MinigamePachinko>()?.IsOver(record) == true;
 
     /// <param name="whenSaved">Doesn't come when the record couldn't be saved; then the game closes.</param>
     public void Save(long host, MinigameResult[] payload, Action? whenSaved) => SaveAction(host, payload, whenSaved).LogExceptions();

@@ -184,6 +184,44 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(coins + won, Coins);
     }
 
+    /// <summary>A project that is completed takes all its stars with it, so a large win may wait until then.</summary>
+    [Fact]
+    public void AWinThatAProjectCantUse_WaitsForTheNextOne()
+    {
+        var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
+        var (stars, won) = (project.ItemId!, 29);
+        Win(project.Project!.Points);
+        host.Run(() => Game.TransactionProcessor.CommitAsync(new AcknowledgeMinigameResult(GameboardModel.HomeCityId, Elvary.MinigameId, Game.TimeContext.UtcNow)));
+        Win(won);
+
+        // Also who ends the program finds the card again, at home.
+        host.Dispose();
+        Start(closesAll: false);
+        while (PlayedGame.Top is not CollectMinigameDialogControllerVisit)
+        {
+            (PlayedGame.Top as ModalController)?.Close();
+            host.StepSeconds(1);
+        }
+
+        Assert.False(GameboardModel.Instance.Visiting);
+        host.StepSeconds(0.5);
+        Assert.Empty(ScreenCheck.FindMistakes(PlayedGame.Top!.EnabledUI!.First().SceneObject));
+        host.Player.Tap(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>().Single(static l => l.Text == "Later").SceneObject);
+        host.StepSeconds(2);
+        Assert.Null(PlayedGame.Top);
+        Assert.Equal(won, Player.Minigames[Elvary.MinigameId!][stars].Value);
+
+        host.Run(() => Game.TransactionProcessor.CommitAsync(new CompleteProject(project.Schedule.id, project.Project!.id, Game.TimeContext.UtcNow)));
+        host.StepUntil(static () => PlayedGame.Top is CollectMinigameDialogControllerVisit);
+        host.StepSeconds(0.5);
+        PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<CollectViewModel>()!.OnCollect();
+        host.StepSeconds(6);
+        Assert.Equal(won, Player.Wallet.GetCurrency(stars).GetAmount());
+
+        void Win(int amount) => host.Run(() => Game.TransactionProcessor.CommitAsync(new SetMinigameResult(
+            1, GameboardModel.HomeCityId, Elvary.MinigameId, [new MinigameResult { id = stars, amount = amount }, new MinigameResult { id = Minigame.UsedBallsKey, amount = 5 }])));
+    }
+
     [Fact]
     public void AGameCallsBackToTheTownInWhichItWasBegun()
     {

@@ -74,6 +74,14 @@ public sealed class ProjectMonitoringSystem : IDisposable
     public bool IsTooMuch(string currencyId, int amount) =>
         projects.Values.Any(p => p.ItemId == currencyId && p.Project is { } project && p.Current + amount > project.Points);
 
+    /// <summary>Projects that can soon be completed, and need fewer points than these. Whoever completes them first loses none.</summary>
+    public IEnumerable<ProtoProject> FindNearlyFull(IReadOnlyDictionary<string, int> points) =>
+        from project in projects.Values
+        where project is { Project: not null, State: not ProjectScheduleState.LOCKED, MeetsCityScoreRequirement: true } && project.Current * 2 >= project.Project.Points
+        let amount = points.GetValueOrDefault(project.ItemId ?? "")
+        where amount > 0 && IsTooMuch(project.ItemId!, amount)
+        select project.Project;
+
     public async Task MarkProjectAsViewed(string scheduleId)
     {
         await host.CommitAsync(new ViewProject(host.Time.UtcNow, scheduleId));

@@ -19,7 +19,7 @@ public abstract class CollectController : ModalController, ICollectController
 
     protected CollectViewModel? Card { get; private set; }
 
-    public void CollectClose() => Close();
+    public virtual void CollectClose() => Close();
 
     public void CollectCloseNow() => Close();
 

@@ -56,6 +56,9 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some of the points are lost, because a project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
 
+    /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
+    public bool CanWait { get; private set; }
+
     /// <summary>Promises no more coins than the purse will take.</summary>
     public void InitializeForOffline(ICollectController controller, PlayerBlob blob, CityData cityData, DateTimeOffset timestamp)
     {
@@ -115,6 +118,7 @@ public sealed class CollectViewModel : ViewModelBase
         this.controller = controller;
         (GetState, GetMode) = (State.READY, mode);
         IsProjectFull = winnings.Any(static w => ProjectMonitoringSystem.Instance.IsTooMuch(w.Key, w.Value));
+        CanWait = mode == Mode.MINIGAME && ProjectMonitoringSystem.Instance.FindNearlyFull(winnings).Any();
         Initialize(null, null);
         NotifyAllPropertiesChanged();
 

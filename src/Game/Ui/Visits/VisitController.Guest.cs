@@ -23,7 +23,7 @@ public sealed partial class VisitController
 
     private string Whose => npcCity is null ? "friend" : "npc";
 
-    /// <summary>Who began a game in somebody else's city, and hasn't collected what it won, is taken back there.</summary>
+    /// <summary>Who began a game in somebody else's city, and hasn't finished it, is taken back there.</summary>
     public static void OfferReturn(CityData home)
     {
         if (ToDoList.HasController<VisitController>())
@@ -32,7 +32,7 @@ public sealed partial class VisitController
         }
 
         string[] games = [FriendsMinigame, NpcMinigame];
-        if (Array.Find(games, game => home.MinigameHosts.GetValueOrDefault(game) >= 1) is not { } begun)
+        if (Array.Find(games, game => home.MinigameHosts.GetValueOrDefault(game) >= 1 && !MinigameController.IsOver(game)) is not { } begun)
         {
             return;
         }
