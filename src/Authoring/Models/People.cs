@@ -99,7 +99,12 @@ internal static class People
         at("head").At(y: 0.048f).Cylinder(0.024f, 0.016f, Paints.White, 8);
         at("head").At(y: 0.06f).Scaled(1, 0.6f, 1).Ball(0.034f, Paints.White, fine: true);
         at("body").At(0, -0.016f, 0.0165f).Box(0.036f, 0.048f, 0.003f, 0xF0D9A8);
-        at("hand").At(0, -0.008f, 0.02f).Closed(0.014f, 0.012f, 0.06f, 0xC98A46);
+        var loaf = at("hand").At(0, -0.044f, 0.012f);
+        loaf.Closed(0.017f, 0.062f, 0.015f, 0xDB9A4C);
+        for (var i = 0; i < 4; i++)
+        {
+            loaf.At(0, 0.007f + (i * 0.014f), 0.0078f).Box(0.012f, 0.005f, 0.001f, 0xF6DDA8);
+        }
     }
 
     private static void Postwoman(Func<string, MeshKit> at)

@@ -178,7 +178,8 @@ internal static class Samples
             data.SetTierFlag(tier.id, BattlePassSeasonData.TierFlag.FreeCollected);
         }
 
-        foreach (var task in (BattlePassTaskData[])[data.DailyTasks[0], data.SeasonTasks[0]])
+        // Not one that measures a total: the city would have to have grown too.
+        foreach (var task in (BattlePassTaskData[])[data.DailyTasks.First(static t => t.StartAmount == 0), data.SeasonTasks.First(static t => t.StartAmount == 0)])
         {
             task.Progress.Value = task.Requirement;
         }

@@ -80,10 +80,10 @@ internal static class DropModels
     {
         var kit = new MeshKit();
 
-        // What stands at the wall is a cushion.
+        // What stands at the wall is a cushion. It is lower than the wall, which hides its outer half.
         if (radius > 10)
         {
-            kit.Lathe(Paints.White, 24, look.Seats.Times(1.15f), (radius / Unit, 0), (radius / Unit, 0.055f), (radius / Unit * 0.85f, 0.07f));
+            kit.Lathe(Paints.White, 24, look.Seats.Times(1.15f), (radius / Unit, 0), (radius / Unit, 0.034f), (radius / Unit * 0.85f, 0.046f));
         }
         else
         {
@@ -140,7 +140,7 @@ internal static class DropModels
     {
         Vertices = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)],
         Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
-        Uvs = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)],
+        Uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
         Triangles = [0, 1, 2, 0, 2, 3],
     };
 

@@ -25,21 +25,27 @@ internal static class ProjectCard
         var side = card.Column(4, Align.Left).Asking(TextWidth);
         var progress = side.Column(4, Align.Left).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
         var ratio = progress.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.ProgressText));
-        ratio.MinFontSize = Theme.Note.Size - 4;
-        ratio.Asking(TextWidth, 34);
+        ratio.Squeezed().ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore), false);
         signs[points.Id] = AddBar(progress, points);
         side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
         side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
         side.Line("", Theme.Note).Says("All done").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE);
+        side.Line("", Theme.Note).Says("Reach score").Squeezed().ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
         score.Picture(Pictures.Cup, 32);
-        score.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore), "{0:N0}");
+        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore));
 
         // Where the bar leads to.
         view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 104, -12);
         AddMarks(card, points);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
+    }
+
+    private static Label Squeezed(this Label label)
+    {
+        label.MinFontSize = Theme.Note.Size - 4;
+        return label.Asking(TextWidth, 34);
     }
 
     /// <summary>The sign at its head tells what is counted, and swells when some more of that lands there.</summary>

@@ -130,7 +130,7 @@ internal static class BattlePassDialog
 
     private static void AddDay(CanvasRect page, BattlePassDialogViewModel season, SeasonShape shape)
     {
-        var place = page.Group("Day").AsColumn(12, new Edges(0, 0, 30, 0));
+        var place = page.Group("Day").AsColumn(12, new Edges(0, 0, 8, 0));
         season.Daily = place.SceneObject.Add<BattlePassDailyViewModel>();
         var top = place.Row(20).OnBaseline();
         AddWords(top);

@@ -15,14 +15,17 @@ internal static class SeasonTrack
     /// <summary>Ticks on corners reach that far beyond the cells.</summary>
     public const float Edge = 30;
 
-    public const float Height = Edge + (2 * CellHeight) + PathHeight + 14;
+    /// <summary>Below the cells, for the light around what can be taken.</summary>
+    public const float Foot = 36;
+
+    public const float Height = Edge + (2 * CellHeight) + PathHeight + Foot;
 
     private const float CellWidth = 242;
     private const float PathWidth = 22;
     private const float NodeSize = 60;
     private const float BuildingSize = 164;
 
-    /// <summary>A step's piece of the way reaches as far back, since the steps may stand apart.</summary>
+    /// <summary>A step's piece of the way reaches as far on, since the steps may stand apart.</summary>
     private const float Overlap = 34;
 
     private static readonly Color Gold = Color.Rgb(0xFFEFC9);
@@ -90,7 +93,7 @@ internal static class SeasonTrack
 
     private static void AddPath(CanvasRect place, BattlePassTierViewModel tier)
     {
-        var whole = CanvasRect.New("Way", place).Sized(Column + Overlap, PathWidth).At(Align.Left, -Overlap);
+        var whole = CanvasRect.New("Way", place).Sized(Column + Overlap, PathWidth).At(Align.Left);
         AddWay(whole, isLast: false);
 
         // It ends at the last number.
@@ -161,6 +164,11 @@ internal static class SeasonTrack
         veil.Fill((isPremium ? Gold : Theme.Inset).WithAlpha(0.7f), 32);
         veil.Picture(Icons.Check, 76, Theme.Quiet).At(Align.Center);
         veil.ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollected));
+        if (isPremium)
+        {
+            cell.Picture(Icons.Lock, 40, Brown).At(Align.TopRight, 12, 12).ShownWhen(nameof(BattlePassTierRewardViewModel.NeedsPass));
+        }
+
         cell.TakeMark().ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
 
         cell.SceneObject.Add<HitArea>();

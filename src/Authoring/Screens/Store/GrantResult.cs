@@ -34,9 +34,9 @@ internal static class GrantResult
         // A tap anywhere goes on, up to the last card.
         CanvasRect.New("Touch", screen).Over().SceneObject.Add<HitArea>().RectOf().Calls(nameof(GrantResultViewModel.Touch));
 
-        var foot = screen.Column(18, Align.Center).At(Align.Bottom, 0, 48);
-        foot.Line("", Theme.Title with { Color = Color.White }, Align.Center).Shows(nameof(GrantResultViewModel.LeftText));
-        var answers = foot.Row(24, Align.Center);
+        places.Count = screen.Column(0, Align.Center).At(Align.Bottom, 0, 178);
+        places.Count.Line("", Theme.Title with { Color = Color.White }, Align.Center).Shows(nameof(GrantResultViewModel.LeftText));
+        var answers = places.Answers = screen.Row(24, Align.Center).At(Align.Bottom, 0, 48);
         var all = answers.ButtonFace("…", ButtonLook.Plain).Says("Show all cards").Calls(nameof(GrantResultViewModel.TurnAll));
         all.ShownWhen(nameof(GrantResultViewModel.CanTurnAll));
         var next = answers.ButtonFace("…", ButtonLook.Main).Asking(380, Theme.ButtonHeight).Calls(nameof(GrantResultViewModel.Next));
@@ -117,7 +117,9 @@ internal static class GrantResult
         var pill = (CanvasRect)tag.Transform.Parent!;
         pill.SceneObject.Add<UIColorBinder>().BindProperty = nameof(GrantResultEntryViewModel.ColorHeader);
         pill.ShownWhen(nameof(GrantResultEntryViewModel.HasRarity));
-        row.Line("", Theme.Note).Says("Now under “Build”").ShownWhen(nameof(GrantResultEntryViewModel.GoesToStorage));
+        var build = row.Row(6, Align.Center).ShownWhen(nameof(GrantResultEntryViewModel.GoesToStorage));
+        build.Picture(Icons.Build, 34, Theme.MainPlate);
+        build.Line("", Theme.Note).Says("Ready to build");
 
         var news = (CanvasRect)face.Tag("", Theme.Warning).Says("New!").Transform.Parent!;
         news.At(Align.TopLeft, -44, 30);

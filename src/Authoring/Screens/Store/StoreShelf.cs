@@ -41,7 +41,7 @@ internal static class StoreShelf
     /// <summary>The wall, and a piece of the board that crates stand on. Side by side they join.</summary>
     public static void AddBoard(CanvasRect cell)
     {
-        Strip("Wall", -2, Stage + 2).Fill(Wall);
+        Strip("Wall", -2, Stage - BoardDepth + 4).Fill(Wall);
         Strip("Board", Stage - BoardDepth, BoardDepth).Fill(Color.Rgb(0xE6C08F));
         Strip("Edge", Stage, 28).Fill(Color.Rgb(0xC48E5A));
 
@@ -50,7 +50,7 @@ internal static class StoreShelf
             var strip = CanvasRect.New(name, cell);
             strip.Require<LayoutSize>().IsOutside = true;
             (strip.AnchorMin, strip.AnchorMax, strip.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(0.5f, 1));
-            (strip.AnchoredPosition, strip.SizeDelta) = (new Vector2(0, -top), new Vector2(1, height));
+            (strip.AnchoredPosition, strip.SizeDelta) = (new Vector2(-1, -top), new Vector2(2, height));
             return strip;
         }
     }
@@ -141,7 +141,7 @@ internal static class StoreShelf
         // Light behind what can be opened now.
         var glow = CanvasRect.New("Glow", stage).Sized(300, 300).At(Align.Center, 0, -10);
         var light = glow.Fill(Color.White.WithAlpha(0), 150);
-        (light.ShadowColor, light.ShadowOffset, light.ShadowSoftness) = (Color.Rgb(0xFFF2B8), default, 190);
+        (light.ShadowColor, light.ShadowOffset, light.ShadowSoftness) = (Color.Rgb(0xFFF2B8), default, 150);
         glow.ShownWhen(nameof(StorePanelEntryViewModel.IsGift));
 
         var place = CanvasRect.New("Model", stage).Sized(10, 10).At(Align.Bottom, 0, 46);

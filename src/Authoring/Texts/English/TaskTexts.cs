@@ -33,6 +33,7 @@ internal static class TaskTexts
                 ["EndsIn"] = "Ends in {0}: take your rewards!",
                 ["NewTasksIn"] = "New ones in {0}",
                 ["GrownBy"] = "+{0} XP",
+                ["ToGo"] = "{0} to go",
                 ["HUDToaster_CompleteTask"] = "Task complete",
                 ["HUDToaster_SeasonEnds"] = "The season ends soon. Take your rewards!",
             };

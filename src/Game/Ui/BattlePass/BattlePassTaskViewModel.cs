@@ -12,6 +12,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     private const int MostPoints = 5;
     private const float SecondsBetweenPoints = 0.05f;
 
+    private static readonly TextName ToGo = new(Texts, "ToGo");
     private static readonly RecordName<ProtoSound> DailyTaskRewardCollect = new("DailyTaskRewardCollect");
 
     private static readonly Dictionary<Goal, string> TypeKeys = new()
@@ -55,7 +56,10 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     public int GetTargetProgressAmount => TaskTargetProgress(TaskData);
 
-    public string ProgressText => $"{GameHelper.FormatNumber(GetCurrentProgressAmount)}/{GameHelper.FormatNumber(GetTargetProgressAmount)}";
+    /// <summary>Of a total only what is missing: like the bar, it counts from where the task began.</summary>
+    public string ProgressText => TaskData is { StartAmount: > 0 } && !IsReady
+        ? GameHelper.T(ToGo, GetTargetProgressAmount - GetCurrentProgressAmount)
+        : $"{GameHelper.FormatNumber(GetCurrentProgressAmount)}/{GameHelper.FormatNumber(GetTargetProgressAmount)}";
 
     public float GetProgress => GetTargetProgressAmount == 0 ? 0 : (float)GetCurrentProgressAmount / GetTargetProgressAmount;
 

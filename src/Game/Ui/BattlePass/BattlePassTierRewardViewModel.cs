@@ -24,6 +24,9 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
 
     public bool IsLocked { get; private set; }
 
+    /// <summary>Points alone don't open it.</summary>
+    public bool NeedsPass => IsLocked && isPremiumReward && !isPremiumPurchased;
+
     public bool IsCollectable { get; private set; }
 
     public bool IsCollected => IsInitialized && !IsLocked && !IsCollectable;
@@ -122,7 +125,7 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
 
     public void ShowTooltip()
     {
-        if (IsLocked && isPremiumReward && !isPremiumPurchased)
+        if (NeedsPass)
         {
             dialogController?.ShowPurchaseTooltip(this, PurchaseTooltipContainer ?? Transform);
         }
@@ -138,6 +141,7 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
     private void NotifyState()
     {
         NotifyPropertyChanged(nameof(IsLocked));
+        NotifyPropertyChanged(nameof(NeedsPass));
         NotifyPropertyChanged(nameof(IsCollectable));
         NotifyPropertyChanged(nameof(IsCollected));
         NotifyPropertyChanged(nameof(ShouldPlayCollectVfx));

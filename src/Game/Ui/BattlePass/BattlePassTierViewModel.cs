@@ -10,6 +10,9 @@ public sealed class BattlePassTierViewModel : ViewModelBase
     private const float SecondsOfGlow = 1.2f;
     private const float ShareBesideNumber = 0.56f;
 
+    // Beyond it the next step's piece of the way would lie over the player.
+    private const float LastPlace = 0.86f;
+
     private static readonly RecordName<ProtoSound> BattlePassMeterIncreaseSoundId = new("Battlepass_MeterIncrease");
     private static readonly RecordName<ProtoSound> BattlePassTierUnlockSoundId = new("Battlepass_TierUnlock");
 
@@ -46,7 +49,7 @@ public sealed class BattlePassTierViewModel : ViewModelBase
     public float Way => TierProgress switch
     {
         0.5f or >= 1 => TierProgress,
-        > 0.5f => 1 - ((1 - TierProgress) * ShareBesideNumber),
+        > 0.5f => LastPlace - ((1 - TierProgress) * 2 * (LastPlace - (1 - (ShareBesideNumber / 2)))),
         _ => TierProgress * ShareBesideNumber,
     };
 

@@ -43,7 +43,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>The points are there, and the city still has to grow.</summary>
     public bool WaitsForCityScore => HasProject && MeetsPointRequirements && Progress?.MeetsCityScoreRequirement == false;
 
-    public int RequiredCityScore => Progress?.Project?.CityScore ?? 0;
+    public string RequiredCityScore => GameHelper.FormatNumber(Progress?.Project?.CityScore ?? 0);
 
     public bool ShowCurrencyRate => HasProject && !MeetsPointRequirements && income?.Value > 0;
 

@@ -23,6 +23,12 @@ public sealed class CardTable : ScreenShaped
     /// <summary>The cards are its children.</summary>
     [Authored] public CanvasRect? Cards { get; set; }
 
+    /// <summary>How many cards are left, below the crate.</summary>
+    [Authored] public CanvasRect? Count { get; set; }
+
+    /// <summary>The buttons, below the card that is looked at.</summary>
+    [Authored] public CanvasRect? Answers { get; set; }
+
     /// <summary>No card lies at the other side yet, so that crate and card share the middle.</summary>
     private bool IsFirst => reveal!.Drawn == 1;
 
@@ -43,7 +49,9 @@ public sealed class CardTable : ScreenShaped
         var share = 1 - MathF.Exp(-Speed * Clock.Delta);
         Move(Crate, PlaceOfCrate(), share);
         var middle = reveal.Drawn > 0 && !reveal.AllTogether ? PlaceOfCard(reveal.Drawn - 1).X : 0;
-        Light?.AnchoredPosition = Light.AnchoredPosition with { X = float.Lerp(Light.AnchoredPosition.X, middle, share) };
+        Slide(Light, middle, share);
+        Slide(Answers, middle, share);
+        Slide(Count, reveal.AllTogether ? 0 : PlaceOfCrate().X, share);
         for (var i = 0; i < Cards.Children.Count; i++)
         {
             var card = (CanvasRect)Cards.Children[i];
@@ -95,6 +103,9 @@ public sealed class CardTable : ScreenShaped
             _ => new(-560 + (behind * 210), 820, 0.4f),
         };
     }
+
+    private static void Slide(CanvasRect? part, float x, float share) =>
+        part?.AnchoredPosition = part.AnchoredPosition with { X = float.Lerp(part.AnchoredPosition.X, x, share) };
 
     // Each model needs a depth of its own, or they would cut into each other.
     private static void Move(CanvasRect part, Place place, float share)
