@@ -106,6 +106,7 @@ public sealed class StepTests : IDisposable
         (ProtoAction Step, Action Before, Action Then)[] cases =
         [
             (Step<WaitForIdle>(), MergeTwoHintController.Show, CloseScreen),
+            (Step<WaitForCalm>("0.3"), MergeTwoHintController.Show, CloseScreen),
             (Step<WaitForState>(nameof(MergeTwoHintController)), Nothing, MergeTwoHintController.Show),
             (Step<WaitForDurationSeconds>("1.5"), Nothing, () => host.StepSeconds(1)),
             (Step<WaitForAnyTouch>(), Nothing, () => host.Player.Tap(new Vector2(Screen.Width, Screen.Height) / 2)),

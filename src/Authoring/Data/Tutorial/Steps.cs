@@ -59,6 +59,9 @@ internal static class Steps
     public static ProtoAction KeepInView(string place, float zoom, float seconds = 1) =>
         Step<SetCameraRubberBand>(place, "0", Number(zoom), Number(seconds), "0", "-0.1");
 
+    /// <summary>Before a window that opens by itself: the player has had the time to look at what he did last.</summary>
+    public static ProtoAction WaitForCalm(float seconds) => Step<WaitForCalm>(Number(seconds));
+
     public static ProtoAction Wait(float seconds) => Step<WaitForDurationSeconds>(Number(seconds));
 
     public static ProtoAction Unlock(ProtoFeature feature) => Step<UnlockFeature>(feature.ToString());
