@@ -15,7 +15,7 @@ internal static class MeshBake
     private const float ThinnestFar = 0.008f;
     private const float ThinnestFarthest = 0.022f;
 
-    // Who looks down at a city from afar never sees what faces the ground. What flies may turn over.
+    // Who looks down at a city from afar never sees what faces the ground.
     private const float FacesDown = -0.95f;
 
     // Small models have smaller faces.
@@ -28,7 +28,7 @@ internal static class MeshBake
     {
         var smallest = Bounds.Around(CollectionsMarshal.AsSpan(draft.Points)).Size.Length() * ShareOfModel;
         var faces = draft.Faces.Where(f => f.Use != FaceUse.Never)
-            .Select(f => f with { Use = UseOf(f, SizeOf(draft.Points, f), smallest, onGround) })
+            .Select(f => f with { Use = UseOf(f, SizeOf(draft.Points, f), smallest) })
             .OrderBy(f => f.Slot).ToArray();
         var openness = WorkCache.Current?.Get(KeyOf(draft, onGround), () => Measure(draft, faces, onGround), draft.Points.Count) ?? Measure(draft, faces, onGround);
         var vertices = new List<Vector3>();
@@ -86,11 +86,11 @@ internal static class MeshBake
         return hash.GetHashAndReset();
     }
 
-    private static FaceUse UseOf(in DraftFace face, (float Length, float Width) size, float smallest, bool onGround)
+    private static FaceUse UseOf(in DraftFace face, (float Length, float Width) size, float smallest)
     {
         // What was made for one distance alone is wanted there.
         var use = face.Use;
-        if (use == FaceUse.Always && (size.Length < MathF.Min(SmallestFar, smallest) || size.Width < ThinnestFar || (onGround && face.Normal.Y < FacesDown)))
+        if (use == FaceUse.Always && (size.Length < MathF.Min(SmallestFar, smallest) || size.Width < ThinnestFar || face.Normal.Y < FacesDown))
         {
             return FaceUse.Near;
         }

@@ -76,7 +76,7 @@ internal static class Balls
         var axis = Vector3.Normalize(middle);
         var side = Vector3.Normalize(points[0] - middle);
         var other = Vector3.Cross(axis, side);
-        var ordered = points.OrderByDescending(p => MathF.Atan2(Vector3.Dot(p - middle, other), Vector3.Dot(p - middle, side))).ToArray();
+        var ordered = points.OrderBy(p => MathF.Atan2(Vector3.Dot(p - middle, other), Vector3.Dot(p - middle, side))).ToArray();
         for (var i = 0; i < ordered.Length; i++)
         {
             var (a, b) = (ordered[i], ordered[(i + 1) % ordered.Length]);

@@ -98,7 +98,7 @@ internal static class StorePanel
         StoreShelf.AddBoard(cell);
         var behind = CanvasRect.New("Behind", cell).Sized(SellerWidth + 60, StoreShelf.Stage + HeadHeight - 40).At(Align.TopLeft, 0, 40 - HeadHeight);
         behind.SceneObject.Add<ClipArea>();
-        CanvasRect.New("Hero", behind).Sized(372, 560).At(Align.Top, -4, 100).ShowsHero(Heroes.Ids[2], CitizenState.READY);
+        CanvasRect.New("Hero", behind).Sized(372, 560).At(Align.Top, 12, 100).ShowsHero(Heroes.Ids[2], CitizenState.READY);
         behind.SceneObject.GetBelow<UICitizenHeroBinder>(includeInactive: true)!.LocalEulerAngles = new Vector3(0, 158, 0);
         AddRarities(cell.Column(2, Align.Left).At(Align.BottomLeft, Side, 20));
         return cell.SceneObject;
