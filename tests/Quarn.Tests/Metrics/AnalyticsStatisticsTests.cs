@@ -1,5 +1,7 @@
 using Quarn.Metrics.Analytics;
 using Quarn.Metrics.Analytics.Adapters;
+using Quarn.Qdk.Services.Log;
+using LogServiceBase = Quarn.Metrics.Analytics.Adapters.LogServiceBase;
 
 namespace Quarn.Tests.Metrics;
 
@@ -81,6 +83,15 @@ public sealed class AnalyticsStatisticsTests
     }
 
     [Fact]
+    public void ALogThatAnswersAtOnceIsMeasuredWhileItIsToldOfOthers()
+    {
+        log.AnswersAtOnce = true;
+        world.PassAway(TimeSpan.FromMinutes(1));
+        Assert.True(world.Telemetry.OnRecordedEvent("save", TimeSpan.FromMilliseconds(10)));
+        Assert.Equal("event_save_average=10", log.Reports[0]);
+    }
+
+    [Fact]
     public void AMixedSpendIsSplitIntoWhatWasPaidAndWhatWasFree()
     {
         Assert.True(world.Service.OnGameEconomyAction("gems", " shop/ crate @fair ", GameEconomy.MixedSpend, -100, 500, -30));
@@ -97,6 +108,8 @@ public sealed class AnalyticsStatisticsTests
     {
         public List<string> Reports { get; } = [];
 
+        public bool AnswersAtOnce { get; set; }
+
         public override void LogPerformance(LogPerformanceBuilder builder) => Reports.Add($"{builder.Category}={builder.FrameTime}");
 
         public override void LogLoadTime(LogLoadTimeBuilder builder) => Reports.Add($"{builder.Category}={builder.LoadTime}");
@@ -109,6 +122,10 @@ public sealed class AnalyticsStatisticsTests
 
         public override void EndBatch()
         {
+            if (AnswersAtOnce)
+            {
+                RaiseBeginLogBatch(this, new LogEventArgs<LogBatchResult>(Task.FromResult(new LogBatchResult([])), "log"));
+            }
         }
     }
 }

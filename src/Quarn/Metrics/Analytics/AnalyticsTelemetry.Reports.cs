@@ -41,7 +41,8 @@ public sealed partial class AnalyticsTelemetry
             samples.Add(GetBucket(duration), duration.TotalMilliseconds, duration.TotalMilliseconds);
             if (eventReports.IsDue(state.UtcNow, Settings.SendRecordedEventEveryTimeSpan, Settings.SentRecordedEventLimiterMultiplier))
             {
-                foreach (var (reported, histogram) in durations)
+                // The log's own calls are measured too, and may end at once.
+                foreach (var (reported, histogram) in durations.ToArray())
                 {
                     Report(reported, histogram);
                 }
@@ -84,13 +85,13 @@ public sealed partial class AnalyticsTelemetry
         counts[(outcome, info ?? "")] = counts.GetValueOrDefault((outcome, info ?? "")) + 1;
         if (mayReport && flowReports.IsDue(state.UtcNow, Settings.SendCodeFlowEveryTimeSpan, Settings.SentCodeFlowLimiterMultiplier))
         {
-            foreach (var (reported, reportedCounts) in outcomes)
+            var ended = outcomes.ToArray();
+            outcomes.Clear();
+            foreach (var (reported, reportedCounts) in ended)
             {
                 Report(reported, reportedCounts.Values.Sum(), "code_flow", reportedCounts.Select(c => (
                     $"codeFlow_{reported.Name}_{c.Key.State}_{c.Key.Info}", c.Key.Info.Length == 0 ? c.Key.State.ToString() : $"{c.Key.State}_{c.Key.Info}", (double)c.Value)));
             }
-
-            outcomes.Clear();
         }
     }
 
