@@ -53,6 +53,20 @@ public sealed class LandTests : IDisposable
     }
 
     [Fact]
+    public void TheViewGoesToSpecialLandThatOpens()
+    {
+        var parcel = Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>().First(static p => p.LandType == SubdivisionType.Premium);
+        SubdivisionPurchaseDialogController.Show(parcel);
+        host.StepSeconds(1);
+        var before = Game.GameboardCameraSystem.FocusPoint.Value;
+        Assert.IsType<SubdivisionPurchaseDialogController>(ToDoList.Controller).UnlockSubdivision();
+        host.StepSeconds(2);
+        var middle = new Vector2((float)parcel.Tiles!.Average(static t => t.X), (float)parcel.Tiles!.Average(static t => t.Z));
+        var after = Game.GameboardCameraSystem.FocusPoint.Value;
+        Assert.True(Vector2.Distance(after, middle) < Math.Min(8, Vector2.Distance(before, middle)), $"{before} {after} {middle}");
+    }
+
+    [Fact]
     public void ARefusedSale_LeavesTheSign()
     {
         var sign = FindSign();

@@ -27,9 +27,17 @@ public sealed class BuyButtonTests
             Assert.Equal(taps == 0 ? 0 : tap / taps, bought);
         }
 
-        // Another price is asked for anew.
+        // Another price is asked for anew, and so is one that was left alone, or that another screen came over.
         if (taps == 2)
         {
+            button.Tap();
+            host.StepSeconds(10);
+            Assert.False(button.DoubleTapShowing);
+            button.Tap();
+            new SceneObject("Screen").Add<DialogSimple>().Show(null);
+            button.Tap();
+            Assert.Equal(1, bought);
+            button.Initialize(null, button.Models);
             button.Tap();
             button.Initialize(null, [new BuyButtonViewModel.Config { CurrencyId = currency, CurrencyQuantity = price + 1 }]);
             button.Tap();

@@ -23,7 +23,8 @@ internal static class InspectHeroCitizens
         head.LevelBadge("", Theme.Good, 72).Shows(nameof(InspectCitizenViewModel.GetLevel));
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
-        card.Text("", Theme.Note).Says("Nothing to do just now. A hero who waits for you waves under a sign.").ShownWhen(nameof(InspectCitizenViewModel.IsReady), false);
+        card.Text("", Theme.Note).Says("Nothing to do just now. A hero who waits for you waves under a sign.").ShownWhen(nameof(InspectCitizenViewModel.IsIdle));
+        card.Text("", Theme.Note).Says("A new level! Well done.").ShownWhen(nameof(InspectCitizenViewModel.HasNewLevel));
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
     }

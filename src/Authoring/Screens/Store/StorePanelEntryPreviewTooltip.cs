@@ -12,7 +12,7 @@ internal static class StorePanelEntryPreviewTooltip
     {
         var bubble = GenericTooltip.Bubble<StorePanelEntryPreviewTooltipViewModel>(420);
         bubble.Text("", Theme.Value).Shows(nameof(StorePanelEntryPreviewTooltipViewModel.Name));
-        var about = bubble.Row(14);
+        var about = bubble.Row(14).ShownWhen(nameof(StorePanelEntryPreviewTooltipViewModel.HasDetails));
         var rarity = about.Line("").Shows(nameof(StorePanelEntryPreviewTooltipViewModel.Rarity));
         rarity.SceneObject.Add<UIColorBinder>().BindProperty = nameof(StorePanelEntryPreviewTooltipViewModel.Color);
         about.Line("", Theme.Body with { Color = Theme.Quiet }).Shows(nameof(StorePanelEntryPreviewTooltipViewModel.Level));

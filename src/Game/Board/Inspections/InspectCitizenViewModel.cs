@@ -27,11 +27,16 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>He waits to be sent.</summary>
     public bool IsReady => Hero?.IsReady == true;
 
+    /// <summary>The player sees him rise.</summary>
+    public bool HasNewLevel { get; private set; }
+
+    public bool IsIdle => !IsReady && !HasNewLevel;
+
     public IReadOnlyList<string> GetActions => Hero?.CurrentActions ?? [];
 
     public void Initialize(CitizenInspectController newController, Citizen hero)
     {
-        (controller, Hero) = (newController, hero);
+        (controller, Hero, HasNewLevel) = (newController, hero, hero.CanLevelUp);
         base.Initialize(null, null);
         xpProgress = ShareOf(hero.Data.PrevViewedXp);
         NotifyAllPropertiesChanged();

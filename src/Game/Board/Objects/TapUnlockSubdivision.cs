@@ -44,6 +44,7 @@ public sealed class TapUnlockSubdivision : Component, IBuildingAction
 
         isReady = false;
         Sign?.Purchase();
+        CameraMoves.Show(Land.GetSubdivision(coord)!);
         Land.TryUnlockSubdivision(coord, OnUnlockEnded);
         return true;
     }

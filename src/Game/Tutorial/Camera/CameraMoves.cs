@@ -44,6 +44,10 @@ internal static class CameraMoves
         }
     }
 
+    /// <summary>Turns to land that opens.</summary>
+    public static void Show(ProtoSubdivision parcel) =>
+        Show([.. parcel.Tiles.EmptyIfNull().Append(parcel.SignCoordinate!).Select(static t => t.ToTileCoordinates())]);
+
     private static bool IsInSight(TileCoordinates tile, Vector2 way, float margin)
     {
         var (x, y) = (tile.x + 0.5f + way.X, tile.y + 0.5f + way.Y);

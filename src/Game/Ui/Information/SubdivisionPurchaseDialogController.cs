@@ -21,6 +21,7 @@ public sealed class SubdivisionPurchaseDialogController : DialogController
     public void UnlockSubdivision()
     {
         SoundSystem.RaiseAudio(SubdivisionUnlock);
+        CameraMoves.Show(parcel);
         LandSubdivisionSystem.Instance.TryUnlockSubdivision(parcel.SignCoordinate!.ToTileCoordinates());
         Close();
     }

@@ -9,6 +9,9 @@ public sealed class BuyButtonViewModel : ViewModelBase
 {
     public static readonly TimeSpan DelayBeforePopup = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>So long it asks. A tap after that asks anew.</summary>
+    public static readonly TimeSpan TimeToConfirm = TimeSpan.FromSeconds(4);
+
     private static readonly TextName Price = new("Dialogs", "SpriteNum");
 
     private readonly Subscriptions subscriptions = new();
@@ -43,8 +46,7 @@ public sealed class BuyButtonViewModel : ViewModelBase
         if (ValidateArguments(models, out Config? price))
         {
             config = price;
-            confirmTimer?.Stop();
-            isArmed = DoubleTapShowing = false;
+            Disarm();
             FollowPurse(LocalPlayerInfo.Instance.Blob.Wallet);
             NotifyAllPropertiesChanged();
         }
@@ -60,6 +62,12 @@ public sealed class BuyButtonViewModel : ViewModelBase
         OnPurchase.Raise();
     }
 
+    protected override void OnDisable()
+    {
+        Disarm();
+        base.OnDisable();
+    }
+
     protected override void OnDestroy()
     {
         confirmTimer?.Stop();
@@ -71,9 +79,19 @@ public sealed class BuyButtonViewModel : ViewModelBase
     {
         subscriptions.Dispose();
         subscriptions.Add(() => purse.Changed += OnPurseChanged, () => purse.Changed -= OnPurseChanged);
+        subscriptions.Add(() => DialogTween.Opening += OnScreenOpening, () => DialogTween.Opening -= OnScreenOpening);
+        subscriptions.Add(() => DialogSimple.Opening += OnScreenOpening, () => DialogSimple.Opening -= OnScreenOpening);
     }
 
     private void OnPurseChanged(CurrencyDataEvent change) => NotifyPropertyChanged(nameof(IsAffordable));
+
+    private void OnScreenOpening(DialogBase screen) => Disarm();
+
+    private void Disarm()
+    {
+        confirmTimer?.Stop();
+        isArmed = DoubleTapShowing = false;
+    }
 
     private bool CanPay()
     {
@@ -94,22 +112,23 @@ public sealed class BuyButtonViewModel : ViewModelBase
 
     private bool IsConfirmed()
     {
-        isArmed = !isArmed;
-        confirmTimer?.Stop();
-        if (isArmed)
+        var isConfirmed = isArmed;
+        Disarm();
+        if (!isConfirmed)
         {
+            isArmed = true;
             confirmTimer = StartRoutine(DoubleTapTimer());
-            return false;
         }
 
-        DoubleTapShowing = false;
-        return true;
+        return isConfirmed;
     }
 
     private IEnumerator DoubleTapTimer()
     {
         yield return Engine.Wait.Seconds((float)DelayBeforePopup.TotalSeconds);
         DoubleTapShowing = true;
+        yield return Engine.Wait.Seconds((float)TimeToConfirm.TotalSeconds);
+        isArmed = DoubleTapShowing = false;
     }
 
     /// <summary>What something costs: nothing, real money, or an amount of the game's own.</summary>

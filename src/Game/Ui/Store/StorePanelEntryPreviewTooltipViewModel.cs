@@ -29,6 +29,9 @@ public sealed class StorePanelEntryPreviewTooltipViewModel : ViewModelBase
 
     public string Rarity => rarity is null ? "" : GameHelper.T(rarity.Name.Package, rarity.Name.Key);
 
+    /// <summary>Money has neither a level nor a rarity.</summary>
+    public bool HasDetails => Level.Length + Rarity.Length > 0;
+
     public Color Color => Color.TryParse(rarity?.Color?.Font, out var color) ? color : Color.White;
 
     public override void Initialize(ViewModelBase? parent, object?[]? models)
