@@ -18,7 +18,8 @@ public sealed class HandoverTests() : TownTests(PlayedCity.Day4)
         Assert.True(thing.IsDestroyed);
     }
 
-    private static float DistanceToRoof(CarBuildingInteraction thing) => Vector3.Distance(thing.Ball.Position, thing.Transform.Position);
+    // Without the height: on its way it flies in an arc.
+    private static float DistanceToRoof(CarBuildingInteraction thing) => ((thing.Ball.Position - thing.Transform.Position) * new Vector3(1, 0, 1)).Length();
 
     private static List<CarBuildingInteraction> Find() => Engine.Scenes.FindComponents<CarBuildingInteraction>();
 }

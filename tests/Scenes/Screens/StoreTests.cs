@@ -114,7 +114,7 @@ public sealed class StoreTests
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
 
-        // A passer-by may bring a gem.
+        // A passer-by may bring a gem; one that he has brought is in the saved game a little later than on the counter.
         ModelRoot.Instance.CitySim.Pause();
         var (coins, gems) = (Amount(PlayerBlob.CurrencyCoinId), Amount(PlayerBlob.CurrencyCashId));
         var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_coins_handful")!;
@@ -122,9 +122,9 @@ public sealed class StoreTests
         host.StepSeconds(8);
         Assert.Null(ToDoList.Controller);
         Assert.Equal(gems - pack.CostCurrencyAmount, Amount(PlayerBlob.CurrencyCashId));
-        Assert.True(GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins + 500_000);
+        Assert.True(Amount(PlayerBlob.CurrencyCoinId) > coins + 500_000);
 
-        static int Amount(string currency) => Blob.Wallet.GetCurrency(currency).GetAmount();
+        static int Amount(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();
     }
 
     /// <summary>Five pictures from the closed crate to the last card, in "pictures" beside the test program.</summary>

@@ -26,7 +26,9 @@ public sealed class VisitTests : IDisposable
     private static ProtoNpcCity Elvary => Game.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;
 
     /// <summary>Each part of the HUD that is there, and how high. Sideways they make room for their numbers.</summary>
+    // A plate comes whenever a task is complete.
     private static string Hud => string.Join('\n', UIContext.Instance.HUDRoot!.GetAllBelow<HUDTween>()
+        .Where(static part => part.SceneObject.Name != "Plate")
         .Select(static part => $"{part.SceneObject.Name} {part.Transform.LocalPosition.Y} {part.SceneObject.Get<CanvasGroup>()?.Alpha}").Order());
 
     public void Dispose()
