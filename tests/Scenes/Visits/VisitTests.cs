@@ -91,7 +91,11 @@ public sealed class VisitTests : IDisposable
         season.Close();
         host.StepSeconds(1);
         Assert.False(HUDTween.Showing("TeamButton"));
-        GoHome();
+
+        // Escape goes one step back here too.
+        host.Player.Strike(Key.Escape);
+        host.StepUntil(static () => ToDoList.Controller is null);
+        host.StepSeconds(1);
         Assert.True(HUDTween.Showing("TeamButton"));
     }
 

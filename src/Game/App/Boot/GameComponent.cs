@@ -67,12 +67,19 @@ public sealed partial class GameComponent : Component, IBackButtonHandler, IDisp
     /// <summary>Which content is played.</summary>
     public string GetDLCManifestHash() => ClientPackages?.DLCSystemCoordinator?.GetManifestHash() ?? "";
 
-    /// <summary>Ends what the player is watching, or closes a note that is open over the city; without either, asks whether to leave.</summary>
+    /// <summary>Ends what the player is watching, or closes a note over the city. Without either, a guest goes home, and who is there is asked whether to leave.</summary>
     public bool OnBackButton()
     {
         if (!CitizenViewModel.LookAway() && !GuitarPick.All.Any(static p => p.SceneObject.Get<IBackButtonHandler>()?.OnBackButton() == true))
         {
-            ExitGameController.Show();
+            if (ToDoList.Controller is VisitController visit)
+            {
+                visit.TryExit();
+            }
+            else
+            {
+                ExitGameController.Show();
+            }
         }
 
         return true;
