@@ -30,7 +30,6 @@ internal static class BattlePass
         First("GainCityScore_001", GAIN_CITY_SCORE, 100, 100),
         First("CollectCoin_001", COLLECT_CURRENCY, 2_000, 2_000, static t => t.currency = Currencies.Coin),
         First("GainPopulation_001", GAIN_POPULATION, 20, 20),
-        First("PlayMinigameVisit_001", PLAY_MINIGAME_VISIT, 2, 2),
 
         Easy("Merge_010", MERGE, 15, 30, static t => t.building = "BuildingHomeBasic_1"),
         Easy("Merge_011", MERGE, 8, 15, static t => t.building = "BuildingShop_1"),
@@ -42,6 +41,8 @@ internal static class BattlePass
         Easy("GainPopulation_010", GAIN_POPULATION, 100, 200),
         Easy("VisitLike_010", VISIT_LIKE, 1, 3),
         Easy("Visit_010", VISIT, 1, 2),
+        // Once: a neighbour's next game may come only after the day's tasks have gone.
+        Easy("PlayMinigameVisit_001", PLAY_MINIGAME_VISIT, 1, 1),
         Easy("StartHeroAction_010", START_HERO_ACTION, 2, 3),
         Easy("FinishHeroAction_010", FINISH_HERO_ACTION, 2, 3),
 
@@ -50,7 +51,7 @@ internal static class BattlePass
         Hard("GainCityScore_020", GAIN_CITY_SCORE, 1_000, 2_000),
         Hard("CollectCoin_020", COLLECT_CURRENCY, 200_000, 500_000, static t => t.currency = Currencies.Coin),
         Hard("PlayMinigame_020", PLAY_MINIGAME, 1, 2),
-        Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 2),
+        Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 1),
         .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 15, 30, t => t.currency = p.Id)),
 
         ForSeason("SeasonMerge_Home", MERGE, 1_500, static t => t.building = "BuildingHomeBasic_1"),

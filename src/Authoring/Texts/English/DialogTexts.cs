@@ -51,7 +51,7 @@ internal static class DialogTexts
                 ["Like"] = Noun("like", "likes"),
                 ["City"] = Noun("city", "cities"),
                 ["Project"] = Noun("project", "projects"),
-                ["Attraction"] = Noun("attraction", "attractions"),
+                ["Attraction"] = Noun("game", "games"),
 
                 ["Zone_Home_name"] = "Home",
                 ["Zone_Shop_name"] = "Shop",

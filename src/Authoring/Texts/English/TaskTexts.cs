@@ -15,8 +15,8 @@ internal static class TaskTexts
         ["VISIT"] = ("Visit {num} {type}", "Friends would love to see you. So would Elvary.", "{num} {type} visited!"),
         ["VISIT_LIKE"] = ("Give {num} {type}", "Visit another city, and tap what you like there.", "{num} {type} given!"),
         ["FUND_PROJECT"] = ("Finish {num} {type}", "Your advisors have plenty of ideas.", "{num} {type} finished!"),
-        ["PLAY_MINIGAME"] = ("Play {num} times at home", "Tap your stadium when a game is on.", "Played {num} times at home!"),
-        ["PLAY_MINIGAME_VISIT"] = ("Play {num} times in another city", "There is always a ball for you at Elvary's.", "Played {num} times as a guest!"),
+        ["PLAY_MINIGAME"] = ("Play {num} {type} at home", "Tap your stadium when a game is on.", "{num} {type} played at home!"),
+        ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "There is always a ball for you at Elvary's.", "{num} {type} played as a guest!"),
         ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
         ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
