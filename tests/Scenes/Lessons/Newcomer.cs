@@ -36,6 +36,8 @@ internal sealed class Newcomer
 
     private static GameboardModel Board => GameboardModel.Instance;
 
+    private static bool HasFreeCrate => FindShown<StorePanelViewModel>()?.EntriesDeals.Any(static d => d.StoreEntry.CostFree) == true;
+
     private static Vector2 Middle => new Vector2(Screen.Width, Screen.Height) / 2;
 
     /// <summary>One thing, with the hands. False when there is nothing to do but to look.</summary>
@@ -92,7 +94,7 @@ internal sealed class Newcomer
     private bool OpenCrate() => ToDoList.Controller switch
     {
         GrantResultController => Tap(FindButton("NextCard")),
-        StorePanelController => Tap(FindButton("OpenGift") ?? FindButton("close")),
+        StorePanelController => Tap(FindButton("OpenGift") ?? (HasFreeCrate ? null : FindButton("close"))),
         _ => false,
     };
 

@@ -90,6 +90,7 @@ internal static class Lessons
             Unlock(ProtoFeature.Store),
             Unlock(DailyLootPack),
             Say("Store_opens"),
+            WaitUntilIdle,
             WaitToSee("StoreButton"),
             PointAt("StoreButton"),
             TapOn("StoreButton"),

@@ -6,13 +6,17 @@ namespace Spirefold;
 /// <summary>Waits until for some seconds no dialog or panel was open, and no hero was watched at work.</summary>
 public sealed class WaitForCalm : ProtoActionController
 {
+    /// <summary>In seconds. Who never rests is interrupted between two things that he does.</summary>
+    private const float LongestWait = 30;
+
     public override void Enter() => StartRoutine(Watch());
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() => [new ValidateFloat("seconds")];
 
     private IEnumerator Watch()
     {
-        for (var calm = 0f; calm < GetFloat(0);)
+        var longest = Clock.Game + LongestWait;
+        for (var calm = 0f; calm < GetFloat(0) && (calm == 0 || Clock.Game < longest);)
         {
             yield return null;
             calm = ToDoList.Busy || CitizenViewModel.IsAnyWatched ? 0 : calm + Clock.Delta;
