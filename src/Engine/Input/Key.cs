@@ -49,6 +49,7 @@ public enum Key
     X,
     Y,
     Z,
+    RightBracket = 93,
     Escape = 256,
     Enter,
     Tab,

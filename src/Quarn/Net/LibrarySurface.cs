@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 
 namespace Quarn.Core.Net;
@@ -66,18 +67,43 @@ public sealed class ReachabilityNetStatus(NetSettings settings, ThreadDispatcher
     }
 }
 
+/// <summary>Names the logger of <see cref="NetUtils"/>.</summary>
+public sealed class NetUtilsLog;
+
 public static class NetUtils
 {
     /// <summary>True for an address of either family.</summary>
     public static bool IsIPv4Address(string? text) => IPAddress.TryParse(text, out _);
 
     /// <summary>False on a network that gives its devices new addresses only.</summary>
-    public static bool IsIPv4Available()
+    public static bool IsIPv4Available() => IsIPv4Available(static i => i.OperationalStatus != OperationalStatus.Down
+        && i.NetworkInterfaceType is not (NetworkInterfaceType.Tunnel or NetworkInterfaceType.Loopback)
+        && !i.Name.Contains("utun", StringComparison.Ordinal));
+
+    /// <summary>The same for telephones, whose mobile network has interfaces of its own. True when they can't be listed.</summary>
+    public static bool IsIPv4AvailableForAndroid()
+    {
+        try
+        {
+            // A colon is in the names of interfaces that another one has.
+            return IsIPv4Available(static i => i.OperationalStatus == OperationalStatus.Up
+                && i.NetworkInterfaceType is not (NetworkInterfaceType.Tunnel or NetworkInterfaceType.Loopback or NetworkInterfaceType.Ppp)
+                && !i.Name.Contains(':'));
+        }
+        catch (Exception exception)
+        {
+            Log<NetUtilsLog>.Error(exception, "Error detecting IPV4.");
+            return true;
+        }
+    }
+
+    public static AddressFamily GetAddressFamilyFromHost(string host) =>
+        !Socket.OSSupportsIPv6 || IsIPv4Address(host) || IsIPv4AvailableForAndroid() ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
+
+    private static bool IsIPv4Available(Func<NetworkInterface, bool> counts)
     {
         var addresses = NetworkInterface.GetAllNetworkInterfaces()
-            .Where(static i => i.OperationalStatus != OperationalStatus.Down
-                && i.NetworkInterfaceType is not (NetworkInterfaceType.Tunnel or NetworkInterfaceType.Loopback)
-                && !i.Name.Contains("utun", StringComparison.Ordinal))
+            .Where(counts)
             .Select(static i => (i.NetworkInterfaceType, Addresses: i.GetIPProperties().UnicastAddresses.Select(static a => a.Address).ToList()))
             .ToList();
         return addresses.Any(static i => HasIPv4(i.Addresses))
@@ -85,9 +111,6 @@ public static class NetUtils
                 && !HasIPv4(i.Addresses)
                 && i.Addresses.Any(static a => !a.IsIPv6LinkLocal));
     }
-
-    public static AddressFamily GetAddressFamilyFromHost(string host) =>
-        !Socket.OSSupportsIPv6 || IsIPv4Address(host) || IsIPv4Available() ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
 
     private static bool HasIPv4(List<IPAddress> addresses) => addresses.Exists(static a => a.AddressFamily == AddressFamily.InterNetwork);
 }

@@ -65,12 +65,14 @@ public abstract class WebSocketBase : DisposableBase
 
 public abstract class WebSocketFactoryBase
 {
-    public abstract WebSocketBase CreateWebSocket();
+    public WebSocketBase New() => CreateWebSocket();
+
+    protected abstract WebSocketBase CreateWebSocket();
 }
 
 public sealed class WebSocketFactory : WebSocketFactoryBase
 {
-    public override WebSocketBase CreateWebSocket() => new WebSocketSharpWrapper();
+    protected override WebSocketBase CreateWebSocket() => new WebSocketSharpWrapper();
 }
 
 public sealed class WebSocketSharpWrapper : WebSocketBase
@@ -117,7 +119,7 @@ public sealed class WebSocketSharpWrapper : WebSocketBase
 
 public sealed class WebSocketTestFactory : WebSocketFactoryBase
 {
-    public override WebSocketBase CreateWebSocket() => new WebSocketSharpWrapperNoOp();
+    protected override WebSocketBase CreateWebSocket() => new WebSocketSharpWrapperNoOp();
 }
 
 /// <summary>For tests: opens at once, and sends every message back.</summary>

@@ -159,17 +159,6 @@ public sealed class UnifiedEventManager
     public object? GetEvent() => null;
 }
 
-public static class DebugMenu
-{
-    public static bool IsAvailable => false;
-
-    public static bool IsOpen => false;
-
-    public static void OnDebugButtonClick()
-    {
-    }
-}
-
 public sealed class GameHardwareManager
 {
     public static GameHardwareManager Instance { get; } = new();

@@ -55,6 +55,9 @@ public sealed partial class UIRootViewModel
 
     public void OnOtherCityPressed() => SettingsDialogController.ShowToFindCity();
 
+    /// <summary>For a build that has one. The HUD has no such button.</summary>
+    public void OpenDebugMenu() => DebugMenuController.Show();
+
     public void ExitGame() => ExitGameController.Show();
 
     public void ExitVisit() => OnVisitExit?.Invoke();

@@ -36,6 +36,8 @@ public sealed class SettingsDialogController : DialogController
 
     public void ShowPersonalDataRequest() => ModelRoot.Instance.ComplianceHelper.OpenPortalUrlAsync(ComplianceCategoryKeys.GDPR).LogExceptions();
 
+    public void ShowDebugMenu() => DebugMenuController.Show();
+
     /// <summary>Whether there is such a page.</summary>
     internal static bool HasAddress(SettingName setting) => ModelRoot.Instance.ProtoDB.GetSetting(setting) is { stringValue.Length: > 0 };
 

@@ -4,7 +4,10 @@ namespace Spirefold;
 
 public sealed class SettingsDialogViewModel : ViewModelBase
 {
+    private const int TapsForDebugMenu = 5;
+
     private SettingsDialogController? controller;
+    private int debugTaps;
 
     [Authored] public AccountRowViewModel? AccountRow { get; set; }
 
@@ -33,7 +36,7 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public void Initialize(SettingsDialogController controller)
     {
         Initialize(null, null);
-        this.controller = controller;
+        (this.controller, debugTaps) = (controller, 0);
         AccountRow?.Initialize(this, [ModelRoot.Instance]);
         NotifyAllPropertiesChanged();
     }
@@ -51,6 +54,15 @@ public sealed class SettingsDialogViewModel : ViewModelBase
     public void ShowSupport() => controller?.ShowSupport();
 
     public void ShowPersonalDataRequest() => controller?.ShowPersonalDataRequest();
+
+    /// <summary>Every fifth tap opens it, where there is one. The page itself has no such place.</summary>
+    public void ShowDebugMenu()
+    {
+        if (++debugTaps % TapsForDebugMenu == 0)
+        {
+            controller?.ShowDebugMenu();
+        }
+    }
 
     /// <summary>Asks first.</summary>
     public void Leave()

@@ -1,16 +1,20 @@
-using System.Net.Sockets;
 using Quarn.Core.Util;
 
 namespace Quarn.Core.Net;
 
 /// <summary>A transport over TCP. It connects once, and closes its connection when disposed.</summary>
-public sealed class TcpTransport : TransportBase
+public sealed class TcpTransport(TcpWrapperFactoryBase tcpWrapperFactory) : TransportBase
 {
     private const string Disposed = "TcpTransport is disposed";
 
-    private readonly TcpClient client = new();
+    private readonly TcpWrapperBase client = tcpWrapperFactory.CreateNewTcpClient();
     private readonly SemaphoreSlim writing = new(1, 1);
     private volatile bool disposed;
+
+    public TcpTransport()
+        : this(new TcpWrapperFactory())
+    {
+    }
 
     public override bool Connected => !disposed && client.Connected;
 
@@ -25,7 +29,7 @@ public sealed class TcpTransport : TransportBase
 
         try
         {
-            await client.ConnectAsync(host, port).ConfigureAwait(false);
+            await Task.Factory.FromAsync(client.BeginConnect, client.EndConnect, host, port, null).ConfigureAwait(false);
             return Result.Success();
         }
         catch (Exception exception)

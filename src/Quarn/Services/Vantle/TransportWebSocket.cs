@@ -12,7 +12,7 @@ public sealed class TransportWebSocket(ThreadDispatcherBase threadDispatcher, Va
 {
     private const ushort NormalClosure = 1000;
 
-    protected override WebSocketBase CreateSocket() => webSocketFactory.CreateWebSocket();
+    protected override WebSocketBase CreateSocket() => webSocketFactory.New();
 
     protected override bool IsOpen(WebSocketBase current) => current.ReadyState == ReadyState.Open;
 

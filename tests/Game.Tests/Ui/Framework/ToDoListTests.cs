@@ -116,6 +116,24 @@ public sealed class ToDoListTests : IDisposable
         Assert.Null(ToDoList.Controller);
     }
 
+    [Fact]
+    public void ADevelopersMenu_OpensOnce_WhereThereIsOne()
+    {
+        ToDoList.OuterInstance.Enable();
+        DebugMenu.OnDebugButtonClick();
+        Assert.Null(ToDoList.OuterController);
+
+        DebugMenu.Instance = new DebugMenu();
+        for (var times = 0; times < 2; times++)
+        {
+            DebugMenu.OnDebugButtonClick();
+            DebugMenu.OnDebugButtonClick();
+            Assert.True(DebugMenu.IsOpen);
+            ToDoList.OuterController!.Exit();
+            Assert.Equal((null, false), (ToDoList.OuterController, DebugMenu.IsOpen));
+        }
+    }
+
     private Screen Add(string name, ToDoList.Priority priority, ToDoList.State state = ToDoList.State.READY, string? fails = null)
     {
         var screen = new Screen(name, priority, calls, fails) { State = state };
