@@ -13,13 +13,14 @@ public sealed class MergePictures : IDisposable
 {
     private const string Title = "Merging";
 
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("spirefold-merging-");
     private readonly WindowHost host;
     private readonly RealHands hands;
     private PictureBook pictures = null!;
 
     public MergePictures()
     {
-        DataFolder.Use(Directory.CreateTempSubdirectory("merging").FullName);
+        DataFolder.Use(folder.FullName);
         host = new WindowHost(Title, 1280, 720);
         hands = new RealHands(host, Title);
     }
@@ -28,7 +29,11 @@ public sealed class MergePictures : IDisposable
 
     private static IEnumerable<TileCoordinates> Buildings => Board.Buildings.Select(static i => new TileCoordinates(i)).Where(static t => Board.Get(t)!.Offset == TileReference.O);
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Delete(recursive: true);
+    }
 
     [Fact]
     public void AMergeOfFive() => Merge("five", 5);
