@@ -7,6 +7,9 @@ public sealed partial class EnhancementContentViewModel
 
     private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
 
+    /// <summary>Null until somebody asks for it, since a search goes over the whole city.</summary>
+    private int? scoreOfBestMerge;
+
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
 
     /// <summary>Five at most are bought at once.</summary>
@@ -18,9 +21,12 @@ public sealed partial class EnhancementContentViewModel
 
     /// <summary>Nothing but city score is missing, and a single merge brings a good part of that.</summary>
     public bool CanMergeForScore =>
-        project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements && !isPreviewing && ScoreOfBestMerge >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
+        LacksOnlyScore && !isPreviewing && ScoreOfBestMerge >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
 
-    public int ScoreOfBestMerge => MergeOutlook.FindBestForScore().Gain;
+    /// <summary>0 where it wouldn't help.</summary>
+    public int ScoreOfBestMerge => LacksOnlyScore ? scoreOfBestMerge ??= MergeOutlook.FindBestForScore().Gain : 0;
+
+    private bool LacksOnlyScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements;
 
     /// <summary>Takes up the building whose merge raises the city's score most: those that it could merge with light up.</summary>
     public void ShowBestMerge()

@@ -10,7 +10,6 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     private const string Enhancements = "Enhancements";
     private const float SecondsOfAnEstimate = 60;
 
-
     private EnhancementDialogViewModel? dialog;
     private ProtoProjectSchedule? schedule;
     private ProtoProject? project;
@@ -134,7 +133,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
         }
 
         Initialize(parent, (object?[]?)null);
-        (isPreviewing, isShowingInfo) = (false, false);
+        (isPreviewing, isShowingInfo, scoreOfBestMerge) = (false, false, null);
         if (project is not null)
         {
             ProjectIcon?.Initialize(this, [project.Icon]);
@@ -206,6 +205,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
             return;
         }
 
+        scoreOfBestMerge = null;
         NotifyAllPropertiesChanged();
         if (MeetsAllRequirements)
         {
