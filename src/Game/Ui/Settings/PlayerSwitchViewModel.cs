@@ -5,18 +5,18 @@ namespace Spirefold;
 /// <summary>The row of a <see cref="PlayerSwitch"/>.</summary>
 public sealed class PlayerSwitchViewModel : ViewModelBase
 {
+    private PlayerSwitch? found;
+
     /// <summary>Which one, by its words.</summary>
     [Authored] public string Words { get; set; } = "";
 
     // A key turns it too.
     [Observe(ObserveFrequency.Frame)]
-    public bool IsOn => Switch?.IsOn == true;
-
-    private PlayerSwitch? Switch => PlayerSwitch.All.FirstOrDefault(s => s.Words == Words);
+    public bool IsOn => found?.IsOn == true;
 
     public void Turn(bool value)
     {
-        if (Switch is { } found)
+        if (found is not null)
         {
             found.IsOn = value;
         }
@@ -24,6 +24,7 @@ public sealed class PlayerSwitchViewModel : ViewModelBase
 
     protected override void OnStart()
     {
+        found = PlayerSwitch.All.First(s => s.Words == Words);
         SetupObservableProperties();
         Initialize(null, null);
         NotifyAllPropertiesChanged();
