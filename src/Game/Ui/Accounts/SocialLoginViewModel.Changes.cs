@@ -73,8 +73,15 @@ public abstract partial class SocialLoginViewModel
 
         Tracking.AuthenticationPrompt(GetTrackSource(), AuthenticationMethod.QuarnEmailUnverified);
         Context.HasCityElsewhere = hasCityElsewhere;
-        await Work(() => AttachAction(AuthenticationMethod.QuarnEmailUnverified, Refresh, HandleAttachError, ErrorState.ChannelFailedLoginEmail));
-        Context.HasCityElsewhere = false;
+        try
+        {
+            await Work(() => AttachAction(AuthenticationMethod.QuarnEmailUnverified, Refresh, HandleAttachError, ErrorState.ChannelFailedLoginEmail));
+        }
+        finally
+        {
+            Context.HasCityElsewhere = false;
+        }
+
         emailConnectedChanged.Value?.Invoke();
     }
 
