@@ -18,6 +18,7 @@ public sealed class LessonPointer : Component
     private const float HandShare = 0.6f;
 
     private const float MiddleBelowWords = 0.4f;
+    private const float AtEdge = 0.5f;
 
     private const float JumpSeconds = 0.4f;
     private const float JumpScale = 0.5f;
@@ -35,14 +36,14 @@ public sealed class LessonPointer : Component
 
     private static UIContext Ui => UIContext.Instance;
 
-    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } && DistanceFromMiddle(target) < 0.5f && !IsHidden(target);
+    private bool HasTarget => target is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } && DistanceFromMiddle(target) < AtEdge && !IsHidden(target);
 
     /// <summary>Null when there is nothing to point with.</summary>
     /// <param name="templateId">The pointer's record.</param>
     /// <param name="locator">A part of the screen, or something in the city.</param>
     /// <param name="isHighlight">Whether it lies over everything else.</param>
     public static LessonPointer? Spawn(string? templateId, TransformLocator locator, bool isHighlight = false) =>
-        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.All.MinBy(static t => (DistanceFromMiddle(t) >= 0.5f, IsHidden(t), DistanceFromMiddle(t))));
+        Spawn(templateId, isHighlight, p => p.findTarget = () => locator.All.MinBy(FindRank));
 
     /// <summary>On one object only.</summary>
     public static LessonPointer? Spawn(string? templateId, Transform target) => Spawn(templateId, isHighlight: false, p => p.findTarget = () => target);
@@ -103,6 +104,13 @@ public sealed class LessonPointer : Component
         return ((corners[0] + corners[2]) / 2, (corners[2] - corners[0]) / 2);
     }
 
+    /// <summary>First what the player sees, then what no house hides, then what is nearest to the middle.</summary>
+    private static (bool IsOutside, bool IsHidden, float Distance) FindRank(Transform target)
+    {
+        var distance = DistanceFromMiddle(target);
+        return (distance >= AtEdge, IsHidden(target), distance);
+    }
+
     /// <summary>Of things in the city: 0 in the middle of what is seen below the words, half at its edge.</summary>
     private static float DistanceFromMiddle(Transform target)
     {
@@ -128,8 +136,14 @@ public sealed class LessonPointer : Component
 
     private void Place()
     {
-        target = HasTarget ? target : findTarget();
-        var isSeen = (ground is not null || HasTarget) && !FTUEController.ArePointersHidden;
+        var hasTarget = HasTarget;
+        if (!hasTarget)
+        {
+            target = findTarget();
+            hasTarget = HasTarget;
+        }
+
+        var isSeen = (ground is not null || hasTarget) && !FTUEController.ArePointersHidden;
         QuestHints.WantedCar = null;
         if (isSeen && target is not (null or CanvasRect) && target.ToTileCoordinates() is var place && CameraMoves.IsInSight(place))
         {
