@@ -125,6 +125,7 @@ public sealed class SeasonTests : IDisposable
         Assert.False(season.TaskTooltip!.IsTooltipEnabled);
         projects.Tap();
         Assert.True(season.TaskTooltip.CanShowTooltipCTA);
+        Assert.Equal(projects.GetRewards, $"{season.TaskTooltip.SceneObject.GetBelow<DailyTaskRewardCellViewModel>()!.GetItemString}\n{season.TaskTooltip.Rewards.Single().Amount}");
         season.TaskTooltip.ConfirmTooltip();
         host.StepSeconds(1);
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);

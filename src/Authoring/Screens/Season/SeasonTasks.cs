@@ -9,6 +9,8 @@ internal static class SeasonTasks
 
     private const float BarWidth = 150;
 
+    public static ScreenContent RewardCell { get; } = new("TaskReward", BuildRewardCell);
+
     public static BattlePassTaskViewModel Add(CanvasRect grid)
     {
         var place = CanvasRect.New("Task", grid);
@@ -52,11 +54,21 @@ internal static class SeasonTasks
         head.Picture(Icons.Gift, 110).Shows(nameof(BattlePassTaskTooltipViewModel.TooltipIcon));
         head.Text("", Theme.KeyValue).Growing().Shows(nameof(BattlePassTaskTooltipViewModel.TooltipTitle));
         card.Text("", Theme.Body).Shows(nameof(BattlePassTaskTooltipViewModel.TooltipDescription));
+        card.Row(24).Lists(nameof(BattlePassTaskTooltipViewModel.Rewards), RewardCell);
         var go = card.Buttons().ButtonFace("…", ButtonLook.Main).Calls(nameof(BattlePassTaskTooltipViewModel.ConfirmTooltip));
         go.SceneObject.Name = "GoThere";
         go.Words().Shows(nameof(BattlePassTaskTooltipViewModel.TooltipCTA));
         go.ShownWhen(nameof(BattlePassTaskTooltipViewModel.CanShowTooltipCTA));
         shade.ShownWhen(nameof(BattlePassTaskTooltipViewModel.IsTooltipEnabled));
         return tip;
+    }
+
+    private static SceneObject BuildRewardCell()
+    {
+        var cell = CanvasRect.New("Reward").AsRow(8, default);
+        cell.SceneObject.Add<DailyTaskRewardCellViewModel>();
+        cell.Line("", Theme.Value).Shows(nameof(DailyTaskRewardCellViewModel.GetItemString));
+        cell.Line("", Theme.Value).Shows(nameof(DailyTaskRewardCellViewModel.GetAmount), "+{0:N0}");
+        return cell.SceneObject;
     }
 }

@@ -23,6 +23,8 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
 
     public string TooltipDescription => taskViewModel?.FullDetails ?? "";
 
+    public IEnumerable<ProtoGrantEntry> Rewards => BattlePassTaskViewModel.FindRewards(taskViewModel?.TaskData);
+
     public string TooltipCTA => taskViewModel?.GetTipCTA is { } key && GameHelper.LocKeyExists(Okay.Bundle, key) ? GameHelper.T(Okay.Bundle, key) : GameHelper.T(Okay);
 
     public bool CanShowTooltipCTA => taskViewModel is null || Record?.goalType switch

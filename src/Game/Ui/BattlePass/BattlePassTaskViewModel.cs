@@ -117,15 +117,8 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     public void ShowTaskTooltip() => taskTooltip?.ShowTaskTooltip(this);
 
     /// <summary>Signs, and below each its amount.</summary>
-    public static string? TaskRewards(BattlePassTaskData? task)
-    {
-        var database = ModelRoot.Instance.ProtoDB;
-        return task is null ? null : string.Join('\n',
-            from grant in GrantHelper.GetGrantEntriesByGrantType(database, (FindRecord(task)?.grants).EmptyIfNull(), ProtoGrantItemType.Currency)
-            let currency = database.GetDataByTypeAndId<ProtoCurrency>(grant.Id ?? "")
-            where currency is not null
-            select $"<sprite name=\"{currency.FontSprite}\">\n{grant.Amount}");
-    }
+    public static string? TaskRewards(BattlePassTaskData? task) => task is null ? null : string.Join(
+        '\n', FindRewards(task).Select(static r => $"<sprite name=\"{FindCurrency(r)!.FontSprite}\">\n{r.Amount}"));
 
     public static int TaskTargetProgress(BattlePassTaskData? task) => task is null ? 0 : task.Requirement + task.StartAmount;
 
@@ -160,6 +153,11 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     internal static ProtoBattlePassTask? FindRecord(BattlePassTaskData? task) =>
         task?.TaskId is { } id ? ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBattlePassTask>(id) : null;
 
+    /// <summary>Of currencies that there are.</summary>
+    internal static IEnumerable<ProtoGrantEntry> FindRewards(BattlePassTaskData? task) => GrantHelper
+        .GetGrantEntriesByGrantType(ModelRoot.Instance.ProtoDB, (FindRecord(task)?.grants).EmptyIfNull(), ProtoGrantItemType.Currency)
+        .Where(static r => FindCurrency(r) is not null);
+
     protected override void OnDestroy()
     {
         subscriptions.Dispose();
@@ -171,6 +169,8 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
         null => null,
         var record => GameHelper.TK(package, about(record) is { Length: > 0 } id ? $"{id}_name" : "", TaskTargetProgress(task)),
     };
+
+    private static ProtoCurrency? FindCurrency(ProtoGrantEntry reward) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(reward.Id ?? "");
 
     private static string Describe(BattlePassTaskData task, string kind) => GameHelper.T2(
         Texts,
