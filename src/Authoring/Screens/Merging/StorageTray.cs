@@ -5,6 +5,8 @@ namespace Spirefold.Authoring.Screens.Merging;
 /// <summary>The stored buildings at the lower edge: tabs, and below them a cell for each kind.</summary>
 internal static class StorageTray
 {
+    private const float CellHeight = 256;
+
     private static readonly (StorageCategory Category, string Name, Icon? Icon)[] Tabs =
     [
         (StorageCategory.All, "All", null),
@@ -44,7 +46,9 @@ internal static class StorageTray
         window.SceneObject.Add<ClipArea>().Radius = 24;
         var scroll = window.SceneObject.Add<ScrollView>();
         (scroll.Horizontal, scroll.Vertical) = (true, false);
-        scroll.Content = window.Row().At(Align.Left);
+        scroll.Content = CanvasRect.New("Row", window).Sized(0, CellHeight).At(Align.Left);
+        var row = scroll.Content.SceneObject.Add<StorageTrayLayout>();
+        (row.padding, row.spacing) = (0, Theme.Gap);
         scroll.Content.Lists(nameof(BuildingStoragePanelViewModel.GetInventory), Cell);
         var empty = window.Line("", Theme.Body with { Color = Theme.Quiet }, Align.Center).Over();
         empty.Says("Nothing to place. Projects and gifts bring new buildings.").ShownWhen(nameof(BuildingStoragePanelViewModel.IsInventoryEmpty));
@@ -76,7 +80,7 @@ internal static class StorageTray
 
     private static SceneObject BuildCell()
     {
-        var cell = CanvasRect.New("Cell").AsColumn(0, new Edges(8, 8, 8, 12), Align.Center).Asking(252, 256);
+        var cell = CanvasRect.New("Cell").AsColumn(0, new Edges(8, 8, 8, 12), Align.Center).Sized(252, CellHeight);
         cell.SceneObject.Add<BuildingStorageCellViewModel>();
         cell.Inlay(24);
         var place = CanvasRect.New("Place", cell).Sized(236, 188);

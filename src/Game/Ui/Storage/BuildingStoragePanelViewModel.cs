@@ -116,17 +116,11 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         HUDTween.Hide(CategoryPanel);
         GlobalShaderManager.Instance?.MergeFade.Value = HalfDark;
         Track("place", storageEntry.Building.id);
-        return SetupMergeHandle(storageEntry, targetPosition);
+        return SetupMergeHandle(storageEntry.Building, storageEntry.TileData, targetPosition, isStored: true);
     }
 
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
-    public void OfferStorageEntry(BuildingStorageModel storageEntry)
-    {
-        var (building, focus) = (storageEntry.Building, GameboardCameraSystem.Instance.FocusPoint.Value);
-        var place = MiddleOf(Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, focus) : Board.FindPlacementToClear(building, focus));
-        SelectStorageEntry(storageEntry, place);
-        LookAt(place);
-    }
+    public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
     /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is room.</summary>
     public void PlacedBuilding(TileCoordinates coord)
@@ -146,7 +140,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
         var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)));
-        SetupMergeHandle(currentSelectedItem, place);
+        SetupMergeHandle(building, currentSelectedItem.TileData, place, isStored: true);
         LookAt(place);
     }
 
@@ -163,6 +157,38 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     {
         Track("close", null);
         mergeModeViewModel.OnCloseButton();
+    }
+
+    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take)
+    {
+        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
+        var place = MiddleOf(Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, focus) : Board.FindPlacementToClear(building, focus));
+        take(place);
+        LookAt(place);
+    }
+
+    /// <param name="building">What to hold.</param>
+    /// <param name="tileData">Of that building.</param>
+    /// <param name="targetPosition">On the ground.</param>
+    /// <param name="isStored">Placing it takes a copy out of the storage.</param>
+    internal SceneObject? SetupMergeHandle(ProtoBuilding building, TileData? tileData, Vector3 targetPosition, bool isStored)
+    {
+        if (MergeHandleViewModel.activeHandle is { } former)
+        {
+            Plan.ClearPlanning();
+            former.SceneObject.Destroy();
+        }
+
+        (ToDoList.Controller as MergeController)?.SelectBuilding(building.id);
+        Board.RemoveAllEconomyDeltas?.Invoke(true);
+        if (tileData is null || mergeModeViewModel.SpawnHandle(targetPosition) is not { } handle)
+        {
+            return null;
+        }
+
+        handle.Initialize(mergeModeViewModel, tileData, autoApply: false, shouldFade: true, buildingOriginatesFromStorage: isStored);
+        StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "pickup", "storage", ModelRoot.Instance.CityScoreText, 1);
+        return handle.SceneObject;
     }
 
     protected override void OnDestroy()
@@ -182,27 +208,6 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
     // What is taken into the hand holds the camera, so it can only be told to move after that.
     private static void LookAt(Vector3 place) => GameboardCameraSystem.Instance.LookAtMe(new Vector2(place.X, place.Z), SecondsToLook);
-
-    private SceneObject? SetupMergeHandle(BuildingStorageModel selectedEntry, Vector3 targetPosition)
-    {
-        if (MergeHandleViewModel.activeHandle is { } former)
-        {
-            Plan.ClearPlanning();
-            former.SceneObject.Destroy();
-        }
-
-        var building = selectedEntry.Building;
-        (ToDoList.Controller as MergeController)?.SelectBuilding(building.id);
-        Board.RemoveAllEconomyDeltas?.Invoke(true);
-        if (selectedEntry.TileData is not { } tile || mergeModeViewModel.SpawnHandle(targetPosition) is not { } handle)
-        {
-            return null;
-        }
-
-        handle.Initialize(mergeModeViewModel, tile, autoApply: false, shouldFade: true, buildingOriginatesFromStorage: true);
-        StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "pickup", "storage", ModelRoot.Instance.CityScoreText, 1);
-        return handle.SceneObject;
-    }
 
     private void Track(string action, string? buildingId) =>
         StatManager.TrackCount("build_menu", currentCategory.ToString(), action, buildingId, null, ModelRoot.Instance.CityScoreText, 1);
