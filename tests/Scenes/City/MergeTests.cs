@@ -205,6 +205,49 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void ASingleBuildingLeavesTheTrayForGood()
+    {
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        var tray = UIContext.Instance.Storage!.GetBelow<BuildingStoragePanelViewModel>()!;
+        var picture = CanvasRect.New("Single", tray.SceneObject.GetBelow<ScrollView>()!.Transform).Sized(200, 200);
+        picture.SceneObject.Add<HitArea>();
+        GameHelper.SetLayer(picture.SceneObject, tray.SceneObject.Layer);
+        picture.SceneObject.Add<BuildingStorageHandleViewModel>().Initialize(tray, new TileData("BuildingHomeBasic_1", 5));
+        host.Step(2);
+        var from = HeadlessInput.Find(picture.SceneObject);
+        host.Player.Press(from);
+        host.Player.Move(from + new Vector2(0, 60));
+        Assert.Null(Handle);
+        host.Player.Move(from + new Vector2(0, 160));
+        host.Player.Move(from + new Vector2(0, 200));
+        Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
+        host.Player.Lift();
+        host.StepSeconds(0.5);
+        Assert.True(picture.IsDestroyed);
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
+    public void AHeldBuildingKeepsToTheTiles_WhereTheRulesSaySo()
+    {
+        var house = Buildings.First(IsSmall);
+        Drop(house, Board.Empty.First(t => Board.Land.IsUnlocked(t) && (t.x - house.x) % 2 != 0), () =>
+        {
+            Assert.True(FindDistance() > 0.3f);
+            BuildModeModel.Instance.SetDragSnappingRules(true, true, true, true);
+            host.StepSeconds(0.5);
+            Assert.True(FindDistance() < 0.05f);
+        });
+        Settle();
+        CheckCity();
+
+        static float FindDistance() => Vector2.Distance(
+            new Vector2(Handle!.Transform.Position.X, Handle.Transform.Position.Z), new Vector2(Handle.TargetCoord.x + 0.5f, Handle.TargetCoord.y + 0.5f));
+    }
+
+    [Fact]
     public void AnOfferedPlaceHasARoad_EvenIfOnlyAtACorner()
     {
         const string Home = "BuildingHomeBasic_1";

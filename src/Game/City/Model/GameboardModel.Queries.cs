@@ -113,7 +113,7 @@ public sealed partial class GameboardModel
             .OrderBy(static b => b.Item2)];
     }
 
-    private IEnumerable<ProtoBuilding> BuildingsOf(ZoneType type) =>
+    internal IEnumerable<ProtoBuilding> BuildingsOf(ZoneType type) =>
         protoDB.EnumerateDataByType<ProtoBuilding>().Where(b => b.ZoneData?.Type == type);
 
     private bool TryFind(Func<TileData, bool> matches, out TileCoordinates coord)

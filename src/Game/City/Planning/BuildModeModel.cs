@@ -31,6 +31,8 @@ public sealed partial class BuildModeModel : ITileGetter
     /// <summary>What stood on a tile goes; the flag says that this costs nothing.</summary>
     public event Action<TileCoordinates, bool>? Demolish;
 
+    public event Action? OnSnapRulesChanged;
+
     public enum BuildModeType
     {
         NONE = 0,
@@ -56,6 +58,18 @@ public sealed partial class BuildModeModel : ITileGetter
 
     /// <summary>The building that the player picked up last.</summary>
     public string? LastTargetBuildingId { get; set; }
+
+    /// <summary>
+    /// Over what a dragged building sticks to the tiles. All four are off at first: it follows the finger everywhere, and only the marks below it keep to
+    /// the tiles.
+    /// </summary>
+    public bool SnapMatchingBuildingCanAfford { get; set; }
+
+    public bool SnapMatchingBuildingCannotAfford { get; set; }
+
+    public bool SnapNonMatchingBuilding { get; set; }
+
+    public bool SnapEmptyPlot { get; set; }
 
     /// <summary>A plan that leaves both as they are is none.</summary>
     public static bool AreTilesEqual(TileData? a, TileData? b) =>
@@ -98,6 +112,21 @@ public sealed partial class BuildModeModel : ITileGetter
         }
 
         return count;
+    }
+
+    public int GetZoneCount(ZoneType type, bool shouldIncludePremiumBuilding) =>
+        board.BuildingsOf(type).Where(b => shouldIncludePremiumBuilding || !b.IsPremium()).Sum(b => GetExactZoneCount(b.id));
+
+    /// <summary>Something is planned where something stands, or outside the city.</summary>
+    public bool WouldStompTiles() =>
+        changes.Any(c => c.Value.ZoneType(protoDB) != ZoneType.EMPTY && board.Get(c.Key)?.ZoneType(protoDB) != ZoneType.EMPTY);
+
+    /// <summary>For a building that is being dragged, too.</summary>
+    public void SetDragSnappingRules(bool matchingBuildingCanAfford, bool matchingBuildingCannotAfford, bool nonMatchingBuilding, bool emptyPlot)
+    {
+        (SnapMatchingBuildingCanAfford, SnapMatchingBuildingCannotAfford) = (matchingBuildingCanAfford, matchingBuildingCannotAfford);
+        (SnapNonMatchingBuilding, SnapEmptyPlot) = (nonMatchingBuilding, emptyPlot);
+        OnSnapRulesChanged?.Invoke();
     }
 
     /// <summary>

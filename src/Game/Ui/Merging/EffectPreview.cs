@@ -53,14 +53,12 @@ internal sealed class EffectPreview(ProtoBuilding held, BuildingEffectDataContro
 
     private static bool Changes(CityEconomy.CombinedEconomyModifier change, float amount) => MathF.Abs(change.Evaluate(amount) - amount) >= NoChange;
 
-    // Who only brings guests changes no earnings that could be told beforehand.
     private bool TryFindItems()
     {
         items.Clear();
-        var named = effect.Items.EmptyIfNull();
-        if (!named.Contains(CityEconomy.CarVisit))
+        if (MergeHandleViewModel.ShowsIcons(effect))
         {
-            items.UnionWith(named.Where(GameboardHelper.CheckCurrencyUnlocked));
+            items.UnionWith(effect.Items.EmptyIfNull().Where(GameboardHelper.CheckCurrencyUnlocked));
         }
 
         return items.Count > 0;
@@ -82,7 +80,10 @@ internal sealed class EffectPreview(ProtoBuilding held, BuildingEffectDataContro
             if (routes.Contains(road.index))
             {
                 isReached = true;
-                Plan.SwapPlanningRoadMaterials?.Invoke(road.index, MaterialMapper.MaterialMapType.BRIGHT);
+                if (MergeHandleViewModel.ShowHouseRoadHighlight)
+                {
+                    Plan.SwapPlanningRoadMaterials?.Invoke(road.index, MaterialMapper.MaterialMapType.BRIGHT);
+                }
             }
         }
 
@@ -118,9 +119,13 @@ internal sealed class EffectPreview(ProtoBuilding held, BuildingEffectDataContro
     {
         var change = default(CityEconomy.CombinedEconomyModifier).Combine(effect.Modifier, effect.Amount);
         var changed = new Dictionary<string, float>();
-        if (building.OutingData.OutingTarget)
+        if (building.OutingData is { OutingTarget: true, LootDrops: var outing })
         {
-            Add(building.OutingData.LootDrops, 1);
+            Add(outing, 1);
+            if (items.Contains(CityEconomy.CarVisit) && outing.EmptyIfNull().Any(static d => d.Amount != 0 && GameboardHelper.CheckCurrencyUnlocked(d.ItemId)))
+            {
+                changed[CityEconomy.CarVisit] = 0;
+            }
         }
 
         if (building.AreaOfEffect is { } own && items.Contains(CityEconomy.CarSend))

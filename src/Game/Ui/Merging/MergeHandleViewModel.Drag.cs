@@ -224,7 +224,8 @@ public sealed partial class MergeHandleViewModel
     private void Move()
     {
         var isDragged = phase == Phase.Dragged;
-        var hasArrived = buildingMotion.Step(Transform.Position, isDragged ? rawPosition : snapPosition, isDragged ? 1 : view.buildingDragPower, out var place);
+        var isFree = isDragged && !snaps;
+        var hasArrived = buildingMotion.Step(Transform.Position, isFree ? rawPosition : snapPosition, isFree ? 1 : view.buildingDragPower, out var place);
         height = float.Lerp(isDragged ? heightInHand : 0, height, MathF.Exp(-HasteOfLift * Clock.Delta));
         hasArrived &= height < Arrived;
         Transform.Position = place with { Y = hasArrived ? 0 : height };

@@ -18,6 +18,7 @@ public sealed partial class MergeHandleViewModel
     private readonly LeaningBuildings leaning;
     private StorageFootprintViewModel? reach;
     private TileCoordinates? swapPreview;
+    private bool snaps;
     private bool fades;
     private bool isFaded;
 
@@ -73,7 +74,7 @@ public sealed partial class MergeHandleViewModel
             }
         }
 
-        if (building.AreaOfEffect is { Range: > 0 } effect)
+        if (building.AreaOfEffect is { Range: > 0 } effect && ShowsPerimeter(effect))
         {
             var helps = effect.Modifier != ProtoEconomyModifierType.ZERO && effect.Amount > 0;
             reach = AddSquare(default, Vector3.One);
@@ -133,6 +134,10 @@ public sealed partial class MergeHandleViewModel
         ShowFaded(!squares.TrueForAll(static s => s.GetState == StorageFootprintViewModel.State.GOOD));
         PreviewSwap(swaps ? TargetCoord : null);
         canAfford.Value = group.Targets.Count > 0;
+        snaps = canAfford.Value ? Plan.SnapMatchingBuildingCanAfford
+            : group.CannotAfford.Count > 0 ? Plan.SnapMatchingBuildingCannotAfford
+            : swaps ? Plan.SnapNonMatchingBuilding
+            : Plan.SnapEmptyPlot;
         moves = true;
     }
 

@@ -149,6 +149,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
         SpawnMarkers();
         Plan.IsBuildPanel.Changed += HandleBuildModeChanged;
+        Plan.OnSnapRulesChanged += HandleSnapRulesChanged;
         Coins.Changed += HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick += MergeWith;
         (rawPosition, snapPosition) = (CenterOf(startCoord), CenterOf(startCoord));
@@ -161,6 +162,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     protected override void OnDestroy()
     {
         Plan.IsBuildPanel.Changed -= HandleBuildModeChanged;
+        Plan.OnSnapRulesChanged -= HandleSnapRulesChanged;
         Coins.Changed -= HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick -= MergeWith;
         leaning.Stop();
@@ -182,6 +184,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
             SceneObject.Destroy();
         }
     }
+
+    private void HandleSnapRulesChanged() => UpdateFootprints(targetChanged: true);
 
     // While a refused change is taken back, the wallet is being filled anew: what it allows can be asked only when that is over.
     private void HandleCoinCurrencyChange(CurrencyDataEvent change) => hasNewCoins = true;
