@@ -85,7 +85,7 @@ public sealed class ChatOverTcpTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyWritesOnlyInTheirOwnName_AndHearsWhomTheyLike()
+    public void EverybodyWritesOnlyInTheirOwnNameAndHearsWhomTheyLike()
     {
         var (ada, bob) = (new Talker(this, 7), new Talker(this, 8));
         Wait(() => ada.IsReady && bob.IsReady);

@@ -5,7 +5,7 @@ namespace Spirefold.Authoring;
 public class StringTableTests
 {
     [Fact]
-    public void Every_language_speaks()
+    public void EveryLanguageSpeaks()
     {
         foreach (var locale in StringTables.Locales.Keys)
         {
@@ -19,7 +19,7 @@ public class StringTableTests
     }
 
     [Fact]
-    public void Whatever_a_record_says_of_itself_is_a_text()
+    public void WhateverARecordSaysOfItselfIsAText()
     {
         var translator = Load(StringTables.Write("en_US")).Translator;
         var references =
@@ -36,7 +36,7 @@ public class StringTableTests
     }
 
     [Fact]
-    public void A_translation_may_reorder_names_and_leave_texts_out()
+    public void ATranslationMayReorderNamesAndLeaveTextsOut()
     {
         var german = new LocaleTexts { ["QLocDateTimeFormats"] = new() { ["date"] = "{d}. {M} {yyyy}" } };
 

@@ -10,7 +10,7 @@ public sealed class GraphicTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Modifiers_FindCornersInTheirOrder_AndAddOthersBetween()
+    public void ModifiersFindCornersInTheirOrderAndAddOthersBetween()
     {
         var image = CanvasRect.New("Image", screen).Sized(100, 60).SceneObject.Add<Image>();
         image.Sprite = new Sprite(new Texture(20, 20, new Color32[400], "Frame")) { Border = new Vector4(5) };
@@ -34,7 +34,7 @@ public sealed class GraphicTests : IDisposable
 
     /// <summary>The atlas began anew while it was hidden: its shapes have other places now.</summary>
     [Fact]
-    public void WhatWasHidden_LooksForItsShapesAgain()
+    public void WhatWasHiddenLooksForItsShapesAgain()
     {
         var image = CanvasRect.New("Image", screen).Sized(100, 60).SceneObject.Add<Image>();
         image.RefreshMesh();

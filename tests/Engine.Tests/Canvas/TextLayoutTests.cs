@@ -6,7 +6,7 @@ public sealed class TextLayoutTests
     [InlineData("All is saved. Your city goes on earning while you are away.", 500)]
     [InlineData("Larger homes bring more people. Each new rank brings presents.", 300)]
     [InlineData("Incomprehensibilities are rather long", 430)]
-    public void BalancedLines_AreAsMany_AndAboutEquallyLong(string text, float width)
+    public void BalancedLinesAreAsManyAndAboutEquallyLong(string text, float width)
     {
         var layout = new TextLayout();
         layout.Shape(text, hasTags: false, FontWeight.SemiBold, 36, evenDigits: false, 1);

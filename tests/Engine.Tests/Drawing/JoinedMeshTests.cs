@@ -6,7 +6,7 @@ namespace Spirefold.Engine.Tests;
 public sealed class JoinedMeshTests
 {
     [Fact]
-    public void NeighboursTakeOneCall_AndWhatIsOutOfSightNone()
+    public void NeighboursTakeOneCallAndWhatIsOutOfSightNone()
     {
         using var host = new WindowHost("Joined", 640, 360);
         var camera = new SceneObject("camera").Add<Camera>();

@@ -11,7 +11,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Source_EndsByItsLength_WithoutADevice()
+    public void SourceEndsByItsLengthWithoutADevice()
     {
         var source = AddSource(Tone(1));
         source.Pitch = 2;
@@ -41,7 +41,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Loudness_FollowsPlaceGroupAndSnapshot()
+    public void LoudnessFollowsPlaceGroupAndSnapshot()
     {
         var master = new MixerGroup { Name = "Master" };
         var music = new MixerGroup { Name = "MX Sub", Outer = master };
@@ -69,7 +69,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Voice_PlaysEverySample_AndFallsSilentWithoutAClick()
+    public void VoicePlaysEverySampleAndFallsSilentWithoutAClick()
     {
         var voice = new SoundVoice(new WholeSamples([1000, 2000, 3000, 4000], 1, Rate), 0) { Pitch = 0.5f, TargetGain = Vector2.One };
         var output = new float[20];
@@ -91,7 +91,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Clips_AreReadFromWavAndOgg()
+    public void ClipsAreReadFromWavAndOgg()
     {
         var ogg = new SoundClip(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.ogg")));
         Assert.Equal((0.5f, 1, 22_050), (ogg.Length, ogg.Channels, ogg.Rate));
@@ -106,7 +106,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void PackedMusic_IsDecodedWhileItPlays()
+    public void PackedMusicIsDecodedWhileItPlays()
     {
         // Longer than a block, and another tone on each side.
         var wave = Enumerable.Range(0, 4000).Select(static i => MathF.Sin(i / 2 * (i % 2 == 0 ? 0.05f : 0.11f)) * 0.5f).ToArray();

@@ -22,7 +22,7 @@ public sealed class ContestTests
 
     /// <summary>What somebody has won never gets less, and a contest that is over has one result.</summary>
     [Fact]
-    public void ResidentsGoOnWinning_UntilTheContestEnds()
+    public void ResidentsGoOnWinningUntilTheContestEnds()
     {
         var elvary = new ProtoNpcCity { PlayerId = 200, GamesInContest = 16 };
         var contest = AcknowledgeContest.GetContestNum(Time.UtcNow);

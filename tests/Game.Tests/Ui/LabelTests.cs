@@ -19,7 +19,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("<b>a</b><color=red>a</color>", 1)]
     [InlineData("e\u0301e\u0301e\u0301e\u0301 o\u0308\u0323", 1)]
     [InlineData("", 1)]
-    public void Lines_EndWhereTheyMay(string text, int lines)
+    public void LinesEndWhereTheyMay(string text, int lines)
     {
         var label = AddLabel(text, 130);
         Assert.Equal(lines, Math.Round((label.TextSize.Y - 50) / (40 * 1.22f)) + 1);
@@ -27,7 +27,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Text_ThatIsTooLarge_ShrinksAndIsCut()
+    public void TextThatIsTooLargeShrinksAndIsCut()
     {
         const string Text = "Rather a lot of words for a small button";
         var label = AddLabel(Text, 300);
@@ -42,7 +42,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Link_IsFoundAtItsLetters()
+    public void LinkIsFoundAtItsLetters()
     {
         var label = AddLabel("<sprite name=\"coin\"> See the <link=\"https://example.org/rules\">rules</link> first. <not a tag>", 2000);
         label.Alignment = Align.Left;
@@ -56,7 +56,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Sprites_AreNamedOrNumbered()
+    public void SpritesAreNamedOrNumbered()
     {
         Assert.Same(Icons.Clock, TextSprites.At(24));
         Assert.Equal(AddLabel("<sprite=24>", 200).TextSize, AddLabel("<sprite name=\"clock\">", 200).TextSize);
@@ -68,7 +68,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Font_HasTheLettersOfTheSupportedLanguages()
+    public void FontHasTheLettersOfTheSupportedLanguages()
     {
         const string Letters = "ÀÂÄÇÉÈÊËÎÏÔÖŒÙÛÜŸßÁÍÓÚÑ¿¡ÃÕĄĆĘŁŃŚŹŻŘŠŤŮÝŽĎĚŇĞİŞıØÅÆĂÂÎȘȚŐŰАБВГДЕЁЖЗЙЩЪЫЬЭЮЯҐЄІЇΆΈΉΊΌΎΏΩ€…“”’–—×";
         foreach (var weight in Enum.GetValues<FontWeight>())

@@ -11,7 +11,7 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Rectangle_KeepsItsDistanceFromItsAnchors()
+    public void RectangleKeepsItsDistanceFromItsAnchors()
     {
         host.Resize(1920, 1080);
         Assert.Equal(2528.39f, screen.Width, 0.1f);
@@ -35,7 +35,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Row_GivesWhatIsAskedFor_AndSharesTheRest()
+    public void RowGivesWhatIsAskedForAndSharesTheRest()
     {
         var row = CanvasRect.New("Row", screen).AsRow(10, new Edges(5)).Sized(500, 100);
         var (small, hidden, wide) = (AddBox(row, 60, 40), AddBox(row, 999, 10), AddBox(row, 100, 40));
@@ -51,7 +51,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Texts_OfDifferentSizes_StandOnOneLine()
+    public void TextsOfDifferentSizesStandOnOneLine()
     {
         var row = screen.Row().OnBaseline();
         var (large, small) = (row.Text("4,500"), row.Text("of 9,000"));
@@ -62,7 +62,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Column_GrowsWithTheLinesOfItsText()
+    public void ColumnGrowsWithTheLinesOfItsText()
     {
         var card = screen.Card("News", width: 600);
         var text = card.Text("One line");
@@ -79,7 +79,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData(0, 0, 3, 2)]
     [InlineData(2, 0, 2, 3)]
     [InlineData(0, 1, 5, 1)]
-    public void Grid_FillsRowsFromTheTopLeft(int columns, int rows, int wide, int high)
+    public void GridFillsRowsFromTheTopLeft(int columns, int rows, int wide, int high)
     {
         var grid = CanvasRect.New("Grid", screen).AsGrid(columns, 100, 50, 10).Sized(330, 400);
         grid.SceneObject.Get<GridLayout>()!.Rows = rows;

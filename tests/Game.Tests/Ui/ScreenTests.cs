@@ -11,7 +11,7 @@ public sealed class ScreenTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void EveryElement_ComesOutOfABundleAsItWentIn()
+    public void EveryElementComesOutOfABundleAsItWentIn()
     {
         var writer = new BundleWriter("screens");
         writer.Add(Template.Author(() => Build(null)).SceneObject);
@@ -26,7 +26,7 @@ public sealed class ScreenTests : IDisposable
     [InlineData(1280, 720)]
     [InlineData(3840, 2160)]
     [InlineData(800, 1200)]
-    public void EveryElement_FitsTheWindow(int width, int height)
+    public void EveryElementFitsTheWindow(int width, int height)
     {
         host.Resize(width, height);
         var sheet = Build(screen);

@@ -15,7 +15,7 @@ public sealed class SheetTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void EveryElement_AnswersMouseAndKeys()
+    public void EveryElementAnswersMouseAndKeys()
     {
         var sheet = new Sheet(Canvas.Create().Rect);
         var hands = new RealHands(host, Title);
@@ -54,7 +54,7 @@ public sealed class SheetTests : IDisposable
     }
 
     [Fact]
-    public void AClickThatIsOverBeforeTheFrame_StillCounts()
+    public void AClickThatIsOverBeforeTheFrameStillCounts()
     {
         var sheet = new Sheet(Canvas.Create().Rect);
         var hands = new RealHands(host, Title);

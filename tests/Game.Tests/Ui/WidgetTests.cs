@@ -12,7 +12,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Press_ReachesTheFrontmostHandlerThatCanBeSeen()
+    public void PressReachesTheFrontmostHandlerThatCanBeSeen()
     {
         screen.Button("Behind", () => said.Add("behind")).Sized(600, 600);
         var group = screen.Group().Sized(600, 600);
@@ -30,7 +30,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Template_IsSeenOnWhateverCanvasItComesTo()
+    public void TemplateIsSeenOnWhateverCanvasItComesTo()
     {
         var card = Template.Author(() => CanvasRect.New("Card").Button("Play").Transform.Parent!.SceneObject).Instantiate(screen.SceneObject);
         var button = card.GetBelow<Button>()!;
@@ -41,7 +41,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Elements_ShowWhatChangedWhileTheyWereHidden()
+    public void ElementsShowWhatChangedWhileTheyWereHidden()
     {
         var panel = screen.Group();
         var counter = panel.Counter(Icons.Coin, 5);
@@ -57,7 +57,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void List_ScrollsFromItsButtons_AndStopsAtItsEnds()
+    public void ListScrollsFromItsButtonsAndStopsAtItsEnds()
     {
         var scroll = screen.Scroll(600, 400);
         for (var i = 0; i < 20; i++)
@@ -84,7 +84,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Drag_CanBeHandedToAnotherObject()
+    public void DragCanBeHandedToAnotherObject()
     {
         var (from, to) = (Dragged("from"), Dragged("to").At(Align.Left));
         from.Handed = to.SceneObject;
@@ -95,7 +95,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Slider_KeepsToItsRange()
+    public void SliderKeepsToItsRange()
     {
         var slider = screen.SlideBar(0.5f, v => said.Add(FormattableString.Invariant($"{v:0.0}")));
         foreach (var value in new[] { float.PositiveInfinity, float.NaN, 0.3f, 0.3f, -4 })
@@ -110,7 +110,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Field_IsEditedLikeAnyText()
+    public void FieldIsEditedLikeAnyText()
     {
         var field = screen.Field("Name", t => said.Add(t));
         field.MaxLength = 12;
@@ -140,7 +140,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(96, "a long name that goes on and on and on, and on")]
     [InlineData(300, "one\ntwo\nthree\nfour\nfive\nsix\nseven\neight\nnine")]
-    public void Field_KeepsItsCaretInSight(float height, string text)
+    public void FieldKeepsItsCaretInSight(float height, string text)
     {
         const float SmoothEdge = 1.01f;
         var field = screen.Field("", height: height);

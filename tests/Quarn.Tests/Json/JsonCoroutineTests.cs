@@ -5,7 +5,7 @@ namespace Quarn.Core.JsonUtil;
 public class JsonCoroutineTests
 {
     [Fact]
-    public void A_large_tree_takes_several_slices_and_gives_the_usual_text()
+    public void ALargeTreeTakesSeveralSlicesAndGivesTheUsualText()
     {
         var tree = new Dictionary<string, object?>
         {
@@ -23,7 +23,7 @@ public class JsonCoroutineTests
     }
 
     [Fact]
-    public void A_list_that_changes_between_slices_is_reported()
+    public void AListThatChangesBetweenSlicesIsReported()
     {
         var list = new List<int> { 1 };
         var tree = new object[] { list, Changing(list) };
@@ -33,7 +33,7 @@ public class JsonCoroutineTests
     }
 
     [Fact]
-    public void The_strict_reader_throws()
+    public void TheStrictReaderThrows()
     {
         Assert.Equal([1500.0, 7L], Assert.IsType<List<object?>>(JsonCoroutine.Deserialize("[1.5e3,7]")));
         Assert.Throws<OverflowException>(() => JsonCoroutine.Deserialize("[1,"));

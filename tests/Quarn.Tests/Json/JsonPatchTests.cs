@@ -3,7 +3,7 @@ namespace Quarn.Core.JsonUtil;
 public class JsonPatchTests
 {
     [Fact]
-    public void A_document_survives_reading_and_writing()
+    public void ADocumentSurvivesReadingAndWriting()
     {
         const string Document =
             """[{"op":"add","path":"/a/b","value":{"x":[1,"\u00e9"]}},{"op":"remove","path":"/a"},{"op":"replace","path":"/c","value":true},"""
@@ -18,7 +18,7 @@ public class JsonPatchTests
     }
 
     [Fact]
-    public void A_wrong_operation_throws()
+    public void AWrongOperationThrows()
     {
         Assert.Equal(
             "Unexpected operation type: Add",

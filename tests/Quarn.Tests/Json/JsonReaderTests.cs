@@ -6,7 +6,7 @@ public class JsonReaderTests
         [typeof(ParseException), typeof(ArgumentException), typeof(IndexOutOfRangeException), typeof(ArgumentOutOfRangeException)];
 
     [Fact]
-    public void A_record_is_read_member_by_member()
+    public void ARecordIsReadMemberByMember()
     {
         var reader = new JsonReader(
             """
@@ -48,7 +48,7 @@ public class JsonReaderTests
     [InlineData("1.", 1, 1d)]
     [InlineData("1e127", int.MaxValue, 1e127)]
     [InlineData("1e400", int.MaxValue, double.PositiveInfinity)]
-    public void Numbers_pass_through_a_double(string text, int integer, double number)
+    public void NumbersPassThroughADouble(string text, int integer, double number)
     {
         Assert.Equal(number, new JsonReader(text + " ").ReadDouble());
         Assert.Equal(integer, new JsonReader(text + "}").ReadInt());
@@ -63,14 +63,14 @@ public class JsonReaderTests
     [InlineData("[1e+5]", "Unexpected character after number")]
     [InlineData("[nul]", "Unexpected string when null expected at '1'")]
     [InlineData("[falsy]", "Unexpected string when bool expected at '1'")]
-    public void Wrong_text_is_named(string text, string message)
+    public void WrongTextIsNamed(string text, string message)
     {
         Assert.Equal(message, Assert.Throws<ParseException>(() => new JsonReader(text).ReadObject()).Message);
         Assert.Equal(message, Assert.Throws<ParseException>(() => new JsonReader(text).IgnoreObject()).Message);
     }
 
     [Fact]
-    public void An_error_tells_its_place()
+    public void AnErrorTellsItsPlace()
     {
         var error = Assert.Throws<ParseException>(() => new JsonReader("{\n\t\"a\":1,\n\t\"b\":?}").ReadObject());
 
@@ -79,7 +79,7 @@ public class JsonReaderTests
     }
 
     [Fact]
-    public void Strings_compare_while_still_escaped()
+    public void StringsCompareWhileStillEscaped()
     {
         var escaped = Read("""A\u0042\/""");
 
@@ -94,7 +94,7 @@ public class JsonReaderTests
     }
 
     [Fact]
-    public void A_broken_escape_is_named_without_giving_away_secrets()
+    public void ABrokenEscapeIsNamedWithoutGivingAwaySecrets()
     {
         var text = """{"token":"hidden","a":"\q","b":"\u00z0"}""";
         var reader = new JsonReader(text);
@@ -107,7 +107,7 @@ public class JsonReaderTests
     }
 
     [Fact]
-    public void Whatever_the_text_reading_ends_soon_and_stays_small()
+    public void WhateverTheTextReadingEndsSoonAndStaysSmall()
     {
         foreach (var text in BrokenTexts.All())
         {

@@ -27,21 +27,21 @@ public class JsonTests
     [InlineData("nul", "null")]
     [InlineData("", "null")]
     [InlineData(null, "null")]
-    public void Text_becomes_a_tree(string? text, string tree)
+    public void TextBecomesATree(string? text, string tree)
     {
         Assert.Equal(tree, Describe(Json.Deserialize(text)));
         Assert.Equal(tree, Describe(Json.Deserialize(text is null ? null : new StringReader(text))));
     }
 
     [Fact]
-    public void A_broken_code_unit_throws()
+    public void ABrokenCodeUnitThrows()
     {
         Assert.Throws<FormatException>(() => Json.Deserialize("""["\u00zz"]"""));
         Assert.Throws<OverflowException>(() => Json.Deserialize("""["\u00"""));
     }
 
     [Fact]
-    public void Whatever_the_text_reading_ends_soon_and_stays_small()
+    public void WhateverTheTextReadingEndsSoonAndStaysSmall()
     {
         foreach (var text in BrokenTexts.All())
         {
@@ -50,7 +50,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_tree_becomes_compact_text()
+    public void ATreeBecomesCompactText()
     {
         var tree = new Dictionary<object, object?>
         {
@@ -66,7 +66,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Readable_text_breaks_lines_inside_objects()
+    public void ReadableTextBreaksLinesInsideObjects()
     {
         var tree = new Dictionary<string, object?>
         {
@@ -79,7 +79,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_failing_collection_fails_the_text_but_not_the_log_line()
+    public void AFailingCollectionFailsTheTextButNotTheLogLine()
     {
         var lines = new List<string>();
         void Keep(string text, string stackTrace, ConsoleEntryKind kind) => lines.Add(text);

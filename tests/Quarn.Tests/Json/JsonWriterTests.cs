@@ -5,14 +5,14 @@ namespace Quarn.Core.JsonUtil;
 public class JsonWriterTests
 {
     [Fact]
-    public void Members_and_elements_are_set_apart()
+    public void MembersAndElementsAreSetApart()
     {
         Assert.Equal("""{"a":1,"b":[true,{}],"c":null}""", $"{Sample(prettyPrint: false)}");
         Assert.Equal("{\n\t\"a\":1,\n\t\"b\":[\n\t\ttrue,\n\t\t{\n\t\t\t\n\t\t}\n\t],\n\t\"c\":null\n}", $"{Sample(prettyPrint: true)}");
     }
 
     [Fact]
-    public void Values_have_their_exact_form()
+    public void ValuesHaveTheirExactForm()
     {
         var fragment = new JsonFragment();
         fragment.ArrayBegin();
@@ -29,7 +29,7 @@ public class JsonWriterTests
     }
 
     [Fact]
-    public void A_value_out_of_place_throws()
+    public void AValueOutOfPlaceThrows()
     {
         AssertRefused("Attempted to write a value when an object key was expected.", fragment => fragment.ObjectBegin(), fragment => fragment.Write(1));
         AssertRefused(
@@ -43,7 +43,7 @@ public class JsonWriterTests
     }
 
     [Fact]
-    public void Serialized_text_takes_the_layout_and_the_groups_of_the_writer()
+    public void SerializedTextTakesTheLayoutAndTheGroupsOfTheWriter()
     {
         var fragment = new JsonFragment("""{ "a" : [ 1, 2.5e-3, -0, "\\\"\u00e9" , {"b": null}, true """);
         fragment.ArrayEnd();
@@ -71,11 +71,11 @@ public class JsonWriterTests
     [InlineData("\"\\q\"", "Unexpected escape sequence \\q in JSON string at index 1")]
     [InlineData("\"\\u00z0\"", "Unexpected character z where hex digit expected in serialized JSON string at index 5")]
     [InlineData("\"a\tb\"", "Unescaped control character 9 found in JSON string at index 2")]
-    public void Broken_serialized_text_is_named(string json, string problem) =>
+    public void BrokenSerializedTextIsNamed(string json, string problem) =>
         Assert.Equal($"{problem}.  String: {json}", Assert.Throws<ArgumentException>(() => new JsonFragment(json)).Message);
 
     [Fact]
-    public void Whatever_the_text_checking_ends_soon_and_stays_small()
+    public void WhateverTheTextCheckingEndsSoonAndStaysSmall()
     {
         foreach (var text in BrokenTexts.All())
         {
@@ -84,7 +84,7 @@ public class JsonWriterTests
     }
 
     [Fact]
-    public void Fragments_equal_by_text()
+    public void FragmentsEqualByText()
     {
         var (one, other) = (Sample(prettyPrint: false), Sample(prettyPrint: false));
         Assert.True(one.Equals(other));

@@ -8,7 +8,7 @@ public class GrammarTests
     [InlineData("ar", "0 1 11 100 2.5", "2", "", "3 10 110 3.5")]
     [InlineData("pl", "1", "", "2 4 22", "0 5 12 14 21 1.5")]
     [InlineData("ru", "1 21 101", "", "2 4 22", "0 5 11 12 14 1.5 9223372036854775815")]
-    public void Each_language_counts_in_its_own_way(string locale, string singular, string two, string few, string plural)
+    public void EachLanguageCountsInItsOwnWay(string locale, string singular, string two, string few, string plural)
     {
         var pluralizer = new Locale(locale).Pluralizer;
         foreach (var (expected, counts) in new[] { (Plural.Singular, singular), (Plural.Two, two), (Plural.Few, few), (Plural.Plural, plural) })
@@ -30,7 +30,7 @@ public class GrammarTests
     [InlineData("fr", "à", "les", "à les")]
     [InlineData("es", "a", "el parque", "al parque")]
     [InlineData("pt", "a", "as casas", "às casas")]
-    public void Prepositions_merge_with_articles(string locale, string antecedent, string value, string expected) =>
+    public void PrepositionsMergeWithArticles(string locale, string antecedent, string value, string expected) =>
         Assert.Equal(expected, new Locale(locale).Conjugator!.Conjugate(antecedent, value, useSpace: true));
 
     [Theory]
@@ -39,11 +39,11 @@ public class GrammarTests
     [InlineData("sv", "Ann Jess", "Anns Jess")]
     [InlineData("nb", "Ann Max", "Anns Max'")]
     [InlineData("fr", "Émile Max", "d'Émile de Max")]
-    public void Names_have_possessive_forms(string locale, string names, string expected) =>
+    public void NamesHavePossessiveForms(string locale, string names, string expected) =>
         Assert.Equal(expected, string.Join(' ', names.Split(' ').Select(new Locale(locale).Substituter!)));
 
     [Fact]
-    public void The_closest_variation_is_chosen()
+    public void TheClosestVariationIsChosen()
     {
         Assert.Equal("few", Best("few", "plural", "few"));
         Assert.Equal("plural", Best("few", "plural"));

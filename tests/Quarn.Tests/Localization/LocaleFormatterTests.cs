@@ -19,7 +19,7 @@ public class LocaleFormatterTests
     private readonly LocaleFormatter formatter = TestTexts.Load("en_US", "QLocDateTimeFormats", Formats).Formatter;
 
     [Fact]
-    public void Numbers_are_grouped_rounded_and_shortened()
+    public void NumbersAreGroupedRoundedAndShortened()
     {
         Assert.Equal(
             ("12,345", "1.235", "3", "1M", "2K", "999", "$1,500"),
@@ -29,7 +29,7 @@ public class LocaleFormatterTests
     }
 
     [Fact]
-    public void Dates_follow_the_patterns()
+    public void DatesFollowThePatterns()
     {
         var date = new DateTime(2031, 3, 9, 14, 5, 0, DateTimeKind.Utc);
 
@@ -45,9 +45,9 @@ public class LocaleFormatterTests
     [InlineData(5400, "-d.", "1.5 hours ago")]
     [InlineData(3 * 3600, "%", "3h")]
     [InlineData(0, "%", "0s")]
-    public void Durations_take_the_units_that_are_asked_for(int seconds, string flags, string expected) =>
+    public void DurationsTakeTheUnitsThatAreAskedFor(int seconds, string flags, string expected) =>
         Assert.Equal(expected, formatter.FormatRelativeTime(seconds, flags));
 
     [Fact]
-    public void An_unknown_flag_throws() => Assert.Throws<ArgumentException>(() => formatter.FormatRelativeTime(1, "q"));
+    public void AnUnknownFlagThrows() => Assert.Throws<ArgumentException>(() => formatter.FormatRelativeTime(1, "q"));
 }

@@ -5,7 +5,7 @@ namespace Quarn.Content.QLocalization;
 public class LocaleTests
 {
     [Fact]
-    public void A_code_finds_its_locale_or_one_of_its_language()
+    public void ACodeFindsItsLocaleOrOneOfItsLanguage()
     {
         var selector = new LocaleSelector();
         var chinese = new Locale("zh_hans");
@@ -19,7 +19,7 @@ public class LocaleTests
     }
 
     [Fact]
-    public void Only_a_known_code_changes_the_locale()
+    public void OnlyAKnownCodeChangesTheLocale()
     {
         var selector = new LocaleSelector(new Locale("de_DE"));
         var changes = new List<string>();
@@ -34,7 +34,7 @@ public class LocaleTests
     }
 
     [Fact]
-    public void A_locale_has_the_conventions_of_its_culture()
+    public void ALocaleHasTheConventionsOfItsCulture()
     {
         Assert.Equal("1,5", 1.5.ToString(new Locale("de_DE").Culture));
         Assert.Equal("ม.ค.", new Locale("th_th").Culture.DateTimeFormat.GetAbbreviatedMonthName(1));
@@ -44,7 +44,7 @@ public class LocaleTests
     }
 
     [Fact]
-    public void The_device_tells_its_locale()
+    public void TheDeviceTellsItsLocale()
     {
         var culture = CultureInfo.CurrentUICulture;
         try

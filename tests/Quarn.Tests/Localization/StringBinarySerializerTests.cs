@@ -13,7 +13,7 @@ public class StringBinarySerializerTests
     ];
 
     [Fact]
-    public void The_format_is_fixed()
+    public void TheFormatIsFixed()
     {
         var package = StringBinarySerializer.Deserialize(new MemoryStream(Table)).SuccessValue;
 
@@ -32,7 +32,7 @@ public class StringBinarySerializerTests
     }
 
     [Fact]
-    public void Merged_texts_keep_their_words_and_later_ones_win()
+    public void MergedTextsKeepTheirWordsAndLaterOnesWin()
     {
         var package = new LocPackage();
         new LocText("old").AddTo(package, "B", "k");
@@ -46,7 +46,7 @@ public class StringBinarySerializerTests
     }
 
     [Fact]
-    public void Damaged_tables_are_errors()
+    public void DamagedTablesAreErrors()
     {
         var newer = StringBinarySerializer.Deserialize(new MemoryStream([2])).ErrorInfo!;
         Assert.Equal((DeserializationError.WrongVersion, "Expected locale version 1, found 2"), (newer.Error, newer.Message));

@@ -9,7 +9,7 @@ namespace Quarn.Content.QLocalization;
 public class TranslatorTests
 {
     [Fact]
-    public void Placeholders_are_filled_by_position_or_name()
+    public void PlaceholdersAreFilledByPositionOrName()
     {
         var translator = TestTexts.Load("en_US", "B", new()
         {
@@ -26,7 +26,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void A_bundle_that_is_not_loaded_is_logged()
+    public void ABundleThatIsNotLoadedIsLogged()
     {
         var translator = TestTexts.Load("en_US", "B", []).Translator;
         using var log = new LogCapture(LogLevel.Error);
@@ -40,7 +40,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void Inserted_words_and_sentence_agree()
+    public void InsertedWordsAndSentenceAgree()
     {
         var translator = TestTexts.Load("ru_RU", "B", new()
         {
@@ -65,7 +65,7 @@ public class TranslatorTests
     [InlineData("pl_PL", "{1} {0}", "moneta|few:monety|plural:monet", "1 moneta", "22 monety", "12 monet")]
     [InlineData("pt_BR", "{1} ruas de {0}", "a casa|plural:as casas", "1 ruas da casa", "2 ruas das casas")]
     [InlineData("sv_SE", "{1} av {0:possessive} hus", "Ann", "1 av Anns hus")]
-    public void Every_language_follows_its_own_grammar(string locale, string sentence, string forms, params string[] expected)
+    public void EveryLanguageFollowsItsOwnGrammar(string locale, string sentence, string forms, params string[] expected)
     {
         var word = forms.Split('|').Select(static form => form.Split(':')).Aggregate(
             new LocText(""), static (text, form) => form is [var plural, var value] ? text.When(plural, value) : text with { Value = form[0] });
@@ -79,7 +79,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void A_slot_changes_its_words_for_one_sentence_only()
+    public void ASlotChangesItsWordsForOneSentenceOnly()
     {
         var translator = TestTexts.Load("en_US", "B", new()
         {
@@ -96,7 +96,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void A_preposition_merges_with_the_inserted_article()
+    public void APrepositionMergesWithTheInsertedArticle()
     {
         var translator = TestTexts.Load("de_DE", "B", new() { ["go"] = "Fahr zu {0}", ["end"] = "von{0}" }).Translator;
 
@@ -106,7 +106,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void Long_texts_end_at_a_word()
+    public void LongTextsEndAtAWord()
     {
         var translator = TestTexts.Load("en_US", "B", new() { ["k"] = "" }).Translator;
 
@@ -116,7 +116,7 @@ public class TranslatorTests
     }
 
     [Fact]
-    public void Tables_load_by_list_or_manifest_and_a_damaged_one_fails()
+    public void TablesLoadByListOrManifestAndADamagedOneFails()
     {
         var files = new Dictionary<string, byte[]>
         {

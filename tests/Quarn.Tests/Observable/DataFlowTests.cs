@@ -7,7 +7,7 @@ public class DataFlowTests
     private readonly List<string> log = [];
 
     [Fact]
-    public void A_derived_value_announces_new_results_until_disposed()
+    public void ADerivedValueAnnouncesNewResultsUntilDisposed()
     {
         var sum = new DataFlowFunc<int>(() => a.Value + b.Value, a, b);
         sum.Changed += (sender, e) => log.Add($"{e is null && sender == sum} {sum.Value}");
@@ -22,7 +22,7 @@ public class DataFlowTests
     }
 
     [Fact]
-    public void A_listener_moves_to_the_source_that_its_function_yields()
+    public void AListenerMovesToTheSourceThatItsFunctionYields()
     {
         var current = new Observable<Observable<int>?>(a);
         using var action = new DataFlowAction(() => log.Add($"{current.Value?.Value}"), true, () => current, () => current.Value);
@@ -37,7 +37,7 @@ public class DataFlowTests
     }
 
     [Fact]
-    public void A_listener_that_a_change_disposes_does_not_hear_of_it()
+    public void AListenerThatAChangeDisposesDoesNotHearOfIt()
     {
         DataFlowAction? listener = null;
         a.Changed += (_, _) => listener!.Dispose();
@@ -50,14 +50,14 @@ public class DataFlowTests
     }
 
     [Fact]
-    public void A_listener_needs_sources()
+    public void AListenerNeedsSources()
     {
         Assert.Throws<ArgumentNullException>(() => new DataFlowAction(() => { }, false, a, null!));
         Assert.Throws<ArgumentException>(() => new DataFlowFunc<int>(() => 0, () => null));
     }
 
     [Fact]
-    public void A_callback_runs_once_when_all_conditions_hold()
+    public void ACallbackRunsOnceWhenAllConditionsHold()
     {
         var (isReady, isLoaded) = (new Observable<bool>(true), new Observable<bool>());
         using var conditions = new WhenAll(isReady, isLoaded).Call(() => log.Add("go"));

@@ -7,7 +7,7 @@ public class ObservableDictionaryTests
     private readonly List<string> log = [];
 
     [Fact]
-    public void Each_effective_change_is_announced_once()
+    public void EachEffectiveChangeIsAnnouncedOnce()
     {
         var map = Watch(new ObservableDictionary<string, int>(new Dictionary<string, int> { ["a"] = 1 }));
 
@@ -37,7 +37,7 @@ public class ObservableDictionaryTests
     }
 
     [Fact]
-    public void The_value_comparer_decides_keyed_writes_only()
+    public void TheValueComparerDecidesKeyedWritesOnly()
     {
         var map = Watch(new ObservableDictionary<string, int>(null, EqualityComparer<int>.Create((_, _) => false)) { ["a"] = 1 });
         log.Clear();
@@ -51,7 +51,7 @@ public class ObservableDictionaryTests
     }
 
     [Fact]
-    public void A_missing_key_fails_except_in_a_safe_map()
+    public void AMissingKeyFailsExceptInASafeMap()
     {
         var safe = new SafeObservableDictionary<string, int>();
 
@@ -63,7 +63,7 @@ public class ObservableDictionaryTests
     }
 
     [Fact]
-    public void An_untyped_caller_sees_the_same_map()
+    public void AnUntypedCallerSeesTheSameMap()
     {
         var map = new ObservableDictionary<string, int>();
         IDictionary untyped = map;

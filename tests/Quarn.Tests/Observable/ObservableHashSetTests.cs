@@ -3,7 +3,7 @@ namespace Spirefold;
 public class ObservableHashSetTests
 {
     [Fact]
-    public void Each_effective_change_is_announced_once()
+    public void EachEffectiveChangeIsAnnouncedOnce()
     {
         var log = new List<string>();
         var set = new[] { 1, 2, 2 }.ToObservableHashSet();

@@ -5,7 +5,7 @@ public class ObservableListTests
     private readonly List<string> log = [];
 
     [Fact]
-    public void A_mirror_can_repeat_every_change()
+    public void AMirrorCanRepeatEveryChange()
     {
         var random = new Random(3);
         var list = new ObservableList<int>([1, 2, 3]);
@@ -20,7 +20,7 @@ public class ObservableListTests
     }
 
     [Fact]
-    public void Only_effective_changes_are_announced()
+    public void OnlyEffectiveChangesAreAnnounced()
     {
         var list = Watch(new ObservableList<int>([1, 2]));
 
@@ -43,7 +43,7 @@ public class ObservableListTests
     }
 
     [Fact]
-    public void A_bad_index_fails_whether_or_not_somebody_listens()
+    public void ABadIndexFailsWhetherOrNotSomebodyListens()
     {
         var list = new ObservableList<int>();
 

@@ -5,7 +5,7 @@ public class ObservableTests
     private readonly List<string> log = [];
 
     [Fact]
-    public void Only_a_new_value_is_announced()
+    public void OnlyANewValueIsAnnounced()
     {
         var number = Watch(new Observable<int>(5));
 
@@ -24,7 +24,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public void Every_set_counts_without_a_comparer_and_a_raise_needs_no_set()
+    public void EverySetCountsWithoutAComparerAndARaiseNeedsNoSet()
     {
         var number = Watch(new Observable<int>(5, null)).Value = 5;
         Assert.Equal(["Changed 5>5 at 5", "ChangedValue 5>5 at 5"], log);
@@ -35,7 +35,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public void A_handler_may_set_the_value_and_change_the_handlers()
+    public void AHandlerMaySetTheValueAndChangeTheHandlers()
     {
         var number = new Observable<int>(1);
         number.Changed += OnFirstChange;
@@ -54,7 +54,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public void A_failing_handler_ends_the_round_but_the_value_stays()
+    public void AFailingHandlerEndsTheRoundButTheValueStays()
     {
         var number = new Observable<int>(1);
         number.Changed += (_, _) => throw new InvalidOperationException();
@@ -67,7 +67,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public void Observables_equal_by_value_but_a_set_keeps_each()
+    public void ObservablesEqualByValueButASetKeepsEach()
     {
         var (one, other) = (new Observable<int>(5), new Observable<int>(5));
 
@@ -80,7 +80,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public void A_reference_follows_the_observable_it_points_at()
+    public void AReferenceFollowsTheObservableItPointsAt()
     {
         var (first, second) = (new Observable<int>(1), new Observable<int>(2));
         var reference = new ObservableRef<int>();
@@ -101,7 +101,7 @@ public class ObservableTests
     }
 
     [Fact]
-    public async Task A_value_can_be_awaited_or_called_back_for_once()
+    public async Task AValueCanBeAwaitedOrCalledBackForOnce()
     {
         var number = new Observable<int>(1);
         using var now = new OneShotCallbackWhenAssigned<int>(number, n => n == 1, () => log.Add("now"));

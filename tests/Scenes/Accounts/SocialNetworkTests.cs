@@ -19,7 +19,7 @@ public sealed class SocialNetworkTests : ISocialNetwork, ISocialGraph
     public FacebookAccessToken? CurrentAccessToken => null;
 
     [Fact]
-    public void FriendsComeWithTheirPictures_AndThoseWhoPlayWithTheirCity()
+    public void FriendsComeWithTheirPicturesAndThoseWhoPlayWithTheirCity()
     {
         using var host = new HeadlessHost();
         PlayedGame.Begin(() => host.Step());

@@ -72,7 +72,7 @@ public sealed class BoardTests : IDisposable
 
     /// <summary>What a merge leaves takes longer than its own record says.</summary>
     [Fact]
-    public void ASiteGrowsAllItsTime_WhateverStoodThereBefore()
+    public void ASiteGrowsAllItsTimeWhateverStoodThereBefore()
     {
         var city = stage.LocalBlob.Cities[Land.HomeCity];
         foreach (var seconds in (int[])[3, 60])
@@ -106,7 +106,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void BareLand_StandsInForABuilding_UntilItsTileChanges()
+    public void BareLandStandsInForABuildingUntilItsTileChanges()
     {
         Root.GameboardModel.ForceSpawnEmpty!(FirstHome);
         Assert.Single(Bodies(FirstHome), static b => b.IsCalled("Grass"));
@@ -116,7 +116,7 @@ public sealed class BoardTests : IDisposable
     }
 
     [Fact]
-    public void OnlyPlannedRoads_LookPlanned()
+    public void OnlyPlannedRoadsLookPlanned()
     {
         Plan.BuildMode.Value = BuildModeModel.BuildModeType.ROAD;
         var (road, free) = RoadHands.FindRoom(2);

@@ -18,7 +18,7 @@ public sealed class BuildingTapTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void AMysteryBox_OffersToOpenEarly_AndOpensWhenItsTimeHasCome()
+    public void AMysteryBoxOffersToOpenEarlyAndOpensWhenItsTimeHasCome()
     {
         var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
         Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow });
@@ -36,7 +36,7 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
-    public void ALongPressOnAPin_TapsIt_AndLiftsNoBuilding()
+    public void ALongPressOnAPinTapsItAndLiftsNoBuilding()
     {
         var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
         Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow });
@@ -58,7 +58,7 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasInAMysteryBox_IsShown()
+    public void WhatWasInAMysteryBoxIsShown()
     {
         ProtoBuilding.Find(Game.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
             [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
@@ -71,7 +71,7 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingWithEnoughExperience_TakesItsLevel_AndTellsWhatItBrings()
+    public void ABuildingWithEnoughExperienceTakesItsLevelAndTellsWhatItBrings()
     {
         var house = new TileCoordinates(Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false, Id: "BuildingHomeBasic_1" }));
         var record = ProtoBuilding.Find(Game.ProtoDB, Board.Get(house)!.Id)!;

@@ -127,7 +127,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ACloserLookThatStays_BecomesThePlayersOwn()
+    public void ACloserLookThatStaysBecomesThePlayersOwn()
     {
         camera.SetExtraZoom(0.2f, 0, freeze: false);
         host.Step(5);

@@ -7,7 +7,7 @@ namespace Spirefold.Scenes;
 public sealed class HandoverTests() : TownTests(PlayedCity.Day4)
 {
     [Fact]
-    public void WhatACarBringsFliesToTheRoof_AndIsGone()
+    public void WhatACarBringsFliesToTheRoofAndIsGone()
     {
         Host.StepUntil(static () => Find().Count > 0);
         var thing = Find()[0];

@@ -27,7 +27,7 @@ public sealed class LandTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void ASign_AsksForItsScore_AndThenSellsTheLand()
+    public void ASignAsksForItsScoreAndThenSellsTheLand()
     {
         var sign = FindSign();
         var parcel = Land.GetSubdivision(sign)!;
@@ -67,7 +67,7 @@ public sealed class LandTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedSale_LeavesTheSign()
+    public void ARefusedSaleLeavesTheSign()
     {
         var sign = FindSign();
         ReachScore(Land.GetSubdivision(sign)!.UnlockAmount);

@@ -4,7 +4,7 @@ namespace Spirefold.Scenes;
 public sealed class LargeBuildingTests() : TownTests(PlayedCity.Week4)
 {
     [Fact]
-    public void WhatStepsAside_ComesBackWhole()
+    public void WhatStepsAsideComesBackWhole()
     {
         var plan = BuildModeModel.Instance;
         var large = new TileCoordinates(Game.GameboardModel.Data!.First(static t => t.Value.Offset == TileReference.O && !GameboardHelper.GetFootprint(t.Value).IsSingleTile).Key);

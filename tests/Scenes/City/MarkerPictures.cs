@@ -37,7 +37,7 @@ public sealed class MarkerPictures : IDisposable
     }
 
     [Fact]
-    public void EveryMarker_NearAndFar()
+    public void EveryMarkerNearAndFar()
     {
         var (houses, free) = (FindHouses(), FindFreeLand());
         Bank(houses[0], ("EPYellow", 7));

@@ -40,7 +40,7 @@ public sealed class MergeTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void OnFreeLand_ABuildingMoves()
+    public void OnFreeLandABuildingMoves()
     {
         var (house, land) = (Buildings.First(IsSmall), Board.Empty.First(t => Board.Land.IsUnlocked(t)));
         var id = Board.Get(house)!.Id;
@@ -51,7 +51,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void OnItsLike_ItBecomesABetterOne()
+    public void OnItsLikeItBecomesABetterOne()
     {
         var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
         var better = ProtoBuilding.Find(Game.ProtoDB, Board.Get(alike[0])!.Id)!.ConstructionData.UpgradeTo;
@@ -62,7 +62,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void WhoReachesForTheNextHouse_HasItAtOnce()
+    public void WhoReachesForTheNextHouseHasItAtOnce()
     {
         var (house, group) = FindFive();
         Drop(house, group);
@@ -78,7 +78,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void AMarkedPartnerThatIsTapped_TakesIt()
+    public void AMarkedPartnerThatIsTappedTakesIt()
     {
         var (house, group) = FindFive();
         var id = Board.Get(group)!.Id;
@@ -100,7 +100,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void OnAnother_ItChangesPlaces_WhenThePlayerSaysSo()
+    public void OnAnotherItChangesPlacesWhenThePlayerSaysSo()
     {
         var house = Buildings.First(IsSmall);
         var other = Buildings.First(t => IsSmall(t) && Board.Get(t)!.Id != Board.Get(house)!.Id);
@@ -115,7 +115,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void WhoChangesWhatOthersEarn_ShowsItBeforeTheDrop()
+    public void WhoChangesWhatOthersEarnShowsItBeforeTheDrop()
     {
         var items = CityEconomy.Instance;
         var park = Buildings
@@ -140,7 +140,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void WhereItCantStand_ItRestsWithItsTools_AndEscapeTakesItHome()
+    public void WhereItCantStandItRestsWithItsToolsAndEscapeTakesItHome()
     {
         var house = Buildings.First(IsSmall);
         var before = Board.Get(house);
@@ -160,7 +160,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void OutOfTheTray_ABuildingComesInOneDrag_AndTheNextCopyFollows()
+    public void OutOfTheTrayABuildingComesInOneDragAndTheNextCopyFollows()
     {
         var homes = Buildings.Where(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1").Take(2).ToArray();
         foreach (var home in homes)
@@ -230,7 +230,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void AHeldBuildingKeepsToTheTiles_WhereTheRulesSaySo()
+    public void AHeldBuildingKeepsToTheTilesWhereTheRulesSaySo()
     {
         var house = Buildings.First(IsSmall);
         Drop(house, Board.Empty.First(t => Board.Land.IsUnlocked(t) && (t.x - house.x) % 2 != 0), () =>
@@ -248,7 +248,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferedPlaceHasARoad_EvenIfOnlyAtACorner()
+    public void AnOfferedPlaceHasARoadEvenIfOnlyAtACorner()
     {
         const string Home = "BuildingHomeBasic_1";
         foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.CardinalNeighborIndices.Any(step => Board.Roads.Contains(new(t.index + step)))).ToArray())
@@ -323,7 +323,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void InAFullCity_SmallHousesMakeWayForTheCastle()
+    public void InAFullCitySmallHousesMakeWayForTheCastle()
     {
         const string Castle = "BuildingCastle";
         var stored = Game.LocalPlayerInfo.Blob.BuildingStorage;
@@ -358,7 +358,7 @@ public sealed class MergeTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoCouldHaveFiveWithMoreCoins_IsAskedBeforeTwoMerge(bool joins)
+    public void WhoCouldHaveFiveWithMoreCoinsIsAskedBeforeTwoMerge(bool joins)
     {
         var (house, group) = FindFive();
         var (before, id) = (Board.Get(group), Board.Get(house)!.Id!);
@@ -383,7 +383,7 @@ public sealed class MergeTests : IDisposable
 
     /// <summary>Now and then the rules refuse, before or after they have changed the saved game.</summary>
     [Fact]
-    public void WhateverHappens_NothingIsLost()
+    public void WhateverHappensNothingIsLost()
     {
         var refusals = new Refusals(random);
         Game.TransactionProcessor.RegisterProcessHook(refusals);

@@ -16,7 +16,7 @@ public sealed class MinigameTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void AGameIsReady_UntilItIsPlayed()
+    public void AGameIsReadyUntilItIsPlayed()
     {
         var ready = new List<string>();
         Root.MinigameSystem.OnMinigameReady += ready.Add;

@@ -17,7 +17,7 @@ public sealed class PlayTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Earnings_WaitInABubble_AndATapBringsThemHome()
+    public void EarningsWaitInABubbleAndATapBringsThemHome()
     {
         var board = Game.GameboardModel;
         var house = FindHouse();
@@ -34,7 +34,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Earnings_ThatWereRefused_WaitOn()
+    public void EarningsThatWereRefusedWaitOn()
     {
         var board = Game.GameboardModel;
         var house = FindHouse();
@@ -54,7 +54,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Escape_AsksWhetherToQuit_AndTakesTheQuestionBack()
+    public void EscapeAsksWhetherToQuitAndTakesTheQuestionBack()
     {
         host.Player.Strike(Key.Escape);
         host.StepSeconds(0.5);
@@ -65,7 +65,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Mouse_MovesZoomsAndTurnsTheCity_AndAHeldBuildingIsPickedUp()
+    public void MouseMovesZoomsAndTurnsTheCityAndAHeldBuildingIsPickedUp()
     {
         var camera = Game.GameboardCameraSystem;
         var (focus, zoom, yaw, pitch) = (camera.FocusPoint.Value, camera.Zoom.Value, camera.Yaw.Value, camera.Pitch.Value);

@@ -13,7 +13,7 @@ public sealed class PropTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void APlaceholder_BecomesTheSameThingEachTime_OnItsTile()
+    public void APlaceholderBecomesTheSameThingEachTimeOnItsTile()
     {
         SceneObject[] choices = [.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"Choice{i}"))];
         var dealt = Enumerable.Range(0, 12).Select(i => Deal(new Vector3(i + 0.5f, 0, 3.5f))).ToArray();
@@ -32,7 +32,7 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
-    public void AnEffect_TakesOnWhatItsCarrierAsks_AndGoesWhenItHasEnded()
+    public void AnEffectTakesOnWhatItsCarrierAsksAndGoesWhenItHasEnded()
     {
         var template = new SceneObject("Sparks") { Active = false };
         var sparks = new SceneObject("Glow", template).Add<ParticleSystem>();
@@ -54,7 +54,7 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
-    public void AFigure_HoldsItsThing_AsLongAsItsStateLasts()
+    public void AFigureHoldsItsThingAsLongAsItsStateLasts()
     {
         var hat = new SceneObject("Hat");
         var controller = new AnimationController("Figure").Trigger("go");

@@ -22,7 +22,7 @@ public sealed class RoadTests : TownTests
     private static BuildModeModel Plan => Game.BuildModeModel;
 
     [Fact]
-    public void ADragFromARoadLaysOn_AndTheSavedCityHasIt()
+    public void ADragFromARoadLaysOnAndTheSavedCityHasIt()
     {
         Host.Player.Drag(Eyes.At(road), Eyes.At(free[^1]));
         Host.StepSeconds(0.5);
@@ -38,7 +38,7 @@ public sealed class RoadTests : TownTests
     }
 
     [Fact]
-    public void ATapChangesATile_AndEscapeAsksBeforeThePlanIsLost()
+    public void ATapChangesATileAndEscapeAsksBeforeThePlanIsLost()
     {
         Host.Player.Tap(Eyes.At(free[0]));
         Host.StepSeconds(0.2);

@@ -82,7 +82,7 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
-    public void ATouchBringsWords_AndAnotherTakesThemAway()
+    public void ATouchBringsWordsAndAnotherTakesThemAway()
     {
         Begin(Step<StartShowToastOnPointerDown>("Critters_tap", "advisor_trade", ""), Gate(1), Step<StartCloseToastOnPointerDown>(), Gate(2));
         foreach (var (gate, isShown) in ((int, bool)[])[(1, true), (2, false)])

@@ -15,7 +15,7 @@ public sealed class HarvestTests() : TownTests(PlayedCity.Hour1)
     private static IEnumerable<GuitarPick> Earnings => GuitarPick.All.Where(static p => p.SceneObject.GetBelow<BuildingCollectIconViewModel>() is not null);
 
     [Fact]
-    public void ACarBringsPoints_AndATapTakesThemToTheirCard()
+    public void ACarBringsPointsAndATapTakesThemToTheirCard()
     {
         var index = Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false } && !Board.TapToCollectData.ContainsKey(i));
         var load = new GrantPayload();
@@ -43,7 +43,7 @@ public sealed class HarvestTests() : TownTests(PlayedCity.Hour1)
 
     /// <summary>Twice, since bubbles are used again.</summary>
     [Fact]
-    public void ManyBubblesTappedQuickly_AllCount()
+    public void ManyBubblesTappedQuicklyAllCount()
     {
         Game.CitySim.Pause();
         var houses = Board.Buildings.Where(static i => Board.Get(i) is { IsUnderConstruction: false } && !Board.TapToCollectData.ContainsKey(i)).Take(Bubbles).ToArray();
@@ -68,7 +68,7 @@ public sealed class HarvestTests() : TownTests(PlayedCity.Hour1)
     }
 
     [Fact]
-    public void ABuildingHasOneMarker_AndWhatIsLessImportantWaits()
+    public void ABuildingHasOneMarkerAndWhatIsLessImportantWaits()
     {
         Game.CitySim.Pause();
         var house = Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false } && !Board.TapToCollectData.ContainsKey(i));

@@ -14,7 +14,7 @@ public sealed class DialogTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Escape_GoesOneStepBack_AndAtLastAsksWhetherToQuit()
+    public void EscapeGoesOneStepBackAndAtLastAsksWhetherToQuit()
     {
         SettingsDialogController.Show();
         host.StepSeconds(0.1);
@@ -39,7 +39,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void Settings_KeepWhatIsChosen_AndOnlyThat()
+    public void SettingsKeepWhatIsChosenAndOnlyThat()
     {
         SettingsDialogController.Show();
         host.StepSeconds(1);
@@ -57,7 +57,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void FullScreen_IsAKeyAndASwitch_AndIsKept()
+    public void FullScreenIsAKeyAndASwitchAndIsKept()
     {
         SettingsDialogController.Show();
         host.StepSeconds(1);
@@ -80,7 +80,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void ARudeName_IsRefusedKindly_AndForgotten()
+    public void ARudeNameIsRefusedKindlyAndForgotten()
     {
         var name = ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName;
         NameSetDialogController.Show();
@@ -112,7 +112,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void ARating_IsAskedOnceForEachVersion_AndFewStarsForTheirReasons()
+    public void ARatingIsAskedOnceForEachVersionAndFewStarsForTheirReasons()
     {
         var root = ModelRoot.Instance;
         Assert.False(AppRatingHelper.IsRatingPromptEnabled(root));
@@ -147,7 +147,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void AQuestion_IsAnsweredOnce_HoweverOftenItIsTapped()
+    public void AQuestionIsAnsweredOnceHoweverOftenItIsTapped()
     {
         var answers = 0;
         GenericForcedDialogController.Show(() => answers++, "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc");
@@ -161,7 +161,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void TheTerms_StayUntilTheyAreAccepted()
+    public void TheTermsStayUntilTheyAreAccepted()
     {
         ModelRoot.Instance.ProtoDB.GetSetting(Settings.TermsOfServiceVersion)!.stringValue = "3";
         TermsOfServiceDialogController.CheckAndPotentiallyShow();
@@ -179,7 +179,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void WhoseVersionIsTooOld_CanOnlyLeave()
+    public void WhoseVersionIsTooOldCanOnlyLeave()
     {
         ForceUpgrade.Show();
         host.StepSeconds(1);
@@ -191,7 +191,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void AMissingScreen_StopsNobody()
+    public void AMissingScreenStopsNobody()
     {
         ToDoList.Add(new Lost());
         SettingsDialogController.Show();
@@ -201,7 +201,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void ABubble_GoesWithTheNextTap_AndWhenItIsAskedForAgain()
+    public void ABubbleGoesWithTheNextTapAndWhenItIsAskedForAgain()
     {
         var question = CanvasRect.New("question", UIContext.Instance.HUDRoot!.Transform).Sized(80, 80).At(Align.Center);
         question.SceneObject.Add<HitArea>();
@@ -218,7 +218,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void TheMessageOfTheDay_ComesAsOftenAsItSays()
+    public void TheMessageOfTheDayComesAsOftenAsItSays()
     {
         var now = ModelRoot.Instance.TimeContext.Now;
         Samples.ShowMessageOfTheDay();

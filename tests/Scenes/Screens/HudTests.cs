@@ -11,7 +11,7 @@ public sealed class HudTests
     [Theory]
     [InlineData(PlayedCity.Minute10)]
     [InlineData(PlayedCity.Week4)]
-    public void EveryPartHasItsPlace_InEveryWindow(string city)
+    public void EveryPartHasItsPlaceInEveryWindow(string city)
     {
         using var folder = new CityFolder(city);
         using var host = new HeadlessHost(dataFolder: folder.Path);

@@ -6,7 +6,7 @@ namespace Spirefold.Scenes;
 public sealed class InspectTests
 {
     [Fact]
-    public void ALookLeavesNoTrace_HoweverItEnds()
+    public void ALookLeavesNoTraceHoweverItEnds()
     {
         using var folder = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: folder.Path);
@@ -67,7 +67,7 @@ public sealed class InspectTests
     }
 
     [Fact]
-    public void AHeroIsInView_WhileThePlayerLooksAtHim_AndOnHisWayToWork()
+    public void AHeroIsInViewWhileThePlayerLooksAtHimAndOnHisWayToWork()
     {
         using var folder = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: folder.Path);
@@ -115,7 +115,7 @@ public sealed class InspectTests
     }
 
     [Fact]
-    public void AHeroWhoHasRisen_ShowsIt_AndIsKnownForItFromThenOn()
+    public void AHeroWhoHasRisenShowsItAndIsKnownForItFromThenOn()
     {
         using var folder = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: folder.Path);

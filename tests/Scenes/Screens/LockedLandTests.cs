@@ -6,7 +6,7 @@ namespace Spirefold.Scenes;
 public sealed class LockedLandTests
 {
     [Fact]
-    public void ABuildingOnLandThatCanBeHad_LeadsToItsSign()
+    public void ABuildingOnLandThatCanBeHadLeadsToItsSign()
     {
         using var city = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: city.Path);

@@ -9,7 +9,7 @@ namespace Spirefold.Scenes;
 public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
 {
     [Fact]
-    public void ACompletedProjectIsCelebrated_AndItsBuildingsWaitInTheStorage()
+    public void ACompletedProjectIsCelebratedAndItsBuildingsWaitInTheStorage()
     {
         var state = FindProject();
         var schedule = state.Schedule;
@@ -41,7 +41,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void AProjectThatLacksOnlyCityScore_LeadsToTheMergeThatBringsMost()
+    public void AProjectThatLacksOnlyCityScoreLeadsToTheMergeThatBringsMost()
     {
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
@@ -75,7 +75,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void EachCardLeadsToItsPage_AndATouchOfTheCityClosesIt()
+    public void EachCardLeadsToItsPageAndATouchOfTheCityClosesIt()
     {
         foreach (var schedule in Projects.Schedules)
         {
@@ -91,7 +91,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void ACompletionThatFails_LeavesThePageOpenAndCoinsComingIn()
+    public void ACompletionThatFailsLeavesThePageOpenAndCoinsComingIn()
     {
         var state = FindProject();
         var schedule = state.Schedule;

@@ -14,7 +14,7 @@ public sealed class RandomHandsTests
     private readonly List<string> errors = [];
 
     [Fact]
-    public void NoScreenIsLeftBehind_AndInputIsFree()
+    public void NoScreenIsLeftBehindAndInputIsFree()
     {
         using var end = host;
         PlayedGame.Begin(() => host.Step());

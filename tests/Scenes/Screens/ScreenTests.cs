@@ -15,7 +15,7 @@ public sealed class ScreenTests
         select (screen, look.Item, look.Index == 0 ? screen.Name : $"{screen.Name}-{look.Index + 1}");
 
     [Fact]
-    public void EveryScreen_FitsEveryWindow_AndCloses()
+    public void EveryScreenFitsEveryWindowAndCloses()
     {
         using var host = new HeadlessHost();
         PlayedGame.Begin(() => host.Step());
@@ -39,7 +39,7 @@ public sealed class ScreenTests
     /// <summary>In "pictures" beside the test program, over a city that was played for four days. What greets its player is the first.</summary>
     [Fact]
     [Trait("Needs", "Window")]
-    public void EveryScreen_HasItsPicture()
+    public void EveryScreenHasItsPicture()
     {
         var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
         using var city = new CityFolder(PlayedCity.Day4);

@@ -30,7 +30,7 @@ public sealed class SeasonTests : IDisposable
 
     /// <summary>A task, its points, the reward that they reach, and the pass with the second row.</summary>
     [Fact]
-    public void TasksLeadToRewards_AndThePassToMore()
+    public void TasksLeadToRewardsAndThePassToMore()
     {
         Samples.ShowSeason(points: 0);
         host.StepSeconds(1);
@@ -133,7 +133,7 @@ public sealed class SeasonTests : IDisposable
 
     /// <summary>The pin over it leads to the season; the building itself can be looked into as ever.</summary>
     [Fact]
-    public void ABuildingThatATaskAsksFor_StillOpens()
+    public void ABuildingThatATaskAsksForStillOpens()
     {
         Gift.Give(static () => Samples.BeginSeason(points: 0));
         ModelRoot.Instance.CitySim.Pause();

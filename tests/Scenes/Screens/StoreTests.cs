@@ -66,7 +66,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void TheFreeCrateIsOpenedCardByCard_AndThenRests()
+    public void TheFreeCrateIsOpenedCardByCardAndThenRests()
     {
         using var folder = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: folder.Path);

@@ -35,7 +35,7 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Fact]
-    public void TheWinnerGetsOneTower_AndPlacesIt()
+    public void TheWinnerGetsOneTowerAndPlacesIt()
     {
         Win(5_000);
         SocialPanelController.Show();

@@ -39,7 +39,7 @@ public sealed class VisitTests : IDisposable
 
     /// <summary>And what the streets have earned right before each of them is in the purse.</summary>
     [Fact]
-    public void FiftyVisits_LeaveEverythingAsItWas()
+    public void FiftyVisitsLeaveEverythingAsItWas()
     {
         const int Visits = 50;
         const int Earned = 10;
@@ -68,7 +68,7 @@ public sealed class VisitTests : IDisposable
     [InlineData("{\"Cities\":{\"city_0\":{\"citytiles\":{\"65536\":{\"n\":\"BuildingHomeBasic_1\"}}}}}", "city_0", true)]
     [InlineData("Elvary", "city_9", true)]
     [InlineData("Elvary", "city_0", false)]
-    public void WhereNoWayLeads_ThePlayerIsHomeAgain(string? town, string city, bool hasNetwork)
+    public void WhereNoWayLeadsThePlayerIsHomeAgain(string? town, string city, bool hasNetwork)
     {
         Found(town);
         var before = Describe();
@@ -100,7 +100,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void AGuestSeesAllOfHisHud_InEveryWindow()
+    public void AGuestSeesAllOfHisHudInEveryWindow()
     {
         VisitController.Show(Elvary);
         host.StepUntil(static () => IsGuest);
@@ -117,7 +117,7 @@ public sealed class VisitTests : IDisposable
 
     /// <summary>Or the player would look for that town at every start.</summary>
     [Fact]
-    public void WhatWasWonInATownThatIsGone_IsCollectedAtHome()
+    public void WhatWasWonInATownThatIsGoneIsCollectedAtHome()
     {
         const string MinigameId = "PachinkoVisit";
         host.Run(static () => Game.TransactionProcessor.CommitAsync(
@@ -128,7 +128,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void AFriendsCityIsVisited_AndHearsOfALike()
+    public void AFriendsCityIsVisitedAndHearsOfALike()
     {
         Found("Elvary");
         VisitController.Show(Friend, GameboardModel.HomeCityId);
@@ -192,7 +192,7 @@ public sealed class VisitTests : IDisposable
 
     /// <summary>A project that is completed takes all its stars with it, so a large win may wait until then.</summary>
     [Fact]
-    public void AWinThatAProjectCantUse_WaitsForTheNextOne()
+    public void AWinThatAProjectCantUseWaitsForTheNextOne()
     {
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
         var (stars, won) = (project.ItemId!, 29);
@@ -246,7 +246,7 @@ public sealed class VisitTests : IDisposable
 
     /// <summary>While the clouds close, while they are closed, in her town, and on the way home.</summary>
     [Fact]
-    public void WhereverTheProgramIsEnded_TheNextStartIsAtHome()
+    public void WhereverTheProgramIsEndedTheNextStartIsAtHome()
     {
         var hud = Hud;
         foreach (var seconds in (double[])[0.2, 1, 3, 3.3, 4.2])

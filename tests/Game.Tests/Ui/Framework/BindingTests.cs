@@ -13,7 +13,7 @@ public sealed class BindingTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Labels_FollowTheirHost_OnceItIsReady()
+    public void LabelsFollowTheirHostOnceItIsReady()
     {
         var amounts = Label("Coins {0:N0} of {1}", nameof(Purse.Coins), nameof(Purse.Limits));
         host.Step();
@@ -30,7 +30,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMarked_IsLookedAt_UntilTheObjectIsHidden()
+    public void WhatIsMarkedIsLookedAtUntilTheObjectIsHidden()
     {
         purse.Initialize(null, []);
         host.StepSeconds(0.9);
@@ -49,7 +49,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void Models_AreTakenApart_OnlyWhenAllOfThemFit()
+    public void ModelsAreTakenApartOnlyWhenAllOfThemFit()
     {
         var (name, count) = ("old", 7);
         Assert.False(ViewModelBase.ValidateArguments(["new", null], out name, out count));
@@ -60,7 +60,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void States_ShowTheirObjects()
+    public void StatesShowTheirObjects()
     {
         var (rich, poor, both) = (new SceneObject("rich", screen), new SceneObject("poor", screen), new SceneObject("both", screen));
         var binder = new SceneObject("switch", screen).Add<UIStateSwitchBinder>();
@@ -79,7 +79,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void Bars_FillInTime_AndEmptyAtOnce()
+    public void BarsFillInTimeAndEmptyAtOnce()
     {
         new SceneObject("tweens").Add<QTween>();
         var bar = CanvasRect.New("bar", screen.Transform).SceneObject.Add<Slider>();

@@ -24,7 +24,7 @@ public sealed class GestureTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Finger_OnTheBoard_DragsHoldsAndClicks()
+    public void FingerOnTheBoardDragsHoldsAndClicks()
     {
         host.Player.Press(Ground);
         Assert.Equal("begin-drag begin-hold down drag held drag held", board.Take());
@@ -39,7 +39,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void TwoFingers_TurnSpreadAndTilt_AndTheOneThatStaysDragsOn()
+    public void TwoFingersTurnSpreadAndTiltAndTheOneThatStaysDragsOn()
     {
         host.Player.Press(Ground);
         board.Take();
@@ -64,7 +64,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void Mouse_TurnsAndTiltsByItsRightButton_AndZoomsByTheWheel()
+    public void MouseTurnsAndTiltsByItsRightButtonAndZoomsByTheWheel()
     {
         host.Player.Turn(Ground, Ground + new Vector2(360, 180));
         Assert.Equal("begin-drag end-drag begin-tilt end-tilt", board.Take());
@@ -78,7 +78,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void Interface_KeepsItsTouchesFromTheBoard_AndListsScrollByTheirButtons()
+    public void InterfaceKeepsItsTouchesFromTheBoardAndListsScrollByTheirButtons()
     {
         var clicks = 0;
         var list = screen.Scroll(600, 300).At(Align.TopLeft, 40, 40);
@@ -101,7 +101,7 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
-    public void Press_CanBeGivenAway_AndADragCanGoOnElsewhere()
+    public void PressCanBeGivenAwayAndADragCanGoOnElsewhere()
     {
         var membrane = new SceneObject("membrane").Add<Membrane>();
         membrane.SceneObject.Add<BoxCollider>().Size = new Vector3(400, 400, 1);

@@ -14,7 +14,7 @@ public sealed class GradientTests : IDisposable
     [InlineData(GradientMeshEffect.Type.Horizontal, -50, 0, 50, 0)]
     [InlineData(GradientMeshEffect.Type.Vertical, 0, 50, 0, -50)]
     [InlineData(GradientMeshEffect.Type.Diagonal, -50, 50, 50, -50)]
-    public void Gradient_ShowsEachOfItsKeys(GradientMeshEffect.Type type, float startX, float startY, float endX, float endY)
+    public void GradientShowsEachOfItsKeys(GradientMeshEffect.Type type, float startX, float startY, float endX, float endY)
     {
         AddQuad(new Color32(255, 255, 255));
         var effect = new SceneObject().Add<GradientMeshEffect>();
@@ -38,7 +38,7 @@ public sealed class GradientTests : IDisposable
     }
 
     [Fact]
-    public void Zoom_ShowsTheMiddle_AndTheGraphicKeepsItsOwnColour()
+    public void ZoomShowsTheMiddleAndTheGraphicKeepsItsOwnColour()
     {
         AddQuad(new Color32(0, 255, 0));
         var effect = new SceneObject().Add<GradientMeshEffect>();

@@ -10,7 +10,7 @@ public sealed class HudPartTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Parts_SlideOutByTheirId_AndComeBackFromWhereTheyAre()
+    public void PartsSlideOutByTheirIdAndComeBackFromWhereTheyAre()
     {
         var bar = AddPart("bar");
         stage.Host.Step(2);
@@ -32,7 +32,7 @@ public sealed class HudPartTests : IDisposable
     }
 
     [Fact]
-    public void Parts_ThatBeginOffTheScreen_WaitForTheirId()
+    public void PartsThatBeginOffTheScreenWaitForTheirId()
     {
         HUDTween.Show("early");
         HUDTween.Hide("hidden");

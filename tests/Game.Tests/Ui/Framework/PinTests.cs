@@ -30,7 +30,7 @@ public sealed class PinTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Pin_StaysOverWhatItFollows_AndHandsItsClicksOn()
+    public void PinStaysOverWhatItFollowsAndHandsItsClicksOn()
     {
         var house = AddHouse(new Vector3(1, 0, 2));
         var pin = Spawn(house);
@@ -52,7 +52,7 @@ public sealed class PinTests : IDisposable
     }
 
     [Fact]
-    public void FartherPins_LieBehind_AndOtherScreensHideThem()
+    public void FartherPinsLieBehindAndOtherScreensHideThem()
     {
         var pins = Enumerable.Range(0, 4).Select(z => Spawn(AddHouse(new Vector3(0, 0, z)))).ToArray();
         stage.Host.Step(4);

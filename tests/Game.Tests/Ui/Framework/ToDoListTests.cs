@@ -26,7 +26,7 @@ public sealed class ToDoListTests : IDisposable
     }
 
     [Fact]
-    public void HigherOnes_SuspendLowerOnes_AndEqualOnesWaitTheirTurn()
+    public void HigherOnesSuspendLowerOnesAndEqualOnesWaitTheirTurn()
     {
         var low = Add("low", ToDoList.Priority.MID);
         Assert.Empty(calls);
@@ -46,7 +46,7 @@ public sealed class ToDoListTests : IDisposable
     }
 
     [Fact]
-    public void ThoseNotReady_LetOthersPass_AndComeWhenTheyAre()
+    public void ThoseNotReadyLetOthersPassAndComeWhenTheyAre()
     {
         ToDoList.Instance.Enable();
         var late = Add("late", ToDoList.Priority.HIGH, ToDoList.State.PENDING);
@@ -68,7 +68,7 @@ public sealed class ToDoListTests : IDisposable
     [InlineData("Suspend")]
     [InlineData("Resume")]
     [InlineData("Cleanup")]
-    public void WhoeverFails_IsDroppedOnce_AndTheListGoesOn(string step)
+    public void WhoeverFailsIsDroppedOnceAndTheListGoesOn(string step)
     {
         ToDoList.Instance.Enable();
         var bottom = Add("bottom", ToDoList.Priority.LOW);
@@ -88,7 +88,7 @@ public sealed class ToDoListTests : IDisposable
     }
 
     [Fact]
-    public void ATouchThatANewScreenEnds_EndsWhole_WhateverItsListenersDo()
+    public void ATouchThatANewScreenEndsEndsWholeWhateverItsListenersDo()
     {
         ToDoList.Instance.Enable();
         var input = ModelRoot.Instance.InputSystem;
@@ -106,7 +106,7 @@ public sealed class ToDoListTests : IDisposable
     }
 
     [Fact]
-    public void ACardThatWasClosed_IsGone_ThoughWhatFollowsFails()
+    public void ACardThatWasClosedIsGoneThoughWhatFollowsFails()
     {
         ToDoList.Instance.Enable();
         BuiltInAssets.Add(Card.Path, new SceneObject("card"));
@@ -117,7 +117,7 @@ public sealed class ToDoListTests : IDisposable
     }
 
     [Fact]
-    public void ADevelopersMenu_OpensOnce_WhereThereIsOne()
+    public void ADevelopersMenuOpensOnceWhereThereIsOne()
     {
         ToDoList.OuterInstance.Enable();
         DebugMenu.OnDebugButtonClick();

@@ -24,7 +24,7 @@ public sealed class TweenClipTests : IDisposable
     [InlineData(AdvancedTween.LoopAttribute.Restart, 10, 10)]
     [InlineData(AdvancedTween.LoopAttribute.Yoyo, 10, 5)]
     [InlineData(AdvancedTween.LoopAttribute.Incremental, 10, 15)]
-    public void Runs_FollowEachOther_ByTheKindOfTheirLoop(AdvancedTween.LoopAttribute loop, float afterOne, float afterTwo)
+    public void RunsFollowEachOtherByTheKindOfTheirLoop(AdvancedTween.LoopAttribute loop, float afterOne, float afterTwo)
     {
         var tween = Move(10);
         (tween.Delay, tween.Loops, tween.LoopDelay, tween.LoopType) = (0.5f, 1, 0.25f, loop);
@@ -41,7 +41,7 @@ public sealed class TweenClipTests : IDisposable
     }
 
     [Fact]
-    public void Tweens_PlayTogetherOrAfterEachOther_AndTellOfTheirProgress()
+    public void TweensPlayTogetherOrAfterEachOtherAndTellOfTheirProgress()
     {
         var (out1, turn, back) = (Move(10), Move(0), Move(0));
         (turn.TweenType, turn.VectorValue, turn.Duration) = (AdvancedTween.Type.Rotate, new Vector3(0, 90, 0), 0.5f);
@@ -61,7 +61,7 @@ public sealed class TweenClipTests : IDisposable
     }
 
     [Fact]
-    public void Clip_BeginsFromItsValue_ReturnsToItsStart_AndGoesOnUntilItIsStopped()
+    public void ClipBeginsFromItsValueReturnsToItsStartAndGoesOnUntilItIsStopped()
     {
         var tween = Move(25);
         (tween.TransitionDirection, tween.Delay, tween.ReturnToStart) = (AdvancedTween.ValueTransition.From, 1, true);

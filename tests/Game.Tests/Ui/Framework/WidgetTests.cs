@@ -12,7 +12,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Pages_GlideToTheNearest_AndASwipeTurnsOne()
+    public void PagesGlideToTheNearestAndASwipeTurnsOne()
     {
         var pages = AddPages(5);
         var events = new List<(int, CustomScrollRect.FocusDirection)>();
@@ -43,7 +43,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void DraggableButton_IsTappedOrDragsThePageAway()
+    public void DraggableButtonIsTappedOrDragsThePageAway()
     {
         var pages = AddPages(3);
         var taps = 0;
@@ -72,7 +72,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(BasicSlider.Direction.L_TO_R, 0.25f)]
     [InlineData(BasicSlider.Direction.R_TO_L, 0.75f)]
-    public void Handle_FollowsTheValue_AndTheValueTheHandle(BasicSlider.Direction direction, float share)
+    public void HandleFollowsTheValueAndTheValueTheHandle(BasicSlider.Direction direction, float share)
     {
         var track = CanvasRect.New("Track", stage.Screen).Sized(1000, 60);
         var slider = track.SceneObject.Add<BasicSlider>();

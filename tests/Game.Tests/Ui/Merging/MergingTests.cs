@@ -10,7 +10,7 @@ public sealed class MergingTests
     [InlineData(-0.1f, 0.5f, MergeCompassViewModel.Direction.LEFT)]
     [InlineData(0.9f, 1.2f, MergeCompassViewModel.Direction.TOP)]
     [InlineData(0.5f, -3, MergeCompassViewModel.Direction.BOTTOM)]
-    public void ACompass_PointsToWhatIsBeyondTheScreen(float x, float y, MergeCompassViewModel.Direction? side) =>
+    public void ACompassPointsToWhatIsBeyondTheScreen(float x, float y, MergeCompassViewModel.Direction? side) =>
         Assert.Equal(side, MergeCompassViewModel.FindSide(new Vector2(x, y)));
 
     [Theory]
@@ -18,11 +18,11 @@ public sealed class MergingTests
     [InlineData(37.5f, 4.6875f)]
     [InlineData(75, 75)]
     [InlineData(151, 151)]
-    public void AStoredBuilding_LeavesTheTrayReluctantly(float finger, float building) =>
+    public void AStoredBuildingLeavesTheTrayReluctantly(float finger, float building) =>
         Assert.Equal(building, BuildingStorageDraggableAssetViewModel.Rise(finger));
 
     [Fact]
-    public void TheSoundsOfAFamily_EndAtTheFirstThatIsMissing()
+    public void TheSoundsOfAFamilyEndAtTheFirstThatIsMissing()
     {
         var database = new ProtoDatabase();
         foreach (var id in new[] { "Chime0", "Chime01", "Chime2", "Chime4" })
