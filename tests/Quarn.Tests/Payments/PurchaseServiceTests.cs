@@ -4,6 +4,7 @@ using Quarn.Ferrow.PaymentsValidation;
 using Quarn.Payments.IAP;
 using Quarn.Payments.IAP.Impl;
 using Quarn.Qdk.Services.Common;
+using Quarn.Tests.Services;
 
 namespace Quarn.Tests.Payments;
 
@@ -27,9 +28,9 @@ public sealed class PurchaseServiceTests
     {
         client.Status = status;
         Assert.Equal(expected, await service.CreateTransaction(Paid, null));
-        Assert.Equal("iap/v3/transactions", client.Path);
-        Assert.Contains("\"receipt_data\":\"receipt\",\"transaction_date\":\"today\",\"receipt_signature\":\"signature\"", client.Body);
-        Assert.DoesNotContain("receipt\"", Paid.ForLog.ToString());
+        Assert.StartsWith("POST iap/v3/transactions {", client.Request);
+        Assert.Contains("\"receipt_data\":\"receipt\",\"transaction_date\":\"today\",\"receipt_signature\":\"signature\"", client.Request);
+        Assert.DoesNotMatch("receipt|signature|token", Paid.ForLog.ToString());
     }
 
     [Theory]
@@ -40,13 +41,13 @@ public sealed class PurchaseServiceTests
     {
         client.Status = 403;
         Assert.Equal(segment is null ? ConsumeResult.Failed : ConsumeResult.Unfulfilled, await service.Consume(id));
-        Assert.Equal(segment is null ? null : $"iap/v3/transactions/unconsumed/{segment}/consume", client.Path);
+        Assert.Equal(segment is null ? "" : $"POST iap/v3/transactions/unconsumed/{segment}/consume {{}}", client.Request);
 
-        client.Path = null;
+        client.Request = "";
         client.Answer = """{"product_id":"p1"}""";
         client.Status = 200;
         var receipt = await new PaymentsValidationService(client, client.Settings).ValidateReceipt(default, id);
-        Assert.Equal((segment is null ? null : "p1", segment is null ? null : "/iap/v3/transactions/" + segment), (receipt.productID, client.Path));
+        Assert.Equal((segment is null ? null : "p1", segment is null ? "" : $"GET /iap/v3/transactions/{segment} "), (receipt.productID, client.Request));
     }
 
     [Fact]
@@ -58,12 +59,12 @@ public sealed class PurchaseServiceTests
         client.Answer = """{"transaction_history":[{"transaction_identifier":"T1","amount":{"amount":{"value":4.99},"currency":{"currencyCode":"USD"}}},{"amount":5}]}""";
         var history = await new PaymentsValidationService(client, client.Settings).GetTransactionHistory(new Pid(42), 250);
         Assert.Equal([("T1", "4.99 USD"), ("", "")], history.transactions.Select(static t => (t.transation_identifier, t.amount)));
-        Assert.Equal("/iap/admin/apps/7/transactions?qid=42&per_page=100", client.Path);
+        Assert.Equal("GET /iap/admin/apps/7/transactions?qid=42&per_page=100 ", client.Request);
 
         client.Answer = """{"subscriptions":[{"product_id":"p","cancelled_at":null,"updated_at":"2030-01-01"}]}""";
         var subscription = (await service.GetUserSubscriptionsInformation(active: false)).SuccessValue["p"];
         Assert.Equal((-1L, DateTime.MinValue, DateTime.MinValue), (subscription.GameSkuId, subscription.CancelledAt, subscription.UpdatedAt));
-        Assert.Equal("iap/v3/subscriptions/getUserSubscriptions?active=False", client.Path);
+        Assert.Equal("GET iap/v3/subscriptions/getUserSubscriptions?active=False ", client.Request);
 
         // As the page of a hotel's network, where the service should answer.
         client.Answer = "<html>";
@@ -77,39 +78,5 @@ public sealed class PurchaseServiceTests
         Assert.Equal("https://host/catalog/7/GOOGLE_PLAY.json", settings.Build().CatalogUrl);
         var amazon = new InAppPurchaseSettings.Builder(settings.Build()) { AndroidStoreOverride = AndroidStore.Amazon, GameSkuLabel = "vip", Environment = Quarn.Payments.IAP.Impl.Environment.Smoke2 };
         Assert.Equal(("amazon", "https://host/smoke/catalog/7/AMAZON-vip.json"), (amazon.Build().ActiveStoreName, amazon.Build().CatalogUrl));
-    }
-
-    private sealed class ScriptedClient : ServiceClientCommon
-    {
-        public ScriptedClient()
-        {
-            var session = new ServiceSession(null, new Qid(42), default, default, null);
-            session.SetToken("token", DateTime.MaxValue);
-            SetSession(session);
-        }
-
-        public int Status { get; set; } = 200;
-
-        public string Answer { get; set; } = "{}";
-
-        public string? Path { get; set; }
-
-        public string? Body { get; private set; }
-
-        public override ServicesSettings Settings { get; } = new() { QuarnAppId = "7" };
-
-        protected override Task<ServiceClientResult<string>> DoRequest(
-            string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
-        {
-            (Path, Body) = (uri, jsonStr);
-            var response = Status == 0 ? null : new BasicWebResponse(Status, Answer, [], null);
-            return Task.FromResult(Status is > 0 and < 400
-                ? new ServiceClientResult<string>(Answer, null, response)
-                : new ServiceClientResult<string>(TransportError.InternalError, null, response));
-        }
-
-        protected override Task<ServiceClientResult<string>> DoSimpleRequest(
-            string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
-            DoRequest(uri, method, jsonStr, null, overrideSettings);
     }
 }

@@ -18,6 +18,7 @@ internal sealed class ScriptedClient : ServiceClientCommon
 
     public override ServicesSettings Settings { get; } = new ServicesSettings.Builder { QuarnAppId = "7" }.Build()!;
 
+    /// <summary>0 when none comes.</summary>
     public int Status { get; set; } = 200;
 
     public string Answer { get; set; } = """{"status":0,"data":{}}""";
@@ -31,8 +32,8 @@ internal sealed class ScriptedClient : ServiceClientCommon
         string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
     {
         Request = $"{method.ToString().ToUpperInvariant()} {uri} {jsonStr}";
-        var response = new BasicWebResponse(Status, Answer, null, Headers);
-        return Task.FromResult(Status < 400
+        var response = Status == 0 ? null : new BasicWebResponse(Status, Answer, null, Headers);
+        return Task.FromResult(Status is > 0 and < 400
             ? new ServiceClientResult<string>(Answer, null, response)
             : new ServiceClientResult<string>(TransportError.InternalError, null, response));
     }

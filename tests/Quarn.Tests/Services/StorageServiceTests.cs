@@ -18,25 +18,7 @@ public sealed class StorageServiceTests
     [InlineData(502, "<html>", StorageError.InternalError, 0)]
     public async Task AnAnswerIsReadWhateverTheStatus(int status, string answer, StorageError? error, long cas)
     {
-        var result = await new StorageService(new Canned(status, answer), new()).CreateBlob(Id, BlobType.Regular, "text");
+        var result = await new StorageService(new ScriptedClient { Status = status, Answer = answer }, new()).CreateBlob(Id, BlobType.Regular, "text");
         Assert.Equal((error, cas), (result.IsSuccessful ? null : result.ErrorValue, result.Cas.Value));
-    }
-
-    private sealed class Canned(int status, string answer) : ServiceClientCommon
-    {
-        public override ServicesSettings Settings { get; } = new();
-
-        protected override Task<ServiceClientResult<string>> DoRequest(
-            string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
-        {
-            var response = new BasicWebResponse(status, answer, null, null);
-            return Task.FromResult(status < 400
-                ? new ServiceClientResult<string>(answer, null, response)
-                : new ServiceClientResult<string>(TransportError.InternalError, null, response));
-        }
-
-        protected override Task<ServiceClientResult<string>> DoSimpleRequest(
-            string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
-            throw new NotSupportedException();
     }
 }
