@@ -1,3 +1,4 @@
+using Quarn.Core.QLogger;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Identity;
 
@@ -26,8 +27,9 @@ public sealed class AuthenticationFlowCallbacksCaptchaDecorator(
         {
             result = await handler.BeginCaptchaFlow(flow.CaptchaUrl!);
         }
-        catch (Exception)
+        catch (Exception exception)
         {
+            Log<AuthenticationFlowCallbacksCaptchaDecorator>.Error(exception, "The captcha can't be shown.");
             flow.Fail(CaptchaChallengeFlowError.Internal);
             return;
         }
