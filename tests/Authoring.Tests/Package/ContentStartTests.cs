@@ -103,6 +103,19 @@ public sealed class ContentStartTests : IDisposable
     }
 
     [Fact]
+    public void AHostOfContentKeepsItsTimeoutThoughTheNewManifestCannotBeRead()
+    {
+        using var coordinator = Make("https://content.example.com");
+        Run(coordinator.DoTier0Startup());
+        Spoil("manifest.zip", "damaged");
+        var timeout = coordinator.GetConfigTimeout();
+
+        Assert.ThrowsAny<Exception>(() => Run(coordinator.DoTier1Startup()));
+
+        Assert.Equal((true, timeout), (timeout > 0, coordinator.GetConfigTimeout()));
+    }
+
+    [Fact]
     public void AnUnwritableDataFolderKeepsNobodyFromPlaying()
     {
         File.WriteAllText(BrindleMatchDlcConfig.DLCCachePath, "a file where the folder should be");
@@ -138,9 +151,9 @@ public sealed class ContentStartTests : IDisposable
 
     private static string CounterPath => Path.Combine(BrindleMatchDlcConfig.DLCCachePath, EmergencyCrashRecoverySystem.CounterFile);
 
-    private DLCSystemCoordinator Make()
+    private DLCSystemCoordinator Make(string cdnLocation = "")
     {
-        var coordinator = new DLCSystemCoordinator(new BrindleMatchDlcConfig("", boot)
+        var coordinator = new DLCSystemCoordinator(new BrindleMatchDlcConfig(cdnLocation, boot)
         {
             StartupComplete = isComplete,
             TrackStat = (_, _, phylum, _, _, _, _) => stats.Add(phylum),

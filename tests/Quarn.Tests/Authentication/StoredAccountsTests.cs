@@ -1,5 +1,7 @@
 using Quarn.Authentication;
 using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Identity;
 
 namespace Quarn.Tests.Authentication;
 
@@ -29,5 +31,40 @@ public sealed class StoredAccountsTests
         preferences.SetString(SsoTokenStorePreferences.DefaultPreferencesKey + "_7", damaged);
         using var store = new SsoTokenStorePreferences(preferences, "7");
         Assert.Empty(store.Get()!);
+    }
+
+    [Fact]
+    public void TheOldestTokenOfTheSharedStoreCountsAlsoWhenTheNextOnesCantBeRead()
+    {
+        using var store = new SingularSsoTokenStoreWrappingMultiple(new SsoTokenStoreFactory(() => new Telephone(Token(5, 2), Token(6, 1), "damaged", Token(7, 0)))
+            .CreateTokenStore(preferences, "7", disableSso: false));
+        Assert.Equal(new Qid(6), store.Get()!.UserAccount!.Id);
+
+        store.Save(SsoTokenInfo.Parse(Token(8, 3))!);
+        Assert.Equal(new Qid(8), store.Get()!.UserAccount!.Id);
+
+        using var none = new SsoTokenStoreAndroid(static () => throw new NotSupportedException());
+        none.DeleteAll();
+        Assert.Empty(none.Get()!);
+
+        static string Token(long account, int day) => new SsoTokenInfo(
+            new UserAccount(new Qid(account), null, null), new SsoToken("secret", new DateTime(2030, 1, 1 + day, 0, 0, 0, DateTimeKind.Utc))).ToJson().ToString();
+    }
+
+    private sealed class Telephone(params string[] tokens) : SsoTokenStoreCrossPackageAggregator
+    {
+        private readonly List<string> tokens = [.. tokens];
+
+        public override IEnumerable<string> Get() => tokens;
+
+        public override void Save(string ssoTokenInfo) => tokens.Add(ssoTokenInfo);
+
+        public override void Delete(long quarnAccountId) => throw new NotSupportedException();
+
+        public override void DeleteAll() => tokens.Clear();
+
+        public override void Close()
+        {
+        }
     }
 }

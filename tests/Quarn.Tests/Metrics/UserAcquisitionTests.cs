@@ -105,6 +105,40 @@ public sealed class UserAcquisitionTests : IDisposable
         Assert.Equal(["app"], answers);
     }
 
+    [Fact]
+    public void AProgramsOneTrackerKnowsPlacesOfRegistrationByTheirNames()
+    {
+        Assert.False(Tracker.OnFTUECompleted());
+        wrapper = new MockAdjustWrapper();
+        var options = new InitializationOptions("70000000001", "7", TrackerEnvironment.Production, "1.0", preferences, consent);
+        Assert.True(Tracker.Initialize(options, new AdjustTrackerStrategy(new TrackService(track), CreateSettings(), wrapper)));
+
+        Assert.Equal([true, true, false, false], new[] { "Facebook", "Email", "email", "18" }.Select(Tracker.OnRegistration));
+        Assert.Equal(["Facebook", "Email"], wrapper.AdjustEvents.Where(static e => e.Token == "reg").Select(static e => e.Parameters[^1].Value));
+        Assert.True(Tracker.TearDown());
+        Assert.False(Tracker.IsInitialized);
+    }
+
+    [Fact]
+    public void OlderOptionsKeepTheirFirstTokens()
+    {
+        var options = new AdjustOptions("spirefold", new TrackService(track)).AddCustomEvent("Flood", "flo").AddCustomEvent("Purchase", "mine").AddCustomEvent("Flood", "new");
+        foreach (var (name, token) in CreateSettings().Tokens)
+        {
+            options.Add(Enum.Parse<TrackerEvent>(name), token);
+        }
+
+        var told = new List<string?>();
+        AdjustTracker.OnEventSuccess += success => told.Add(success?.EventToken);
+        using var tracker = new UATracker(preferences, consent, [new AdjustTracker(options.DeepClone())]);
+        tracker.StartTrackingSession(Session("1.0"));
+        tracker.TrackPurchase("t1");
+        tracker.TrackCustomEvent("Flood", null);
+        host.Step(2);
+
+        Assert.Equal(["dev", "app", "buy", "flo"], told);
+    }
+
     [Theory]
     [InlineData("19999999999", false)]
     [InlineData("20000000000", true)]

@@ -5,7 +5,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>For developers and their tools, where content comes from a host and copies of it are kept. The game itself calls none of this.</summary>
+/// <summary>For developers and their tools, where content comes from a host and copies of it are kept. The game itself only uses the timeout.</summary>
 public sealed partial class DLCSystemCoordinator
 {
     private const string NewManifest = "newManifest.zip";
@@ -76,6 +76,17 @@ public sealed partial class DLCSystemCoordinator
         }
 
         return bytes;
+    }
+
+    /// <summary>In milliseconds, until a host of content answers; 0 where there is none.</summary>
+    public int GetConfigTimeout() => (Config.CdnFileSystem as HttpFileSystem)?.TimeoutForRequestsInMilliseconds ?? 0;
+
+    public void ChangeConfigTimeout(int timeoutMilliseconds)
+    {
+        if (Config.CdnFileSystem is HttpFileSystem host)
+        {
+            host.TimeoutForRequestsInMilliseconds = timeoutMilliseconds;
+        }
     }
 
     public void DebugDeleteLocalData() => new BulkFileDeleter(Config, Config.PersistentDataFileSystem!).DeleteAllFilesNotInFilesToKeep();

@@ -10,6 +10,8 @@ namespace Spirefold;
 /// </summary>
 public sealed partial class DLCSystemCoordinator : IDisposable
 {
+    private const int TimeoutForNewManifest = 10_000;
+
     private readonly List<GameDLCSystem> gameDLCSystems = [];
     private readonly List<DlcFileLoader> fileLoaders = [];
     private readonly EmergencyCrashRecoverySystem emergencyCrashRecoverySystem;
@@ -74,7 +76,7 @@ public sealed partial class DLCSystemCoordinator : IDisposable
         yield return null;
         var state = Config.GetCurrentDlcGameState();
         var manifest = new Ref<Manifest>();
-        yield return LoadManifestStreaming(manifest);
+        yield return LoadCdnOrNewManifest(manifest);
         newConfig = new BrindleMatchDlcConfig(Config, manifest.IsSet ? manifest.Value : null);
         var sufficiency = CheckManifestSufficiencyForGameState(state);
         if (sufficiency == ManifestSufficiency.NeitherSufficient)
@@ -146,8 +148,7 @@ public sealed partial class DLCSystemCoordinator : IDisposable
     {
         var newManifest = (newConfig ?? throw new InvalidOperationException("The second tier must have run before.")).Manifest;
         return gameDLCSystems.Select(s => s.CheckManifestSufficiencyForGameState(Config.Manifest, newManifest, state))
-            .Append(ManifestSufficiency.ManifestSufficient)
-            .Max();
+            .Aggregate(ManifestSufficiency.ManifestSufficient, Comparer.Max);
     }
 
     private bool ChooseManifest(ManifestSufficiency sufficiency)
@@ -155,6 +156,21 @@ public sealed partial class DLCSystemCoordinator : IDisposable
         var isNew = sufficiency == ManifestSufficiency.NewManifestSufficient;
         Config = isNew ? newConfig! : Config;
         return isNew;
+    }
+
+    /// <summary>The player waits for it, so that a host of content gets less time than for files. The game has none: its manifest came with the program.</summary>
+    private IEnumerator LoadCdnOrNewManifest(Ref<Manifest> manifest)
+    {
+        var timeout = GetConfigTimeout();
+        ChangeConfigTimeout(TimeoutForNewManifest);
+        try
+        {
+            yield return LoadManifestStreaming(manifest);
+        }
+        finally
+        {
+            ChangeConfigTimeout(timeout);
+        }
     }
 
     /// <summary>The manifest that came with the program. A damaged one is an exception; a missing one leaves the reference empty.</summary>

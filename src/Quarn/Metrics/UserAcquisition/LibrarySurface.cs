@@ -89,50 +89,6 @@ public sealed class UserAcquisitionAdapter(UATrackerBase tracker) : UserAcquisit
     }
 }
 
-/// <summary>What the static <see cref="Tracker"/> begins with.</summary>
-public sealed record InitializationOptions(
-    string QID, string GameID, TrackerEnvironment Environment, string GameBundleVersion, PreferencesBase Preferences, TrackingConsent Consent);
-
-/// <summary>One tracker for the whole program, for programs without a container.</summary>
-public static class Tracker
-{
-    private static readonly PerHost<UATrackerBase?> current = new();
-
-    public static string CurrentVersion => UATracker.CurrentVersion;
-
-    public static bool IsInitialized => current.Value is not null;
-
-    /// <summary>Throws before <see cref="Initialize"/>.</summary>
-    public static UATrackerBase Current => current.Value ?? throw new InvalidOperationException("Tracker not initialized. Please call Tracker.Initialize method before.");
-
-    /// <summary>False when there is one already.</summary>
-    public static bool Initialize(InitializationOptions options, params TrackerStrategyBase[] strategies)
-    {
-        if (IsInitialized)
-        {
-            Log<UATracker>.Error("Tracker is already initialized. Please call Tracker.TearDown to initialize it again with new initialization parameters.");
-            return false;
-        }
-
-        current.Value = new UATracker(options.Preferences, options.Consent, strategies);
-        Current.StartTrackingSession(new SessionStartSettings(options.QID, options.GameID, options.Environment, options.GameBundleVersion));
-        return true;
-    }
-
-    public static bool TearDown()
-    {
-        if (!IsInitialized)
-        {
-            Log<UATracker>.Error("Tracker not initialized. Please call Tracker.Initialize method before calling TearDown.");
-            return false;
-        }
-
-        Current.Dispose();
-        current.Value = null;
-        return true;
-    }
-}
-
 /// <summary>The tracker for a program without a container.</summary>
 public sealed class UserAcquisitionPackage(PreferencesBase preferences, TrackingConsent consent, params TrackerStrategyBase[] strategies) : IDisposable
 {

@@ -72,7 +72,7 @@ public sealed partial class OXAService(ServiceClientBase serviceClient, Services
         static answer => new LogEventsResult(ReadByExperiment(answer, ReadLoggedEvent)),
         static error => new LogEventsResult(error));
 
-    private static string? ToText(OXAEnvironment environment) => Enum.IsDefined(environment) ? environment.ToString().ToLowerInvariant() : null;
+    internal static string? ToText(OXAEnvironment environment) => Enum.IsDefined(environment) ? environment.ToString().ToLowerInvariant() : null;
 
     /// <summary>PathNotFound is PATH_NOT_FOUND.</summary>
     private static string ToCode(string name) => WordStart().Replace(name, "_$0").ToUpperInvariant();

@@ -16,6 +16,10 @@ public sealed class OxaAdminService : OxaAdminServiceBase
     public Task<Dictionary<string, List<string>>> GetOxaExperimentList(OXAEnvironment environment, string appId) =>
         Task.FromResult(new Dictionary<string, List<string>>());
 
+    /// <summary>As the service names it.</summary>
+    public static string OxaEnvironmentToString(OXAEnvironment environment) =>
+        OXAService.ToText(environment) ?? throw new ArgumentException("unknown oxa environment type", nameof(environment));
+
     /// <summary>The names in an experiment's definition, which is a parsed JSON object.</summary>
     public static List<string> GetVariantsFromExperimentDefinition(object? definition) =>
         definition is IDictionary<string, object?> experiment

@@ -43,9 +43,12 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
             jobPath,
             path,
             fileName,
-            new BatcherSettings(limits.MaxQueuedJobs, MaxFiles - 1, limits.MaxBatchSize, 0, 0),
+            MakeStorageSettings(limits),
             serializer,
             new SingleThreadDispatcher(int.MaxValue));
+
+    /// <summary>What a storage has to be made with, so that both count its batches alike.</summary>
+    public static BatcherSettings MakeStorageSettings(BatcherSettings limits) => new(limits.MaxQueuedJobs, MaxFiles - 1, limits.MaxBatchSize, 0, 0);
 
     /// <summary>Reads back what an earlier run has left. Store those jobs as new ones.</summary>
     public void Init(Action<T> load)

@@ -8,7 +8,7 @@ public sealed class PreferencesJobStorageLog;
 
 /// <summary>One preference for each batch, with a line for each job. Everything happens within the calls.</summary>
 /// <remarks>Offered to other programs: the game doesn't use it.</remarks>
-public sealed class PreferencesJobStorage<T>(
+public class PreferencesJobStorage<T>(
     PreferencesBase prefs, BatcherSettings batcherSettings, string prefsPrefix, IJobSerializer<T> serializer) : IBatchedJobStorage<T>
 {
     private readonly string maxBatchIdKey = prefsPrefix + "MaxBatchId";

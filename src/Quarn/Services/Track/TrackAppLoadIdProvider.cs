@@ -17,7 +17,6 @@ public sealed class TrackAppLoadIdProvider(
     private const string ColdCountKey = Prefix + "cold_app_load_id_counter";
     private const string WarmIdKey = Prefix + "warm_app_load_id";
     private const string AppVersionKey = Prefix + "app_version";
-    private const string InstallTimeKey = Prefix + "install_app_load_timestamp_seconds";
     private const string OsVersionKey = "qtrack_client_os_version";
 
     private static readonly TimeSpan OsReportInterval = TimeSpan.FromDays(7);
@@ -27,6 +26,9 @@ public sealed class TrackAppLoadIdProvider(
     private long? currentAppLoadId;
     private long? coldAppLoadId;
     private long warmAppLoadIdCounter;
+
+    /// <summary>Begins with the first id.</summary>
+    public TrackAppTransparencyProvider AppTransparencyProvider { get; } = new(prefs);
 
     public override long? CurrentAppLoadId(TrackServiceBase trackService) =>
         currentAppLoadId ?? InitializeAppLoadId(trackService, nameof(CurrentAppLoadId), analyticsTriggered: false);
@@ -52,11 +54,7 @@ public sealed class TrackAppLoadIdProvider(
                 var count = prefs.GetLong(ColdCountKey, 0) + 1;
                 prefs.SetLong(ColdIdKey, id);
                 prefs.SetLong(ColdCountKey, count);
-                if (!prefs.HasKey(InstallTimeKey))
-                {
-                    prefs.SetLong(InstallTimeKey, TimeUtil.CurrentTimestamp());
-                }
-
+                AppTransparencyProvider.InitializeAppTransparency();
                 serviceClient.SetQxAppLoadId(TrackUtils.ComputeServerLoadId(id));
                 foreach (var fact in Describe(lastCold, id, count, action, analyticsTriggered))
                 {

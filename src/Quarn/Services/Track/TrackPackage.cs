@@ -28,7 +28,7 @@ public sealed class TrackPackage : TrackPackageBase, IDisposable
         var hooks = new TrackHooks();
         var ids = new TrackAppLoadIdProvider(prefs, serviceClient, hooks, settings.AppVersion, settings.InitializeForServer);
         var transport = new TrackServiceJson(serviceClient, ids, hooks, settings.StandardPropsStrategy);
-        (TrackHooks, RawService) = (hooks, transport);
+        (TrackHooks, RawService, AppTransparencyProvider) = (hooks, transport, ids.AppTransparencyProvider);
         BatchedService = new BatchedTrackService(
             transport,
             serviceClient,
@@ -58,6 +58,8 @@ public sealed class TrackPackage : TrackPackageBase, IDisposable
     public override TrackServiceBase RawService { get; }
 
     public override TrackHooksBase TrackHooks { get; }
+
+    public override TrackAppTransparencyProviderBase AppTransparencyProvider { get; }
 
     public void Dispose()
     {

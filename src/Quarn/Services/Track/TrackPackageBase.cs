@@ -12,4 +12,6 @@ public abstract class TrackPackageBase
     public abstract TrackServiceBase RawService { get; }
 
     public abstract TrackHooksBase TrackHooks { get; }
+
+    public abstract TrackAppTransparencyProviderBase AppTransparencyProvider { get; }
 }

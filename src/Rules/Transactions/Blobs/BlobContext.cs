@@ -20,8 +20,7 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
 
     private TransactionContext TransactionContext => operationContext.TransactionContext;
 
-    private StorageServiceBase StorageService =>
-        TransactionContext.ServiceLocator.Storage?.Service ?? throw NotResponding("There is no storage service");
+    private StorageServiceBase? StorageService => TransactionContext.ServiceLocator.Storage?.Service;
 
     public void RequestPrimaryPlayerBlob()
     {
@@ -130,19 +129,10 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
         blobRetryActions.Clear();
     }
 
-    /// <summary>Without a network, what others have stored can't be had.</summary>
-    private static TransactionResultException NotResponding(string message) => new(TransactionResultType.ServiceNotResponding, message);
-
     private PlayerBlob CreatePlayerBlob() => new(TransactionContext.ProtoDB, TransactionContext.Patcher);
 
-    private async Task FetchRegularBlobs()
-    {
-        BlobId[] ids = [.. regularBlobs.Where(b => b.Value != primaryPlayerBlob && b.Value.ShouldFetch(operationContext)).Select(static b => b.Key)];
-        if (ids.Length > 0)
-        {
-            TakeResults(await StorageService.GetBlobs(ids, isAppend: false, deleteOnGet: false));
-        }
-    }
+    private Task FetchRegularBlobs() =>
+        FetchUtil.ReadMulti(StorageService, operationContext, regularBlobs.Where(b => b.Value != primaryPlayerBlob));
 
     private async Task FetchAppendBlobs()
     {
@@ -151,11 +141,11 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
             return;
         }
 
-        var result = await StorageService.GetBlobs([.. appendBlobs.Keys], isAppend: true, deleteOnGet: false);
+        var result = await FetchUtil.RequireService(StorageService).GetBlobs([.. appendBlobs.Keys], isAppend: true, deleteOnGet: false);
         if (!result.IsSuccessful)
         {
             operationContext.OperationLog.AppendLine(LogLevel.Error, "Failed to fetch append blobs");
-            throw NotResponding("Failed to fetch append blobs");
+            throw FetchUtil.NotResponding("Failed to fetch append blobs");
         }
 
         foreach (var (id, blob) in result.Blobs!)
@@ -167,19 +157,6 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
         }
     }
 
-    private void TakeResults(MultiBlobDataResult result)
-    {
-        if (!result.IsSuccessful)
-        {
-            throw NotResponding("Failed to fetch blobs");
-        }
-
-        foreach (var (id, blob) in result.Blobs!)
-        {
-            regularBlobs.GetValueOrDefault(id)?.HandleFetchResult(blob);
-        }
-    }
-
     private async Task ApplyAnew(Dictionary<BlobId, IRegularBlob> unwritten, IStorageService storageService)
     {
         var result = await storageService.GetBlobs([.. unwritten.Keys], isAppend: false, deleteOnGet: false);
@@ -188,7 +165,7 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
             operationContext.OperationLog.AppendLine(LogLevel.Error, "WriteOtherBlobs CAS failure failed to re-fetch blobs");
         }
 
-        TakeResults(result);
+        FetchUtil.Fill(unwritten, result);
         foreach (var (_, action) in blobRetryActions.Where(a => unwritten.ContainsValue(a.Blob)))
         {
             action();

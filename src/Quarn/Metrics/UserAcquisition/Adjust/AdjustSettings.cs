@@ -5,8 +5,6 @@ namespace Quarn.Metrics.UserAcquisition.Adjust;
 /// <summary>How the program is known to the attribution service. It holds secrets, so it has no text of its own.</summary>
 public sealed class AdjustSettings
 {
-    private readonly Dictionary<string, string> tokens = [];
-
     public string? AppToken { get; init; }
 
     /// <summary>An id and four numbers, each above 0; otherwise there is no secret.</summary>
@@ -28,29 +26,39 @@ public sealed class AdjustSettings
     /// <summary>One more than this may wait for the session.</summary>
     public int MaxEventQueueSize { get; init; } = 500;
 
-    public string? GetEventToken(string eventName) => tokens.GetValueOrDefault(eventName);
+    /// <summary>By the events' names.</summary>
+    internal Dictionary<string, string> Tokens { get; init; } = [];
 
-    public bool HasEventDefinition(string eventName) => tokens.ContainsKey(eventName);
+    public string? GetEventToken(string eventName) => Tokens.GetValueOrDefault(eventName);
+
+    public bool HasEventDefinition(string eventName) => Tokens.ContainsKey(eventName);
 
     public AdjustSettings Add(TrackerEvent happening, string token)
     {
-        tokens[happening.ToString()] = token;
+        Tokens[happening.ToString()] = token;
         return this;
     }
 
     /// <summary>An event of the game's own.</summary>
     public AdjustSettings AddCustomEvent(string eventName, string token)
     {
-        if (Enum.IsDefined(typeof(TrackerEvent), eventName))
+        if (IsCustom(eventName))
         {
-            Log<AdjustSettings>.Error(
-                "Event {0} conflicts with a predefined Tracker event. Please specify the event token for this event through the provided property.", eventName);
-        }
-        else
-        {
-            tokens[eventName] = token;
+            Tokens[eventName] = token;
         }
 
         return this;
+    }
+
+    internal static bool IsCustom(string eventName)
+    {
+        if (!Enum.IsDefined(typeof(TrackerEvent), eventName))
+        {
+            return true;
+        }
+
+        Log<AdjustSettings>.Error(
+            "Event {0} conflicts with a predefined Tracker event. Please specify the event token for this event through the provided property.", eventName);
+        return false;
     }
 }

@@ -11,7 +11,7 @@ using Spirefold.Engine;
 namespace Quarn.Metrics.UserAcquisition.Adjust;
 
 /// <summary>Tells the attribution service. What happens before its session has begun waits in memory.</summary>
-public sealed class AdjustTrackerStrategy(TrackService trackService, AdjustSettings settings, AdjustWrapperBase wrapper) : TrackerStrategyBase
+public class AdjustTrackerStrategy(TrackService trackService, AdjustSettings settings, AdjustWrapperBase wrapper) : TrackerStrategyBase
 {
     private static readonly PerHost<Action<string>?> LinkHandlers = new();
 
@@ -202,7 +202,7 @@ public sealed class AdjustTrackerStrategy(TrackService trackService, AdjustSetti
             IsSkAdNetworkHandlingOff = settings.DisableAdjustSkAdNetwork,
             EventSuccess = OnSuccess,
             EventFailure = OnFailure,
-            AttributionChanged = attribution => OnAttributionChange?.Invoke(attribution),
+            AttributionChanged = OnAttribution,
             DeferredDeeplink = OpenLink,
         };
         if (settings.AppSecret is { Count: 5 } secret && secret.All(static part => part > 0))
@@ -223,10 +223,17 @@ public sealed class AdjustTrackerStrategy(TrackService trackService, AdjustSetti
         IsTrackingEnabled = true;
     }
 
+    private void OnAttribution(AdjustAttribution attribution)
+    {
+        OnAttributionChange?.Invoke(attribution);
+        AdjustTracker.Tell(attribution);
+    }
+
     private void OnSuccess(AdjustEventSuccess? success)
     {
         OnEventSuccess?.Invoke(success);
         End(success?.EventToken ?? "", success?.Message ?? "", isSuccess: true);
+        AdjustTracker.Tell(success);
     }
 
     private void OnFailure(AdjustEventFailure? failure)
@@ -243,6 +250,7 @@ public sealed class AdjustTrackerStrategy(TrackService trackService, AdjustSetti
 
         OnEventFailure?.Invoke(failure);
         End(token, message, isSuccess: false);
+        AdjustTracker.Tell(failure);
     }
 
     /// <summary>Outcomes come in the order of the events that share a token.</summary>
