@@ -1,7 +1,9 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Reflection;
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 
 namespace Spirefold.Engine;
 
@@ -17,6 +19,9 @@ public static class Device
     public static string Name => Environment.MachineName;
 
     public static string OperatingSystem => RuntimeInformation.OSDescription;
+
+    /// <summary>0 where the system doesn't tell.</summary>
+    public static int ProcessorMHz { get; } = FindProcessorMHz();
 
     public static double MemoryMB => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte;
 
@@ -47,4 +52,16 @@ public static class Device
         (Assembly.GetEntryAssembly() ?? typeof(Device).Assembly).GetName().Version?.ToString(3) ?? "0.0.0";
 
     public static string EngineVersion { get; } = typeof(Device).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";
+
+    private static int FindProcessorMHz()
+    {
+        const string Facts = "/proc/cpuinfo";
+        if (System.OperatingSystem.IsWindows())
+        {
+            return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "~MHz", null) is int speed ? speed : 0;
+        }
+
+        var line = File.Exists(Facts) ? File.ReadLines(Facts).FirstOrDefault(static l => l.StartsWith("cpu MHz", StringComparison.Ordinal)) : null;
+        return float.TryParse(line?[(line.IndexOf(':') + 1)..], CultureInfo.InvariantCulture, out var found) ? (int)found : 0;
+    }
 }

@@ -11,11 +11,22 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
     private const int LargestTexture = 0x0D33;
     private const int DedicatedMemory = 0x9047;
     private const int FreeTextureMemory = 0x87FC;
+    private const int PackedFormatCount = 0x86A2;
+    private const int PackedFormats = 0x86A3;
+
+    // Every card of OpenGL 3.3 can read these.
+    private static readonly string[] PlainFormats = ["RGB24", "ARGB4444", "RGBA4444", "RGB565", "Alpha8"];
+
+    private static readonly (string Name, int Number)[] NamesOfPacked =
+        [("ETC_RGB4", 0x8D64), ("ETC2_RGBA8", 0x9278), ("DXT1", 0x83F0), ("DXT5", 0x83F3), ("ASTC_4x4", 0x93B0), ("ASTC_5x5", 0x93B2)];
 
     private static unsafe delegate* unmanaged<void> flush;
 
     /// <summary>"None" without a window.</summary>
     public static GraphicsCard Current { get; private set; } = new("None", "None", "None", 0, 4096);
+
+    /// <summary>Of those that games pack their textures in.</summary>
+    public IReadOnlyList<string> TextureFormats { get; private init; } = [];
 
     /// <summary>What shaders can do, on the scale that game data uses: 50 is all that this program needs.</summary>
     public int ShaderLevel => 50;
@@ -53,7 +64,16 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
             GetText(driver, VendorName),
             GetText(driver, VersionName),
             FindMemory(driver),
-            GetNumber(driver, LargestTexture));
+            GetNumber(driver, LargestTexture))
+        {
+            TextureFormats = [.. PlainFormats, .. FindPackedFormats(driver)],
+        };
+    }
+
+    private static IEnumerable<string> FindPackedFormats(nint driver)
+    {
+        var numbers = GetNumbers(driver, PackedFormats, GetNumber(driver, PackedFormatCount));
+        return NamesOfPacked.Where(f => numbers.Contains(f.Number)).Select(static f => f.Name);
     }
 
     // Two makers tell, in kilobytes. Others mostly share the machine's own memory.
@@ -70,14 +90,19 @@ public sealed record GraphicsCard(string Name, string Vendor, string Version, in
     }
 
     // A name that the driver does not know leaves the numbers at 0, and an error mark that must not surprise others.
-    private static unsafe int GetNumber(nint driver, int name)
+    private static int GetNumber(nint driver, int name) => GetNumbers(driver, name, 1)[0];
+
+    private static unsafe int[] GetNumbers(nint driver, int name, int count)
     {
         var read = (delegate* unmanaged<int, int*, void>)NativeLibrary.GetExport(driver, "glGetIntegerv");
         var takeError = (delegate* unmanaged<int>)NativeLibrary.GetExport(driver, "glGetError");
-        var numbers = stackalloc int[4];
-        numbers[0] = 0;
-        read(name, numbers);
+        var numbers = new int[Math.Max(count, 4)];
+        fixed (int* first = numbers)
+        {
+            read(name, first);
+        }
+
         takeError();
-        return numbers[0];
+        return numbers;
     }
 }

@@ -9,6 +9,10 @@ public sealed partial class PerformanceSystem
 {
     private const int FewestFrames = 30;
 
+    // Of the screen's edge, by which a safe area may differ without a notch.
+    private const float NotchSlack = 4;
+
+    private readonly (int Width, int Height) initialSize = (Screen.Width, Screen.Height);
     private int reportedFrameCount;
 
     /// <summary>One count of the performance of this device.</summary>
@@ -100,6 +104,9 @@ public sealed partial class PerformanceSystem
         }
     }
 
+    private static bool HasAutoDetectedNotch() =>
+        Screen.SafeArea.Width + NotchSlack < Screen.Width || Screen.SafeArea.Height + NotchSlack < Screen.Height;
+
     private Dictionary<string, string> DescribeDevice()
     {
         var (card, game) = (GraphicsCard.Current, ModelRoot.Instance);
@@ -111,6 +118,7 @@ public sealed partial class PerformanceSystem
             ["sysMem"] = machine.MemoryMB,
             ["cpuCount"] = Environment.ProcessorCount,
             ["cpuType"] = System.Runtime.InteropServices.RuntimeInformation.ProcessArchitecture,
+            ["cpuFreq"] = Device.ProcessorMHz,
             ["gpuName"] = card.Name,
             ["gpuMem"] = card.MemoryMB,
             ["gpuType"] = "OpenGL",
@@ -119,12 +127,16 @@ public sealed partial class PerformanceSystem
             ["gpuShaderLevel"] = card.ShaderLevel,
             ["gpuMT"] = false,
             ["gpuMaxTSize"] = card.MaxTextureSize,
+            ["texFormats"] = string.Join(' ', card.TextureFormats),
             ["nativeWidth"] = UIHelper.NativeResolution.Width,
             ["nativeHeight"] = UIHelper.NativeResolution.Height,
             ["nativeSafeWidth"] = Screen.SafeArea.Width,
             ["nativeSafeHeight"] = Screen.SafeArea.Height,
+            ["pmInitialWidth"] = initialSize.Width,
+            ["pmInitialHeight"] = initialSize.Height,
             ["currentWidth"] = Screen.Width,
             ["currentHeight"] = Screen.Height,
+            ["autoNotch"] = HasAutoDetectedNotch(),
             ["nativeDpi"] = Screen.Density,
             ["screenUtilDpi"] = ScreenUtil.GetScreenDPI(),
             ["rtResolutionScale"] = CameraRTController.ResolutionScale,
