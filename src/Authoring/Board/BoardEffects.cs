@@ -79,6 +79,39 @@ internal static class BoardEffects
         p.SizeOverLifetime = Curve.Through((0, 1), (0.8f, 1), (1, 0));
     });
 
+    /// <summary>People get out of a moving truck, and all that they own.</summary>
+    public static SceneObject MovingIn { get; } = Effect("MovingIn", static boxes =>
+    {
+        boxes.Renderer.SharedMaterial = Paper;
+        boxes.Bursts = [new(0, 16)];
+        boxes.Shape = ParticleShape.Cone;
+        boxes.ConeAngle = 42;
+        boxes.ShapeRadius = 0.12f;
+        boxes.StartSpeed = new(1.6f, 2.8f);
+        boxes.Gravity = 5;
+        boxes.StartLifetime = new(0.7f, 1.1f);
+        boxes.StartSize = new(0.05f, 0.1f);
+        boxes.Spin = new(-300, 300);
+        boxes.StartColors = Gradient.Of(Color.Rgb(0xC99A62), Color.Rgb(0xF0883C), Color.Rgb(0xFFF6E6), Color.Rgb(0xE0B47C), Color.Rgb(0x35A79C));
+        boxes.SizeOverLifetime = Curve.Through((0, 0.6f), (0.2f, 1), (0.8f, 1), (1, 0));
+    }, ShapeDust);
+
+    /// <summary>Something good happens on a tile: it is shown at its corner, and glitters over all of it.</summary>
+    public static SceneObject TileSparkle { get; } = Effect("TileSparkle", static p =>
+    {
+        p.Transform.LocalPosition = new(0.5f, 0.1f, 0.5f);
+        p.Renderer.SharedMaterial = Star;
+        p.Bursts = [new(0, 12)];
+        p.Shape = ParticleShape.Dome;
+        p.ShapeRadius = 0.45f;
+        p.StartSpeed = new(0.2f, 0.6f);
+        p.Gravity = -0.4f;
+        p.StartLifetime = new(0.6f, 1.1f);
+        p.StartSize = new(0.06f, 0.14f);
+        p.Spin = new(-120, 120);
+        p.SizeOverLifetime = Curve.Through((0, 0.2f), (0.3f, 1), (0.7f, 1), (1, 0));
+    });
+
     /// <summary>A guest likes a building: little hearts rise around it.</summary>
     public static SceneObject Hearts { get; } = Effect("Hearts", static p =>
     {

@@ -90,8 +90,8 @@ internal static class BoardScene
     {
         var city = Add<GameboardViewCity>("City");
         (city.TapEffectPrefab, city.HoldEffectPrefab) = (BoardEffects.Tap, BoardEffects.Loosened);
-        city.MovingTruckBurstVFX = BoardEffects.Puff;
-        city.SparklePrefab = BoardEffects.Confetti;
+        city.MovingTruckBurstVFX = BoardEffects.MovingIn;
+        city.SparklePrefab = BoardEffects.TileSparkle;
         (city.CityFlyoffPrefab, city.CityFlyoffDiscoveryPrefab, city.CityFlyoffVisitorPrefab) = (CityFlyoffs.Amount, CityFlyoffs.Discovery, CityFlyoffs.Visitor);
         (city.CityFlyoffRelocatePrefab, city.CityProgressBarFlyoffPrefab) = (CityFlyoffs.Relocation, CityFlyoffs.Progress);
         // It gives way, then stretches towards the hand.

@@ -16,14 +16,13 @@ internal static class Inhabitants
     private static readonly Material Lit = new(Shader.Lit, "Models");
     private static readonly Mesh Coins = VehicleModels.Coins();
 
+    // Of cars and shirts.
+    private static readonly Color[] Bright = [.. ((uint[])[0xE2604A, 0xF2B736, 0x3F8FC0, 0x35A79C, 0xF4F1E8, 0x7B6FC4, 0xEE8FA6, 0x6FA548]).Select(static c => Color.Rgb(c))];
+
     private static readonly ColorProfile CarPaint = new()
     {
         Name = "CarPaint",
-        Palette = new SingleColorPalette
-        {
-            Name = "CarColors",
-            Colors = [.. ((uint[])[0xE2604A, 0xF2B736, 0x3F8FC0, 0x35A79C, 0xF4F1E8, 0x7B6FC4, 0xEE8FA6, 0x6FA548]).Select(static c => Color.Rgb(c))],
-        },
+        Palette = new SingleColorPalette { Name = "CarColors", Colors = Bright },
     };
 
     public static SceneObject Car(string name, Mesh body) => Template.Author(() =>
@@ -47,6 +46,7 @@ internal static class Inhabitants
         view.Movements = figure.Add<Animator>();
         view.Movements.Controller = People.Movements;
         view.Head = figure.Find("gameRoot/body/head")!.Transform;
+        view.Shirts = Bright;
         MakeTappable(root, new Vector3(0.1f, 0.3f, 0.1f));
         return root;
     });

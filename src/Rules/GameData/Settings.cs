@@ -40,6 +40,7 @@ public static class Settings
     // Traffic and people
     public static readonly SettingName MaxCars = new("maxCars", 150);
     public static readonly SettingName MaxCarBuildingCoefficient = new("maxCarBuildingCoefficient", 1.5f);
+    public static readonly SettingName CarTaxisEnabled = new("carTaxisEnabled", false);
     public static readonly SettingName MaxOutingDistance = new("maxOutingDistance", 24);
     public static readonly SettingName MaxHeroTravelDistance = new("maxHeroTravelDistance", 30);
     public static readonly SettingName HeroCitizenPickMax = new("heroCitizenPickMax", 2);

@@ -78,7 +78,7 @@ internal static class DialogTexts
                 ["MergedFlyoff"] = "{name}",
                 ["MergedFlyoffLevels"] = "{name}, level {num}",
                 ["RelocateFlyoff"] = "Moved!",
-                ["PopulationFlyoff"] = "+{num}",
+                ["PopulationFlyoff"] = "+{num} <sprite name=\"citizen\">",
                 ["NewLandFlyoff"] = "New land: {num} tiles",
                 ["CarTapFlyoff"] = "+{num}",
                 ["CritterXpFlyoff"] = "+{num}",

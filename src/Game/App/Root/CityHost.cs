@@ -12,6 +12,8 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public Task<CommitResult> CommitAsync(Transaction transaction) => game.TransactionProcessor.CommitAsync(transaction);
 
+    public bool IsCommitting => game.TransactionProcessor.IsBusy;
+
     public Task SynchronizeAsync() => game.TransactionProcessor.SynchronizeAsync();
 
     public async Task<int?> GetVisitLogLengthAsync(string cityId)

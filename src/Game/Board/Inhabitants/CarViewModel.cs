@@ -15,6 +15,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
     private FadingModel? model;
     private CarState state;
     private float hopTime = HopSeconds;
+    private Routine? flash;
 
     public CarViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
 
@@ -31,9 +32,12 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
 
     public IBlipQueue Blips => blips;
 
-    /// <summary>There are coins to be had, and the player has learnt to take them.</summary>
+    /// <summary>There are coins to be had, or people to be let out, and the player has learnt to do so.</summary>
     public bool CanTap =>
-        state == CarState.MONEY && ModelRoot.Instance.CitySim.CarBlingEnabled && ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.CarTaps);
+        (IsMovingTruck ? state != CarState.TAPPED : state == CarState.MONEY && ModelRoot.Instance.CitySim.CarBlingEnabled)
+        && ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.CarTaps);
+
+    private bool IsMovingTruck => Model is Car { IsTaxi: true };
 
     public void Show(ICityAgent agent, GameboardRandom random)
     {
@@ -106,8 +110,21 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
         Model?.OnTap();
     }
 
+    /// <summary>People get out of a moving truck.</summary>
+    public void PopulationBurstReact(float duration)
+    {
+        flash = StartRoutine(Animations.FlashReact(Body, duration));
+        GameboardModel.Instance.Sparkle?.Invoke(Transform.ToTileCoordinates());
+    }
+
     public void Kill()
     {
+        if (flash is { IsRunning: true })
+        {
+            flash.Stop();
+            Animations.Flash(Body, 0);
+        }
+
         CityMembrane.Instance?.RemoveHandler(this);
         Model = null;
     }

@@ -4,8 +4,8 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>
-/// A person on the board: a hero in the streets, whom the player can tap and send to work. The same figure also stands on screens, where
-/// nobody moves it.
+/// A person on the board: a hero in the streets, whom the player can tap and send to work, or somebody who moves in. The same figure also
+/// stands on screens, where nobody moves it.
 /// </summary>
 public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerClickHandler, IAllowsDragInput
 {
@@ -43,10 +43,13 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     /// <summary>Where markers are pinned.</summary>
     [Authored] public Transform? Head { get; set; }
 
-    public ICityAgent? Model => Hero;
+    /// <summary>One for each of those who look alike otherwise.</summary>
+    [Authored] public Color[] Shirts { get; set; } = [];
 
     /// <summary>Null for a figure on a screen.</summary>
-    public Citizen? Hero { get; private set; }
+    public ICityAgent? Model { get; private set; }
+
+    public Citizen? Hero => Model as Citizen;
 
     public IBlipQueue Blips => blips;
 
@@ -68,11 +71,21 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     public void Show(ICityAgent agent, GameboardRandom random)
     {
-        Hero = (Citizen)agent;
-        Hero.Changed += UpdatePins;
-        SpawnPin(ReadyPin, showReadyPick);
-        SpawnPin(LevelUpPin, showLevelUpPick);
-        UpdatePins();
+        Model = agent;
+        if (Hero is { } hero)
+        {
+            hero.Changed += UpdatePins;
+            SpawnPin(ReadyPin, showReadyPick);
+            SpawnPin(LevelUpPin, showLevelUpPick);
+            UpdatePins();
+        }
+        else
+        {
+            // Out of the truck with a leap.
+            hopTime = 0;
+            ColorPalette.Paint(SceneObject.GetBelow<JointedRenderer>(), Shirts[SharedRandom.Int(0, Shirts.Length)]);
+        }
+
         SetState(agent.State);
     }
 
@@ -89,7 +102,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         state = parsed;
         Movements?.SetTrigger(newState);
         NotifyPropertyChanged(nameof(GetVisualState));
-        FollowHero(state == CitizenState.RUNNING);
+        FollowHero(state == CitizenState.RUNNING && Hero is not null);
     }
 
     /// <summary>A part of his work, as his figure and a sound tell it.</summary>
@@ -108,7 +121,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     public void UpdateView(float dt)
     {
-        Hero!.Sample(out var position, out var heading);
+        Model!.Sample(out var position, out var heading);
         var place = new Vector2(position.X, position.Z);
         if (isFollowed || IsInspectViewUp)
         {
@@ -117,7 +130,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
         Light(place, dt);
 
-        if (!Hero.UpdatePosition && UIContext.Instance.CityCamera is { } camera)
+        if (!Model.UpdatePosition && UIContext.Instance.CityCamera is { } camera)
         {
             heading = (camera.Transform.Position - position) with { Y = 0 };
         }
@@ -135,7 +148,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     public void OnPointerClick(PointerEvent data)
     {
         hopTime = 0;
-        Hero?.OnTap();
+        Model?.OnTap();
     }
 
     /// <summary>Opens what is to be known of him.</summary>
@@ -148,7 +161,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         Light(default, LightSeconds);
         GuitarPick.Kill(SceneObject);
         Hero?.Changed -= UpdatePins;
-        Hero = null;
+        Model = null;
     }
 
     protected override void OnEnable() => Movements?.SetTrigger(GetState());

@@ -12,11 +12,14 @@ public abstract class ColorPalette : DataAsset
     public abstract Color GetColorFromPalette(int? variation, MeshFilter mf, bool useSecondaryColor);
 
     public void AssignColorsToMesh(int? variation, MeshFilter mf, bool useSecondaryColor) =>
-        mf.SceneObject.Get<MeshRenderer>().Write(GetColorFromPalette(variation, mf, useSecondaryColor), static (block, color) =>
-        {
-            block.SetColor(ColorId, color);
-            block.SetFloat(OverrideStrength, 1);
-        });
+        Paint(mf.SceneObject.Get<MeshRenderer>(), GetColorFromPalette(variation, mf, useSecondaryColor));
+
+    /// <summary>Gives one renderer a colour of its own, where its mesh leaves that open.</summary>
+    internal static void Paint(Renderer? renderer, Color ownColor) => renderer.Write(ownColor, static (block, color) =>
+    {
+        block.SetColor(ColorId, color);
+        block.SetFloat(OverrideStrength, 1);
+    });
 
     /// <summary>A glaring colour tells of an empty palette.</summary>
     protected static Color Pick<T>(T[] choices, int? variation, Func<T, Color> color) => choices.Length == 0

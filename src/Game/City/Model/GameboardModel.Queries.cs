@@ -53,7 +53,8 @@ public sealed partial class GameboardModel
 
     public bool AreCarTapsEnabled() => GrantHelper.IsFeatureUnlocked(Blob.Value, ProtoFeature.CarTaps);
 
-    public bool AreCarTaxisEnabled() => false;
+    /// <summary>Whether moving trucks bring people. This game's content leaves it off.</summary>
+    public bool AreCarTaxisEnabled() => protoDB.GetSetting(Settings.CarTaxisEnabled);
 
     public bool IsSocialEnabled() => GrantHelper.IsFeatureUnlocked(Blob.Value, ProtoFeature.Social);
 

@@ -12,6 +12,9 @@ public interface ICityHost
 
     Task<CommitResult> CommitAsync(Transaction transaction);
 
+    /// <summary>What is committed now waits, and may find another city than it was made for.</summary>
+    bool IsCommitting => false;
+
     /// <summary>By which counts of what players do are told apart.</summary>
     string CityScoreText => LocalBlob.CityScore.Value.ToString(CultureInfo.InvariantCulture);
 

@@ -123,7 +123,7 @@ public sealed partial class CitySim
         protoDB.GetDataByTypeAndId<ProtoScriptedHeroActions>(action.HeroActionId ?? "");
 
     internal RouteStyle StyleOf(ProtoCitizen record, float speed) =>
-        new(FindShapes(record.RouteCurvesPath), record.Acceleration * speed / record.MaxSpeed, speed, Citizen.Pavement, 0, IsOnFoot: true);
+        new(FindShapes(record.RouteCurvesPath), record.Acceleration * speed / record.MaxSpeed, speed, Walker.Pavement, 0, IsOnFoot: true);
 
     /// <summary>Any piece of road on the player's land; null when there is none.</summary>
     internal int? DrawStreet()

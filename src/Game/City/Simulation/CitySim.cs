@@ -30,6 +30,7 @@ public sealed partial class CitySim
 
     private readonly IProtoDatabase protoDB;
     private readonly ICityHost host;
+    private readonly BuildModeModel plan;
     private readonly RoutePlanner planner;
     private readonly CityEarnings earnings;
     private readonly LootDraw loot;
@@ -50,7 +51,7 @@ public sealed partial class CitySim
 
     public CitySim(IProtoDatabase protoDB, ICityHost host, CitySystems city, RoutingSystem roads)
     {
-        (this.protoDB, this.host, Board, Economy, Roads) = (protoDB, host, city.GameboardModel, city.CityEconomy, roads);
+        (this.protoDB, this.host, plan, Board, Economy, Roads) = (protoDB, host, city.BuildModeModel, city.GameboardModel, city.CityEconomy, roads);
         Economy.Calculated += () => EconomyVersion++;
         Traffic = new TrafficSystem(roads);
         planner = new RoutePlanner(roads, random);
@@ -69,7 +70,7 @@ public sealed partial class CitySim
     /// <summary>While false, cars that have earned something can't be tapped.</summary>
     public bool CarBlingEnabled { get; set; } = true;
 
-    /// <summary>On the roads.</summary>
+    /// <summary>On the roads, moving trucks aside.</summary>
     public int TotalCars { get; private set; }
 
     /// <summary>The city is still being brought to life, and is not to be seen yet.</summary>
@@ -98,6 +99,7 @@ public sealed partial class CitySim
     public void Update(float dt)
     {
         SpawnHeroes();
+        TrySpawnTaxis();
         if (isPaused)
         {
             UpdateViews(dt);
@@ -137,6 +139,7 @@ public sealed partial class CitySim
         Clear(coord);
         BuildingCarAction[] started = actions[coord.index] = [new OutingAction(this, coord.index), new SpecialVehicleAction(this, coord.index)];
         Array.ForEach(started, action => action.Begin(tapped));
+        shouldTrySpawnTaxis = true;
     }
 
     /// <summary>The building has gone; those of its cars that are on the way come to their end.</summary>
@@ -168,7 +171,7 @@ public sealed partial class CitySim
         ForgetHeroes();
         OfferActions();
         GoForDrives();
-        TotalCars = 0;
+        (TotalCars, taxis) = (0, 0);
         ahead = TimeAhead;
     }
 
@@ -220,7 +223,8 @@ public sealed partial class CitySim
     internal void AddAgent(ICityAgent agent)
     {
         agents.Add(agent);
-        TotalCars += agent is Car ? 1 : 0;
+        TotalCars += agent is Car { IsTaxi: false } ? 1 : 0;
+        shouldTrySpawnTaxis = true;
     }
 
     /// <summary>Forgets an agent that is not among the others, or no longer.</summary>
@@ -266,6 +270,19 @@ public sealed partial class CitySim
         }
 
         return car;
+    }
+
+    /// <summary>The tiles of a building, from any of them on: large ones have several, and not all of them lie at a road.</summary>
+    internal IEnumerable<int> GatesOf(int building)
+    {
+        var footprint = Footprint.Of(FindBuilding(building), Board.Get(building)?.Rotation ?? 0);
+        var gates = footprint.Width * footprint.Depth;
+        var first = random.Next(gates);
+        for (var i = 0; i < gates; i++)
+        {
+            var gate = (first + i) % gates;
+            yield return building + TileCoordinates.Delta(gate / footprint.Depth, gate % footprint.Depth);
+        }
     }
 
     internal ProtoBuilding FindBuilding(int tile) => ProtoBuilding.Find(protoDB, Board.Get(tile)?.Id)!;
@@ -339,7 +356,7 @@ public sealed partial class CitySim
             if (agent.Done)
             {
                 agents.RemoveAt(i);
-                TotalCars -= agent is Car ? 1 : 0;
+                TotalCars -= agent is Car { IsTaxi: false } ? 1 : 0;
                 Retire(agent);
             }
         }

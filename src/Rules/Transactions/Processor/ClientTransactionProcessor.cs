@@ -114,6 +114,9 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     /// <summary>Hooks run in the order in which they came.</summary>
     public void RegisterProcessHook(ITransactionProcessorHook hook) => processorHooks.Add(hook);
 
+    /// <summary>An operation holds the lock: what is committed now waits for its end.</summary>
+    public bool IsBusy => mutex.IsTaken;
+
     /// <summary>Accepts the saved game as it is now.</summary>
     public void InitializeLastProcessedChecksum()
     {

@@ -5,6 +5,8 @@ public sealed class PortableMutex : IDisposable
 {
     private readonly SemaphoreSlim semaphore = new(1, 1);
 
+    public bool IsTaken => semaphore.CurrentCount == 0;
+
     public Task WaitAsync() => semaphore.WaitAsync();
 
     public void Release() => semaphore.Release();

@@ -18,6 +18,10 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     private const float PatienceOfDelivery = 10;
     private const float Patience = 3;
 
+    // A moving truck that the player taps flashes, and goes softly when it is empty.
+    private const float ReactSeconds = 0.3f;
+    private const float FadeSeconds = 0.4f;
+
     private static readonly int[] TapLuck = [1, 5, 20];
 
     private readonly RouteEvaluator evaluator = new();
@@ -31,6 +35,7 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     private bool hasTurned;
     private bool earnsOnWayBack;
     private int fades;
+    private bool hasTappedTaxi;
 
     public ProtoCar Data { get; private set; } = null!;
 
@@ -56,7 +61,10 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     /// <summary>One that the player is to catch doesn't make way.</summary>
     public bool IsFaded => fades > 0 && QuestHints.WantedCar?.Model != this;
 
-    public bool Done => evaluator.Done;
+    public bool Done => hasTappedTaxi ? !Timeline.HasEvents() : evaluator.Done;
+
+    /// <summary>A moving truck: the player can let out whoever came with it.</summary>
+    public bool IsTaxi => purpose == VehiclePurpose.TAXI;
 
     private CarState CurrentState
     {
@@ -71,7 +79,7 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     /// <summary>Stands in its home from now on, and waits for a free way.</summary>
     public void Begin(VehiclePurpose newPurpose, ProtoCar data)
     {
-        (purpose, Data, fades, payloadCount) = (newPurpose, data, 0, 0);
+        (purpose, Data, fades, payloadCount, hasTappedTaxi) = (newPurpose, data, 0, 0, false);
         TileMask.Clear();
         foreach (var tile in Route.Tiles)
         {
@@ -86,7 +94,7 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
 
     public bool ShouldDelaySpawn() => !sim.HasRoomForCar;
 
-    public bool ShouldCull() => true;
+    public bool ShouldCull() => !IsTaxi;
 
     public void Spawn()
     {
@@ -116,6 +124,11 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     public void Update(float dt)
     {
         Timeline.Update(dt);
+        if (hasTappedTaxi)
+        {
+            return;
+        }
+
         evaluator.Update(dt);
         if (!hasTurned && evaluator.Time >= turnTime)
         {
@@ -134,7 +147,18 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     /// <summary>The player takes what the car has earned before it is at home. With luck it is much more.</summary>
     public void OnTap()
     {
-        if (sim.Board.Visiting || !sim.Board.AreCarTapsEnabled() || CurrentState != CarState.MONEY)
+        if (sim.Board.Visiting || !sim.Board.AreCarTapsEnabled())
+        {
+            return;
+        }
+
+        if (IsTaxi)
+        {
+            LetPeopleOut();
+            return;
+        }
+
+        if (CurrentState != CarState.MONEY)
         {
             return;
         }
@@ -157,6 +181,23 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
     {
         Timeline.Reset();
         sim.Traffic.Remove(this);
+    }
+
+    /// <summary>The errand is over at once. The truck stands until all are out.</summary>
+    private void LetPeopleOut()
+    {
+        if (hasTappedTaxi)
+        {
+            return;
+        }
+
+        Timeline.Finish();
+        (hasTappedTaxi, fades, CurrentState) = (true, 0, CarState.TAPPED);
+        (View as CarViewModel)?.PopulationBurstReact(ReactSeconds);
+        Sample(out var position, out _);
+        var seconds = ReactSeconds + sim.SpawnPopulation(CitySim.CountPeople(Data), position);
+        ArriveTarget.Schedule(Timeline, () => Fade(true), seconds);
+        Timeline.Insert(seconds + FadeSeconds, null);
     }
 
     /// <summary>Plans what the errand brings, and when.</summary>
@@ -186,6 +227,10 @@ public sealed class Car(CitySim sim) : ICityAgent, ITrafficEntity
 
         earnsOnWayBack = Bring(delivery?.LootReturn, home, home, null, evaluator.Duration);
         CurrentState = earnsOnWayOut ? CarState.MONEY : CarState.EMPTY_OUT;
+        if (IsTaxi)
+        {
+            ArriveTarget.Schedule(Timeline, sim.ReturnTaxi, evaluator.Duration);
+        }
     }
 
     private void ScheduleInteraction(int building, string interaction) =>

@@ -16,19 +16,13 @@ internal sealed class SpecialVehicleAction(CitySim sim, int coord) : BuildingCar
 
     protected override IEnumerable<int> FindPartners() => Sim.Board.GetDeliveryTargets(Delivery.TargetTag);
 
-    /// <summary>Large buildings have several tiles, and not all of them lie at a road.</summary>
     protected override void SendCar()
     {
-        var footprint = Footprint.Of(Building, Sim.Board.Get(Coord)?.Rotation ?? 0);
-        var gates = footprint.Width * footprint.Depth;
-        var first = Sim.Random(gates);
-        for (var i = 0; i < gates; i++)
+        foreach (var gate in Sim.GatesOf(Coord))
         {
-            var gate = (first + i) % gates;
-            var origin = Coord + TileCoordinates.Delta(gate / footprint.Depth, gate % footprint.Depth);
-            if (ChooseTargets(Sim.Roads.FindAllRoutes(origin)))
+            if (ChooseTargets(Sim.Roads.FindAllRoutes(gate)))
             {
-                Sim.SendCar(VehiclePurpose.SPECIAL_DELIVERY, origin, chosen, Delivery.Type, Delivery.PauseSeconds, Sim.GetCarData(Coord));
+                Sim.SendCar(VehiclePurpose.SPECIAL_DELIVERY, gate, chosen, Delivery.Type, Delivery.PauseSeconds, Sim.GetCarData(Coord));
                 return;
             }
         }

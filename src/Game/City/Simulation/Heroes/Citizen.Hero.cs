@@ -13,9 +13,6 @@ public sealed partial class Citizen
 
     public CitizenData Data { get; private set; } = null!;
 
-    /// <summary>Of the level that the player has seen last.</summary>
-    public ProtoCitizen Record { get; private set; } = null!;
-
     /// <summary>Ids of all levels of this hero, from the lowest.</summary>
     public IReadOnlyList<string> HeroIds { get; private set; } = [];
 
@@ -28,7 +25,7 @@ public sealed partial class Citizen
     /// <summary>Ids of what the player is shown.</summary>
     public IReadOnlyList<string> CurrentActions => IsReady ? ActiveActions : AllHeroActions;
 
-    public string State => VisualState.ToString();
+    public override string State => VisualState.ToString();
 
     public CitizenState VisualState
     {
@@ -73,8 +70,8 @@ public sealed partial class Citizen
         Data = data;
         if (HeroIds.Count == 0)
         {
-            HeroIds = sim.GetHeroLevels(data);
-            AllHeroActions = sim.GetHeroActions(HeroIds);
+            HeroIds = Sim.GetHeroLevels(data);
+            AllHeroActions = Sim.GetHeroActions(HeroIds);
             ShowLevel(data.PrevViewedLevel);
         }
 
@@ -85,14 +82,14 @@ public sealed partial class Citizen
     {
         (action, IsReady, ActiveActions) = (newAction, false, []);
         VisualState = CitizenState.RUNNING;
-        GoTo(target, sim.FindPerformance(newAction)?.ArrivalOption == ArriveOptions.StaySidewalk);
+        GoTo(target, Sim.FindPerformance(newAction)?.ArrivalOption == ArriveOptions.StaySidewalk);
         Changed?.Invoke();
     }
 
     private void ShowLevel(int level)
     {
         CurrentLevel = Math.Clamp(level, 0, HeroIds.Count - 1);
-        Record = sim.FindCitizenRecord(HeroIds[CurrentLevel]);
+        Record = Sim.FindCitizenRecord(HeroIds[CurrentLevel]);
     }
 
     private void ShowWhatWaits()
@@ -108,7 +105,7 @@ public sealed partial class Citizen
     /// <summary>He has arrived, and does his work.</summary>
     private void Perform()
     {
-        if (action is null || sim.FindPerformance(action) is not { } performance)
+        if (action is null || Sim.FindPerformance(action) is not { } performance)
         {
             FinishAction();
             return;
@@ -118,7 +115,7 @@ public sealed partial class Citizen
         var figure = View as CitizenViewModel;
         figure?.Perform(performance.IntialPerformanceTrigger, performance.EnterBuildingSoundId);
         var isOutside = performance.ArrivalOption == ArriveOptions.StaySidewalk;
-        ArriveTarget.Schedule(Timeline, () => sim.CollectHeroAction(this, action, isOutside), isOutside ? (float)RewardDelay.TotalSeconds : 0);
+        ArriveTarget.Schedule(Timeline, () => Sim.CollectHeroAction(this, action, isOutside), isOutside ? (float)RewardDelay.TotalSeconds : 0);
         var end = performance.IntialPerformanceDuration;
         ArriveTarget.Schedule(Timeline, () => figure?.Perform(performance.FinalPerformanceTrigger), end);
         end += performance.FinalPerformanceDuration;
