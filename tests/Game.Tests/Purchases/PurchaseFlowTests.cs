@@ -39,6 +39,27 @@ public sealed class PurchaseFlowTests
         Assert.Equal((2, 2 * PurchaseWorld.Gems), (Till.Current.Paid, world.Owned));
     }
 
+    /// <summary>The purchaser tells of all that is unfinished whenever something is bought.</summary>
+    [Fact]
+    public void WhatIsToldAgainMeanwhileIsFinishedOnce()
+    {
+        using var world = new PurchaseWorld(Store.GooglePlay);
+        var purchase = world.Manager.PurchaseItem(PurchaseWorld.Entry);
+        world.Wait(1);
+        var finished = 0;
+        var payment = PurchaseWorld.ResultOf(purchase).SuccessValue with { FinalizeGrant = () => finished++ };
+
+        world.MessagesUntilOutage = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.False(PurchaseWorld.ResultOf(world.Manager.Grant(payment)));
+            world.Wait(1);
+        }
+
+        world.Wait(600);
+        Assert.Equal((1, PurchaseWorld.Gems), (finished, world.Owned));
+    }
+
     [Fact]
     public void ADeviceWithoutBillingSaysSoAtOnce()
     {

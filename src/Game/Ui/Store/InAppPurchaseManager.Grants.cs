@@ -11,28 +11,35 @@ public sealed partial class InAppPurchaseManager
     private static readonly TimeSpan FirstRetry = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan LongestRetry = TimeSpan.FromMinutes(5);
 
-    private readonly Dictionary<string, Task<bool>> grants = [];
+    /// <summary>By transaction: null while the goods are granted, then what asks the game server again.</summary>
+    private readonly Dictionary<string, RetryHelper<Result>?> unfinished = [];
 
     /// <summary>
     /// Grants what was paid, once, however often it is called. False when the game server has not agreed yet, or never will: as long as
     /// the game runs it is asked again, and then the purchase is finished without a word.
     /// </summary>
-    public Task<bool> Grant(PaymentSuccessful payment)
+    public async Task<bool> Grant(PaymentSuccessful payment)
     {
+        // The purchaser tells of all that is unfinished whenever something is bought.
         var transactionId = payment.PurchaseInfo.PurchaseTransactionId!;
-        if (grants.TryGetValue(transactionId, out var running))
+        if (unfinished.TryGetValue(transactionId, out var running))
         {
-            return running;
+            running?.ForceRetryNow();
+            return false;
         }
 
-        var grant = GrantOnce(payment);
-        if (!grant.IsCompleted)
+        unfinished[transactionId] = null;
+        try
         {
-            grants[transactionId] = grant;
-            grant.Callback(_ => grants.Remove(transactionId));
+            return await GrantOnce(payment);
         }
-
-        return grant;
+        finally
+        {
+            if (unfinished.GetValueOrDefault(transactionId) is null)
+            {
+                unfinished.Remove(transactionId);
+            }
+        }
     }
 
     private async Task<bool> GrantOnce(PaymentSuccessful payment)
@@ -77,7 +84,9 @@ public sealed partial class InAppPurchaseManager
             2,
             LongestRetry,
             Log<InAppPurchaseManager>.Instance);
-        retrier.RunTask().LogExceptions();
+        var transactionId = payment.PurchaseInfo.PurchaseTransactionId!;
+        unfinished[transactionId] = retrier;
+        retrier.RunTask().Callback(_ => unfinished.Remove(transactionId));
     }
 
     /// <summary>Nobody waits for it: it was paid in an earlier run of the game, or the receipt took its time.</summary>
