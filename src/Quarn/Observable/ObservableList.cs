@@ -3,7 +3,7 @@ using System.Collections;
 namespace Spirefold;
 
 /// <summary>A list that announces each change, so that a listener can repeat it on a mirror. The comparer decides only whether setting an item changes it.</summary>
-public class ObservableList<T> : IList<T>
+public partial class ObservableList<T> : IList<T>
 {
     private List<T> innerList;
 

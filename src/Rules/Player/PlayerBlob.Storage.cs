@@ -49,6 +49,14 @@ public partial class PlayerBlob : IRegularBlob
 
     public Task<Result> RemoveFromFinder(long pid, FinderServiceBase finderService) => Task.FromResult(Result.Success());
 
+    /// <summary>No player begins with what the game data says of him.</summary>
+    public bool PopulateFromProtodata(long pid) => false;
+
+    /// <summary>Reports name a currency and its kind as they are.</summary>
+    public static void SetInventoryItemEconStatFields(IProtoDatabase database, string itemId, ref string currency, ref string clazz)
+    {
+    }
+
     // The version stays that of the contents: with a newer one, an old game would replace what could not be read.
     private BlobLoadState Read(BlobData? data)
     {

@@ -20,6 +20,25 @@ public static class QTrackUtil
     public static void TrackCount(TrackServiceBase trackService, string? counter, Taxonomy taxonomy, int val) =>
         TrackCount(trackService, counter, taxonomy, null, val);
 
+    // Without the lower levels.
+
+    public static void TrackCount(TrackServiceBase trackService, string? counter, string? kingdom, int val) =>
+        TrackCount(trackService, counter, new Taxonomy(kingdom), val);
+
+    public static void TrackCount(TrackServiceBase trackService, string? counter, string? kingdom, string? phylum, int val) =>
+        TrackCount(trackService, counter, new Taxonomy(kingdom, phylum), val);
+
+    public static void TrackCount(TrackServiceBase trackService, string? counter, string? kingdom, string? phylum, string? classValue, int val) =>
+        TrackCount(trackService, counter, new Taxonomy(kingdom, phylum, classValue), val);
+
+    public static void TrackCount(
+        TrackServiceBase trackService, string? counter, string? kingdom, string? phylum, string? classValue, string? family, int val) =>
+        TrackCount(trackService, counter, new Taxonomy(kingdom, phylum, classValue, family), val);
+
+    public static void TrackCount(
+        TrackServiceBase trackService, string? counter, string? kingdom, string? phylum, string? classValue, string? family, string? genus, int val) =>
+        TrackCount(trackService, counter, new Taxonomy(kingdom, phylum, classValue, family, genus), val);
+
     public static void TrackMessage(
         ClientTransactionProcessor ctp,
         IReadOnlyList<Qid> qidList,

@@ -13,6 +13,9 @@ public sealed partial class GameboardModel
     private bool isCityScoreFrozen;
     private string? oldCityId;
 
+    /// <summary>For developers: a city can be liked again after a minute.</summary>
+    public bool ShortLikeCooldown { get; set; }
+
     /// <summary>The score as it is shown: during a celebration it lags behind the true one.</summary>
     public Observable<int> CityScore { get; } = new();
 

@@ -36,6 +36,13 @@ public sealed partial class UIRootViewModel : ViewModelBase
 
     public float GetCityScore => Board?.CityScore.Value ?? 0;
 
+    // What the system's templates may ask for, and never changes.
+    public float GetQuality => 50;
+
+    public bool HasStorageBuilding => true;
+
+    public bool StoreOfferShow => false;
+
     public InspectState GetInspectState => ToDoList.Controller is BuildingInspectController ? InspectState.ON : InspectState.OFF;
 
     /// <summary>One of four looks.</summary>

@@ -7,9 +7,6 @@ namespace Spirefold;
 /// <summary>A token that a guest pulls out of the panel and drops onto the building that he likes. It stays over that building.</summary>
 public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
-    /// <summary>Between two likes for the same city.</summary>
-    private static readonly TimeSpan CooldownLength = TimeSpan.FromHours(1);
-
     /// <summary>A pull of so many pixels takes the token out of the panel.</summary>
     private const float PullOut = 150;
 
@@ -73,6 +70,9 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
     public bool IsSigned => state == State.PLACED && GetGuestName.Length > 0;
 
     private static UIContext Ui => UIContext.Instance;
+
+    /// <summary>Between two likes for the same city.</summary>
+    private static TimeSpan CooldownLength => TimeSpan.FromMinutes(GameboardModel.Instance.ShortLikeCooldown ? 1 : 60);
 
     /// <summary>The building that is liked; null until the token has been dropped.</summary>
     public TileCoordinates? GetEmojiCoord() => coord;

@@ -1,7 +1,11 @@
+using Quarn.Core.Net;
 using Quarn.Ferrow.PaymentsValidation;
 using Quarn.Qdk.Services.Conversation;
+using Quarn.Qdk.Services.Finder;
 using Quarn.Qdk.Services.Identity;
+using Quarn.Qdk.Services.Leaderboards;
 using Quarn.Qdk.Services.Log;
+using Quarn.Qdk.Services.Messaging;
 using Quarn.Qdk.Services.ProfanityFilter;
 using Quarn.Qdk.Services.Storage;
 using Quarn.Qdk.Services.Track;
@@ -25,4 +29,14 @@ public interface IServiceLocator
     LogPackageBase? SplunkLog => null;
 
     ProfanityFilterPackageBase? ProfanityFilter => null;
+
+    // No transaction of the game's own reaches these.
+
+    FinderPackageBase? Finder => null;
+
+    MessagingPackageBase? Messaging => null;
+
+    LeaderboardPackageBase? Leaderboard => null;
+
+    WebClientBase? WebClient => null;
 }

@@ -15,6 +15,17 @@ public sealed class TrackService(TrackServiceBase trackService)
         trackService.LogAssociate(key, value1, taxonomy, value4: value4).DiscardErrors();
 
     public void LogEvent(QTrackEvent record) => trackService.LogEvent(record.ToTrackEvent()).DiscardErrors();
+
+    // For telephones. The game calls none of them.
+
+    public void LogConversionValue(int value) => trackService.LogConversionValue(value).DiscardErrors();
+
+    public void LogIosAdNetworkAttributionRegistration() => trackService.LogIosAdNetworkAttributionRegistration().DiscardErrors();
+
+    public void LogIosAppTrackingTransparencyConsent(string? attAuthStatus, string? attSurface) =>
+        trackService.LogIosAppTrackingTransparencyConsent(attAuthStatus, attSurface).DiscardErrors();
+
+    public void LogIosAppTrackingTransparencyConsent(string? attSurface) => trackService.LogIosAppTrackingTransparencyConsent(attSurface).DiscardErrors();
 }
 
 /// <summary>What was told to the attribution service, for the tracking service.</summary>
