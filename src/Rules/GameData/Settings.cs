@@ -141,12 +141,13 @@ public static class Settings
     public static readonly SettingName ShowFPSInProd = new("showFPS_in_prod", 0);
     public static readonly SettingName TaptoggleDebugNumpresses = new("taptoggle_debug_numpresses", 5);
     public static readonly SettingName TaptoggleDebugTime = new("taptoggle_debug_time", 2f);
+    public static readonly SettingName TaptoggleDebugUilayerstohide = new("taptoggle_debug_uilayerstohide", "UI");
+    public static readonly SettingName BackgroundDlc = new("background_dlc", false);
+    public static readonly SettingName DLCCheckForNewManifestInterval = new("DLCCheckForNewManifestInterval", 3_600);
     public static readonly SettingName LoggingConfig = new("logging_config", """["|enable|Error|.*|console"]""");
 
     // Part of every game configuration. This game reads none of them.
     public static readonly SettingName ProfanityWhitelist = new("profanity_whitelist", "scunthorpe");
-    public static readonly SettingName BackgroundDlc = new("background_dlc", false);
-    public static readonly SettingName DLCCheckForNewManifestInterval = new("DLCCheckForNewManifestInterval", 3_600);
     public static readonly SettingName PerformanceTiersSplunkSampleRate = new("performance_tiers_splunk_sample_rate", 0);
     public static readonly SettingName PerformanceManagerLockupDuration = new("performance_manager_lockup_duration", 0f);
     public static readonly SettingName PerformanceManagerLockupIgnoredDuration = new("performance_manager_lockup_ignored_duration", 0f);
@@ -157,5 +158,4 @@ public static class Settings
     public static readonly SettingName PerformanceManagerForceCompleteHeroEnabled = new("performance_manager_force_complete_hero_enabled", 0);
     public static readonly SettingName DeviceQualityManagerEnabled = new("DeviceQualityManagerEnabled", false);
     public static readonly SettingName DeviceQualityOverridesEnabled = new("DeviceQualityOverridesEnabled", false);
-    public static readonly SettingName TaptoggleDebugUilayerstohide = new("taptoggle_debug_uilayerstohide", "UI");
 }

@@ -17,6 +17,8 @@ public sealed partial class ClientPackages
             TrackStat = StatManager.TrackCount,
             GetLocaleCode = () => Localization.LocaleSelector.CurrentLocale.Code,
             IsOnline = () => !isDisposed && Net.NetStatus.IsOnline,
+            ShouldBackgroundDownload = () => boot.ProtoDB.GetSetting(Settings.BackgroundDlc) && !isDisposed && Net.NetStatus.IsOnline,
+            GetNewManifestCheckInterval = () => boot.ProtoDB.GetSetting(Settings.DLCCheckForNewManifestInterval),
             StartupComplete = boot.DLCStartupComplete,
             StartupBlocked = boot.DLCStartupBlocked,
         });

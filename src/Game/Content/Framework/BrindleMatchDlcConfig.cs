@@ -33,6 +33,8 @@ public sealed class BrindleMatchDlcConfig : DlcFrameworkConfig
         (Logger, PipelineFactory, ActiveFileTable) = (other.Logger, other.PipelineFactory, other.ActiveFileTable);
         (CoroutineHost, BuildInfo) = (other.CoroutineHost, other.BuildInfo);
         (TrackStat, GetLocaleCode, IsOnline) = (other.TrackStat, other.GetLocaleCode, other.IsOnline);
+        (ShouldBackgroundDownload, BackgroundDownloadCheckInterval) = (other.ShouldBackgroundDownload, other.BackgroundDownloadCheckInterval);
+        GetNewManifestCheckInterval = other.GetNewManifestCheckInterval;
         (StartupComplete, StartupBlocked) = (other.StartupComplete, other.StartupBlocked);
         Manifest = manifest;
     }
@@ -48,6 +50,15 @@ public sealed class BrindleMatchDlcConfig : DlcFrameworkConfig
     public Func<string> GetLocaleCode { get; init; } = static () => "";
 
     public Func<bool> IsOnline { get; init; } = static () => true;
+
+    /// <summary>Whether content may be fetched while the player plays. All of this game's came with it, so that nobody asks.</summary>
+    public Func<bool> ShouldBackgroundDownload { get; init; } = static () => false;
+
+    /// <summary>In seconds, between two looks at <see cref="ShouldBackgroundDownload"/>.</summary>
+    public float BackgroundDownloadCheckInterval { get; init; } = 10;
+
+    /// <summary>In seconds, between two questions for a newer manifest.</summary>
+    public Func<long> GetNewManifestCheckInterval { get; init; } = static () => 0;
 
     /// <summary>Turns true when the player can play.</summary>
     public IObservable<bool> StartupComplete { get; init; } = new Observable<bool>(false);
