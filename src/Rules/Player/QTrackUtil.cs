@@ -20,7 +20,7 @@ public static class QTrackUtil
     public static void TrackCount(TrackServiceBase trackService, string? counter, Taxonomy taxonomy, int val) =>
         TrackCount(trackService, counter, taxonomy, null, val);
 
-    // Without the lower levels.
+    // The levels one by one; those that are missing are the lower ones.
 
     public static void TrackCount(TrackServiceBase trackService, string? counter, string? kingdom, int val) =>
         TrackCount(trackService, counter, new Taxonomy(kingdom), val);
@@ -38,6 +38,17 @@ public static class QTrackUtil
     public static void TrackCount(
         TrackServiceBase trackService, string? counter, string? kingdom, string? phylum, string? classValue, string? family, string? genus, int val) =>
         TrackCount(trackService, counter, new Taxonomy(kingdom, phylum, classValue, family, genus), val);
+
+    public static void TrackCount(
+        TrackServiceBase trackService,
+        string? counter,
+        string? kingdom,
+        string? phylum,
+        string? classValue,
+        string? family,
+        string? genus,
+        string? milestone,
+        int val) => TrackCount(trackService, counter, new Taxonomy(kingdom, phylum, classValue, family, genus), milestone, val);
 
     public static void TrackMessage(
         ClientTransactionProcessor ctp,

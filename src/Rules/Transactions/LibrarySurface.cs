@@ -120,6 +120,10 @@ public sealed class OxaInfoBlob
     public string Serialize() => Json.Serialize(DeviceIdToActiveVariantHashMap);
 }
 
+/// <summary>Marks what a check of the tests' coverage leaves out.</summary>
+[AttributeUsage(AttributeTargets.All)]
+public sealed class SkipCoverageCheckAttribute : Attribute;
+
 /// <summary>Calls itself a phone, whatever it is.</summary>
 public sealed class DeviceInfoPassThroughClient() : DeviceInfoWrapper(new DeviceInfoDefault())
 {

@@ -58,6 +58,15 @@ public sealed class BuildingGuitarPicks : IDisposable
         }
     }
 
+    /// <summary>The building that complains is drawn anew.</summary>
+    public void TryCloseComplaint(int index)
+    {
+        if (buildingPicks.TryGetValue(index, out var pick))
+        {
+            pick.Target.Get<ComplaintDataController>()?.OnClose();
+        }
+    }
+
     /// <summary>Buildings have changed: markers may be missing.</summary>
     public void CityViewUpdated() => Request();
 
@@ -115,6 +124,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.TriggerEconomyDelta = TriggerEconomyDeltaPicks;
         board.AddMergeTargetPick = AddMergeTargetPick;
         board.ClearMergeTargets = ClearMergeTargetPicks;
+        board.TryCloseComplaint = TryCloseComplaint;
         board.VisitData.CollectionModified += Request;
         board.TapToCollectData.CollectionModified += Request;
         board.MinigameBuildings.CollectionModified += Request;
@@ -141,6 +151,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.TriggerEconomyDelta = null;
         board.AddMergeTargetPick = null;
         board.ClearMergeTargets = null;
+        board.TryCloseComplaint = null;
         board.VisitData.CollectionModified -= Request;
         board.TapToCollectData.CollectionModified -= Request;
         board.MinigameBuildings.CollectionModified -= Request;
