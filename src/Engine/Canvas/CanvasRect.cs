@@ -212,9 +212,10 @@ public sealed class CanvasRect : Transform
     public void GetWorldCorners(Span<Vector3> corners)
     {
         GetLocalCorners(corners);
+        var world = WorldMatrix;
         foreach (ref var corner in corners[..4])
         {
-            corner = Vector3.Transform(corner, WorldMatrix);
+            corner = Vector3.Transform(corner, world);
         }
     }
 

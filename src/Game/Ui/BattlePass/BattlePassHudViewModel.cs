@@ -286,7 +286,8 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         shouldShowBadge.Value++;
         while (GetState() is HudState.TaskComplete or HudState.TierReward)
         {
-            yield return null;
+            // The state takes a while to find, and most of the time something waits. What is taken leaves the badge at once.
+            yield return Wait.Seconds(1);
         }
 
         shouldShowBadge.Value--;
