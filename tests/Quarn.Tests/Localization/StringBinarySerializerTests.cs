@@ -32,6 +32,15 @@ public class StringBinarySerializerTests
     }
 
     [Fact]
+    public void AttributesHaveATextForTranslatorsTools()
+    {
+        var attributes = default(LocStringAttributes).With("fem,definite,genitive,plural");
+        Assert.Equal(("Q34", "Definite Genitive Plural Feminine "), (attributes.ToString(), attributes.ToVerboseString()));
+        Assert.Equal(attributes, new LocStringAttributes("..Q3-4", 2));
+        Assert.Equal(default, new LocStringAttributes("..Q3-4", 3));
+    }
+
+    [Fact]
     public void MergedTextsKeepTheirWordsAndLaterOnesWin()
     {
         var package = new LocPackage();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quarn.Content.QLocalization;
 
 /// <summary>What grammar knows about a text, or asks of one, packed as string tables store it.</summary>
-public record struct LocStringAttributes(int Value)
+public partial record struct LocStringAttributes(int Value)
 {
     private const int GenderMask = 0x7;
     private const int ArticleMask = 0x18;
