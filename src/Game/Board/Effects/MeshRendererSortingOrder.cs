@@ -4,7 +4,7 @@ namespace Spirefold;
 
 /// <summary>Lets meshes come later or earlier than others that one can see through.</summary>
 /// <remarks>Offered to templates: the game's own don't have it.</remarks>
-public sealed class MeshRendererSortingOrder : Component
+public class MeshRendererSortingOrder : Component
 {
     [Authored]
     public int SortingOrder { get; set; }
@@ -21,3 +21,6 @@ public sealed class MeshRendererSortingOrder : Component
         }
     }
 }
+
+/// <summary>Its name on jointed meshes.</summary>
+public sealed class SkinnedMeshRendererSortingOrder : MeshRendererSortingOrder;

@@ -12,6 +12,8 @@ public sealed class InspectBuildingPickViewModel : ViewModelBase
 
     public bool ShowRotate => ShowMove;
 
+    public bool ShowBackground => ShowMove;
+
     /// <summary>It grows with the animals that come.</summary>
     public bool ShowLevelSlider => GrowsByCritters && !IsMaxLevel;
 

@@ -40,6 +40,8 @@ public sealed class InspectCakeViewModel : ViewModelBase
     /// <summary>Signs aren't saved, so nobody is offered them.</summary>
     public bool ShouldShowIconTab => false;
 
+    public bool ShouldShowTab3 => false;
+
     public ContentState SelectedTab { get; private set; }
 
     public BuildingColorPalette? SelectedPalette { get; private set; }

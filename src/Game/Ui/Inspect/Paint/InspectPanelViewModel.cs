@@ -31,6 +31,12 @@ public sealed class InspectPanelViewModel : ViewModelBase
 
     public bool ShouldShowSubdivision => !Visiting && Coord is { } coord && !Board.Land.IsUnlocked(coord);
 
+    public bool ShouldShowFlavor => true;
+
+    public bool ShouldShowHappiness => false;
+
+    public bool ShouldShowLike => false;
+
     public string GetNameKey => Building?.CarType + "_name";
 
     public string GetDescKey => GetInspectData?.Id + "_description";

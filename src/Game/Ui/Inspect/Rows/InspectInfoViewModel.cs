@@ -14,6 +14,9 @@ public class InspectInfoViewModel : InspectRowViewModel
 
     public float GetNumber { get; private set; }
 
+    /// <summary>Numbers are always there at once.</summary>
+    public bool IsRecalculating => false;
+
     public LocalizerToken GetCarName => CarName(carId, GetNumber);
 
     public void Initialize(string icon, string? carId, float number, string[] itemIds, float[] perCarNumbers, string infoLocKey, string headerKey, string tooltipKey)

@@ -7,6 +7,8 @@ public sealed class InspectRevenueCellViewModel : ViewModelBase
 
     public float GetAmount => (Models?[0] as InspectRevenueViewModel.Amount)?.Number ?? 0;
 
+    public bool GetRecalulating => false;
+
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
         base.Initialize(parent, models);
