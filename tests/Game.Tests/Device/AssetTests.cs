@@ -48,6 +48,22 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void DevelopersSeeWhatIsLoadedAfterThePreloading()
+    {
+        host.Step();
+        KvAssetManager.ToggleDebugTrackLoadedAssets();
+        KvAssetManager.DebugLoadState = KvAssetManager.DebugLoadingState.Preloading;
+        Text("title");
+        KvAssetManager.DebugLoadState = KvAssetManager.DebugLoadingState.PreloadingDone;
+        Text("title");
+        Text("later");
+        KvAssetManager.DebugLogLoadedAssets("City: ");
+        Assert.Equal(["title"], KvAssetManager.DebugPreloadedAssets);
+        Assert.Equal(["title", "later"], KvAssetManager.DebugLoadedAssets);
+        Assert.Equal(["City: Uncached assets=later"], KvAssetManager.DebugAllUncachedAssets);
+    }
+
+    [Fact]
     public void ABundleThatIsNoneIsReportedAndTheNextGameStartsFromNothing()
     {
         File.WriteAllText(PathOf("broken"), "no bundle");

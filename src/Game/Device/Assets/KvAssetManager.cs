@@ -56,8 +56,13 @@ public sealed partial class KvAssetManager : Component
 
         assetGroup ??= DefaultAssetGroup;
         var name = NameOf(path);
-        return LoadFromAssetGroup<T>(name, policy, assetGroup)
-            ?? CachedAsset<T>(name)
+        if (LoadFromAssetGroup<T>(name, policy, assetGroup) is { } grouped)
+        {
+            return grouped;
+        }
+
+        NoteLoad(path);
+        return CachedAsset<T>(name)
             ?? (name == path ? null : CachedAsset<T>(path))
             ?? AddAssetToCache(name, LoadFromBundles<T>(name), policy)
             ?? AddAssetToCache(name, BuiltInAssets.Load<T>(name), policy)
@@ -146,6 +151,7 @@ public sealed partial class KvAssetManager : Component
     {
         if (asset != null && policy != CachePolicy.DoNotCache)
         {
+            NoteCached(key);
             Cache[(int)policy][key] = asset;
         }
 
