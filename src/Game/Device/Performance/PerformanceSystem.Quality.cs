@@ -34,6 +34,9 @@ public sealed partial class PerformanceSystem
         {
             (maxParticleScaler, emissionRateScaler) = (tier.ParticleMaxCountScale, tier.ParticleEmissionRateScale);
         }
+
+        maxParticleScaler = DebugMaxParticleScaler ?? maxParticleScaler;
+        emissionRateScaler = DebugEmissionRateScaler ?? emissionRateScaler;
     }
 
     /// <summary>Offered to scenes in which much moves: what the main camera doesn't see stands still, until the next call finds it in view.</summary>
@@ -89,7 +92,11 @@ public sealed partial class PerformanceSystem
                 continue;
             }
 
-            if (particles.SceneObject.Get<ParticlePerformanceController>() is { } controller)
+            if (DebugDisableAllParticles)
+            {
+                particles.SceneObject.Active = false;
+            }
+            else if (particles.SceneObject.Get<ParticlePerformanceController>() is { } controller)
             {
                 controller.UpdateSettings(particles, emissionRateScaler, maxParticleScaler);
             }

@@ -84,6 +84,8 @@ internal sealed class PerformanceTuning
 
     public int MaxStepDowns => Get<int>("MaxStepDowns");
 
+    public bool RendersToTexture => Get<bool>("RTEnabled");
+
     /// <summary>In place of the tier's, unless it is 0.</summary>
     public float RenderScale => Get<float>("RTScaleOverride");
 
