@@ -230,6 +230,19 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void ALessonCanAllowASingleBuilding()
+    {
+        var (wanted, other) = (Buildings.First(IsSmall), Buildings.Last(IsSmall));
+        QuestHints.MergeSource = wanted.index;
+        GameboardInputSystem.Instance.Inspect(other);
+        host.StepSeconds(0.5);
+        Assert.Null(ToDoList.Controller);
+        GameboardInputSystem.Instance.Inspect(wanted);
+        host.StepSeconds(0.5);
+        Assert.IsType<BuildingInspectController>(ToDoList.Controller);
+    }
+
+    [Fact]
     public void AHeldBuildingKeepsToTheTilesWhereTheRulesSaySo()
     {
         var house = Buildings.First(IsSmall);

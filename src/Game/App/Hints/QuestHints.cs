@@ -31,6 +31,13 @@ public sealed class QuestHints : Component
 
     public static Observable<string?> WaitingTile => Current.Value.WaitingTile;
 
+    /// <summary>The only tile (by index) that can be tapped, held and inspected, whatever else is allowed; null for a lesson that lets the player choose.</summary>
+    public static int? MergeSource
+    {
+        get => Current.Value.MergeSource;
+        set => Current.Value.MergeSource = value;
+    }
+
     /// <summary>Where the lesson's merge may land, when <see cref="EnabledTiles"/> doesn't say it.</summary>
     public static IReadOnlySet<int>? MergeTargets
     {
@@ -68,6 +75,9 @@ public sealed class QuestHints : Component
     /// <summary>Whether no lesson keeps the player from a tile.</summary>
     public static bool Allows(TileCoordinates tile) => EnabledTiles?.Contains(tile.index) != false;
 
+    /// <summary>Whether he can touch what stands there.</summary>
+    public static bool AllowsTouch(TileCoordinates tile) => MergeSource is { } source ? tile.index == source : Allows(tile);
+
     protected override void OnAwake() => Instance = this;
 
     private sealed class Limits
@@ -79,6 +89,8 @@ public sealed class QuestHints : Component
         public IReadOnlyList<string>? EnabledTileList { get; set; }
 
         public Observable<string?> WaitingTile { get; } = new();
+
+        public int? MergeSource { get; set; }
 
         public IReadOnlySet<int>? MergeTargets { get; set; }
 

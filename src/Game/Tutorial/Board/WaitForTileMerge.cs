@@ -164,7 +164,7 @@ public sealed class WaitForTileMerge : ProtoActionController
         var hits = new List<PointerHit>();
         EventSystem.HitTest(GameboardInputSystem.Instance.HoldPoint, hits);
         var pressed = hits.Select(static h => h.SceneObject?.GetAbove<BuildingViewModel>()).FirstOrDefault(static b => b is not null);
-        if (pressed is null || QuestHints.Allows(pressed.Transform.ToTileCoordinates()))
+        if (pressed is null || QuestHints.AllowsTouch(pressed.Transform.ToTileCoordinates()))
         {
             return;
         }

@@ -121,7 +121,7 @@ public sealed class GameboardInputSystem
             coord = new TileCoordinates(plans.GetOriginIndex(coord.index));
         }
 
-        if (!QuestHints.Allows(coord))
+        if (!QuestHints.AllowsTouch(coord))
         {
             OnRefused?.Invoke();
             return;
@@ -142,7 +142,7 @@ public sealed class GameboardInputSystem
     /// <summary>Looks into a building; on land that isn't the player's yet, tells how to get it.</summary>
     public void Inspect(TileCoordinates coord)
     {
-        if (inspectCoords.Value is not null || !QuestHints.Allows(coord))
+        if (inspectCoords.Value is not null || !QuestHints.AllowsTouch(coord))
         {
             return;
         }
@@ -175,7 +175,7 @@ public sealed class GameboardInputSystem
             && inspectCoords.Value is null
             && !BuildModeModel.Instance.IsBuildPanel.Value
             && LandSubdivisionSystem.Instance.IsUnlocked(coord)
-            && QuestHints.Allows(coord)
+            && QuestHints.AllowsTouch(coord)
             && board.GetOrigin(coord.index) is { IsUnderConstruction: false } tile
             && tile.ZoneType(ModelRoot.Instance.ProtoDB) is not (ZoneType.EMPTY or ZoneType.ROAD);
     }
