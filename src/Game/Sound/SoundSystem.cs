@@ -18,6 +18,9 @@ public sealed partial class SoundSystem(IProtoDatabase protoDB, PerformanceSyste
 
     private static readonly PerHost<SoundSystem?> Current = new(static () => null);
 
+    // Far from everything that could be heard.
+    private static readonly Vector3 Silent3DAudioPosition = new(1000, 1000, 1000);
+
     private readonly Dictionary<ProtoSoundGroup, SoundGroup> groups = [];
     private SoundDuckHelper? duckHelper;
 
@@ -38,6 +41,12 @@ public sealed partial class SoundSystem(IProtoDatabase protoDB, PerformanceSyste
     public SoundListener? AudioListener { get; private set; }
 
     public bool IsMusicPlaying => IsSoundGroupPlaying(ProtoSoundGroup.music);
+
+    public bool IsFXPlaying => IsSoundGroupPlaying(ProtoSoundGroup.fx);
+
+    public bool IsFanfarePlaying => IsSoundGroupPlaying(ProtoSoundGroup.fanfare);
+
+    public bool IsVOPlaying => IsSoundGroupPlaying(ProtoSoundGroup.vo);
 
     // Made by Start, which comes before any sound.
     private SoundDuckHelper Ducking => duckHelper!;
@@ -146,6 +155,15 @@ public sealed partial class SoundSystem(IProtoDatabase protoDB, PerformanceSyste
     public bool IsSoundGroupPlaying(ProtoSoundGroup group) => GetSoundGroup(group)?.IsPlaying() == true;
 
     public bool IsSoundEventPlaying(string soundID) => RecordOf(soundID) is { } sound && GetSoundGroup(sound.group)?.IsSoundEventPlaying(soundID) == true;
+
+    /// <summary>Without it, sounds that have a place are too far away to be heard.</summary>
+    public void Enable3DAudio(bool enable)
+    {
+        if (!enable && AudioListener is { } listener)
+        {
+            listener.Transform.Position = Silent3DAudioPosition;
+        }
+    }
 
     /// <summary>Silences by what the player chose in the settings.</summary>
     internal void ApplyMutePreferences() => Mute(PlayerPrefsManager.MuteMusic == true, PlayerPrefsManager.MuteSFX == true);

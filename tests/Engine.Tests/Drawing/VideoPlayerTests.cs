@@ -7,7 +7,7 @@ public sealed class VideoPlayerTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void EachPictureHasItsTime_AndTheFilmBeginsAnew()
+    public void EachPictureHasItsTimeAndTheFilmBeginsAnew()
     {
         var path = Path.Combine(DataFolder.Path, "clip.gif");
         File.WriteAllBytes(path, SmallFilm.Make((1, 20), (2, 50)));
@@ -29,7 +29,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoFilm_IsSaidToBeNone()
+    public void WhatIsNoFilmIsSaidToBeNone()
     {
         var whole = SmallFilm.Make((1, 20), (2, 50));
         foreach (var bytes in new[] { [], [1, 2, 3], whole[..20] })

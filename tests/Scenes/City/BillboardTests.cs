@@ -11,7 +11,7 @@ public sealed class BillboardTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void ABillboardPlaysAFilmOfTheContent_AndTellsOfItsFirstEnd()
+    public void ABillboardPlaysAFilmOfTheContentAndTellsOfItsFirstEnd()
     {
         PlayedGame.Begin(() => host.Step());
         var film = new ManifestFile { Path = Path.Combine(DataFolder.Path, "harbour.gif"), Hash = "1" };

@@ -34,6 +34,14 @@ public sealed partial class StatManager : IDisposable
 
     private string CityScore => BattlePassTaskHelper.CalculateCityScore(Blob.ProtoDB, Blob).ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Nine parts joined by slashes. One that is missing is a blank.</summary>
+    public static string EconReasonField(
+        string? kingdom, string? phylum, string? @class, string? family, string? genus, string? currency2, string? currency3, string? currency4, string? amount4) =>
+        string.Join('/', ((string?[])[kingdom, phylum, @class, family, genus, currency2, currency3, currency4, amount4]).Select(static part => part ?? " "));
+
+    public static string EconReasonField(Taxonomy taxonomy, string? currency2, string? currency3, string? currency4, string? amount4) =>
+        EconReasonField(taxonomy.Kingdom, taxonomy.Phylum, taxonomy.Class, taxonomy.Family, taxonomy.Genus, currency2, currency3, currency4, amount4);
+
     public static void TrackMessage(
         ClientTransactionProcessor processor, IEnumerable<long> playerIds, string? channel, string? status, string? category, string? subcategory, string? creative, string? genus) =>
         QTrackUtil.TrackMessage(processor, [.. playerIds.Select(static id => new Qid(id))], channel, status, category, subcategory, creative, genus);

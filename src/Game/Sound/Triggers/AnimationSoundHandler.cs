@@ -31,6 +31,15 @@ public sealed class AnimationSoundHandler : Component
         playing.Remove(soundID);
     }
 
+    /// <param name="name">As the game data writes it: "fx".</param>
+    public void StopAllSoundsForGroup(string name)
+    {
+        if (Enum.TryParse<ProtoSoundGroup>(name, out var group) && group.ToString() == name)
+        {
+            SoundSystem.RaiseStopAllGroupSounds(group);
+        }
+    }
+
     protected override void OnDisable()
     {
         foreach (var soundID in playing.Where(static id => id.Length > 0))

@@ -94,6 +94,9 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         discovery.id + "_name",
         1);
 
+    /// <summary>Counted from 1. Templates know it by this spelling.</summary>
+    public int GetDisoveredLevel => (discoveredLevel ?? 0) + 1;
+
     /// <summary>The building to show, if it is one.</summary>
     public string? BuildingId { get; private set; }
 

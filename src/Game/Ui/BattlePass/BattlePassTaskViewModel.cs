@@ -50,6 +50,21 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     public string FullDetails { get; private set; } = "";
 
+    /// <summary>The texts by their keys, and what stands in them.</summary>
+    public string GetTitle => TaskLocKey(TaskData) + "_desc";
+
+    public string GetDetails => TaskLocKey(TaskData) + "_details";
+
+    public int GetLevel => TaskLevel(TaskData);
+
+    public LocalizerToken? GetCritterToken => TaskCritterToken(TaskData);
+
+    public LocalizerToken? GetBuildingToken => TaskBuildingToken(TaskData);
+
+    public LocalizerToken? GetTypeToken => TaskTypeToken(TaskData);
+
+    public LocalizerToken? GetItemToken => TaskItemToken(TaskData);
+
     public string GetTipCTA => TaskLocKey(TaskData) + "_tipcta";
 
     public int GetCurrentProgressAmount => TaskData is null ? 0 : TaskData.Progress.Value + TaskData.StartAmount;
@@ -86,7 +101,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
         base.Initialize(parent, models);
         (TaskData, dialogController, taskTooltip, isCollectProcessing) = (task, controller, tooltip, false);
-        (FullTitle, FullDetails) = (Describe(task, "_desc"), Describe(task, "_details"));
+        (FullTitle, FullDetails) = (Describe(GetTitle), Describe(GetDetails));
         subscriptions.Follow(task.Progress, NotifyAllPropertiesChanged);
         subscriptions.Follow(task.Collected, NotifyAllPropertiesChanged);
         NotifyAllPropertiesChanged();
@@ -172,15 +187,15 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     private static ProtoCurrency? FindCurrency(ProtoGrantEntry reward) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(reward.Id ?? "");
 
-    private static string Describe(BattlePassTaskData task, string kind) => GameHelper.T2(
+    private string Describe(string key) => GameHelper.T2(
         Texts,
-        TaskLocKey(task) + kind,
-        "num", GameHelper.FormatNumber(TaskTargetProgress(task)),
-        "item", TaskItemToken(task),
-        "building", TaskBuildingToken(task),
-        "critter", TaskCritterToken(task),
-        "type", TaskTypeToken(task),
-        "level", TaskLevel(task));
+        key,
+        "num", GameHelper.FormatNumber(GetTargetProgressAmount),
+        "item", GetItemToken,
+        "building", GetBuildingToken,
+        "critter", GetCritterToken,
+        "type", GetTypeToken,
+        "level", GetLevel);
 
     private async Task CollectAsync(BattlePassTaskData task)
     {

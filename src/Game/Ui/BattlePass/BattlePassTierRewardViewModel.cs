@@ -31,6 +31,9 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
 
     public bool IsCollected => IsInitialized && !IsLocked && !IsCollectable;
 
+    /// <summary>Each reward can say what it is.</summary>
+    public bool IsTooltipAvailable => true;
+
     /// <summary>It has just been taken.</summary>
     public bool ShouldPlayCollectVfx { get; private set; }
 

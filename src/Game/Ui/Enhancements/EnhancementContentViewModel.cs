@@ -1,3 +1,4 @@
+using Quarn.Content.QLocalization;
 using Spirefold.Engine;
 using static Spirefold.ProjectMonitoringSystem;
 
@@ -35,6 +36,8 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     public IEnumerable<string> GetIcons => (project?.FlavorIcons ?? []).OfType<string>().Where(static i => i.Length > 0);
 
     public string? AdvisorName => Advisor?.Name;
+
+    public LocalizerToken? AdvisorShortName => Advisor?.ShortName is { } key ? GameHelper.TK(Dialogs, key) : null;
 
     public string? AdvisorJob => Advisor?.Job;
 

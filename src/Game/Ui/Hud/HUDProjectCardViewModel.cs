@@ -38,10 +38,17 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
 
     public float SliderProgress => Math.Min(1, (float)shownPoints / Required);
 
+    public bool HasAnyProgress => SliderProgress > 0;
+
+    /// <summary>Nothing about it is new or finished.</summary>
+    public bool ShowIcon => currentState == ProjectScheduleState.ACTIVE;
+
+    public bool MeetsCityScoreRequirements => Progress?.MeetsCityScoreRequirement == true;
+
     public bool MeetsPointRequirements => Points >= Required;
 
     /// <summary>The points are there, and the city still has to grow.</summary>
-    public bool WaitsForCityScore => HasProject && MeetsPointRequirements && Progress?.MeetsCityScoreRequirement == false;
+    public bool WaitsForCityScore => HasProject && MeetsPointRequirements && !MeetsCityScoreRequirements;
 
     public string RequiredCityScore => GameHelper.FormatNumber(Progress?.Project?.CityScore ?? 0);
 

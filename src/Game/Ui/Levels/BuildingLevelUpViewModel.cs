@@ -38,6 +38,8 @@ public sealed class BuildingLevelUpViewModel : ViewModelBase
 
     public int BuildingSeed => Tile?.Seed ?? -1;
 
+    public int GetStatChangeCount => statChanges.Length;
+
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
 
     private TileData? Tile => ModelRoot.Instance.GameboardModel.Get(tileCoordinates);

@@ -33,6 +33,8 @@ public sealed class MergeCompassViewModel : ViewModelBase
 
     public bool ShouldShowCompass => GetCompassNum > 0;
 
+    public bool ShouldShowCompassNum => ShouldShowCompass;
+
     /// <summary>0 as soon as the building in the hand has found its group.</summary>
     public int GetCompassNum => MergeHandleViewModel.activeHandle is { IsCommitting: true } or { isHoveringAndCanMerge.Value: true } ? 0 : Targets.Value[(int)direction].Count;
 

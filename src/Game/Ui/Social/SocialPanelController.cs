@@ -30,6 +30,7 @@ public sealed class SocialPanelController : PanelController
         UIContext.Instance.TopBar?.Active = true;
         if (UIRootViewModel.Instance is { } hud)
         {
+            ButtonGroupViewModel.Force("BottomBar", "CityPanel");
             hud.ShowCityPanel();
             hud.ShowTaskAssistant();
             hud.GoToCityPanel();

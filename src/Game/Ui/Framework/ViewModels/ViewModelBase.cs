@@ -20,6 +20,7 @@ public abstract partial class ViewModelBase : Component, INotifyPropertyChanged
     private List<ObservableProperty>? observedProperties;
     private readonly List<Routine> observers = [];
     private bool observersActive;
+    private bool observingEnabled = true;
 
     /// <summary>Names the property that changed.</summary>
     public event PropertyChangedEventHandler? PropertyChanged;
@@ -32,6 +33,24 @@ public abstract partial class ViewModelBase : Component, INotifyPropertyChanged
     public object?[]? Models { get; private set; }
 
     public bool IsInitialized { get; private set; }
+
+    /// <summary>Whether the properties marked with <see cref="ObserveAttribute"/> are looked at.</summary>
+    protected bool ObservingEnabled
+    {
+        get => observingEnabled;
+        set
+        {
+            observingEnabled = value;
+            if (value)
+            {
+                StartObserving();
+            }
+            else
+            {
+                observersActive = false;
+            }
+        }
+    }
 
     /// <summary>
     /// May come again with something else to show. An override takes the models apart with <see cref="ValidateArguments{T1}"/>,
@@ -107,7 +126,7 @@ public abstract partial class ViewModelBase : Component, INotifyPropertyChanged
 
     private void StartObserving()
     {
-        if (observersActive || observedProperties is null or [])
+        if (observersActive || !observingEnabled || observedProperties is null or [])
         {
             return;
         }
