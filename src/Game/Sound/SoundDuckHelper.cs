@@ -75,18 +75,30 @@ public sealed class SoundDuckHelper(SoundSystem soundSystem)
         SetDuckInfo(target, instigator, Math.Min(share, SoundSystem.MaxVolume), seconds == 0 ? float.Epsilon : seconds, onDone);
     }
 
+    public void DuckMusic(ProtoSoundGroup instigator, string? factor, float seconds, Action? onDone = null) =>
+        DuckGroup(ProtoSoundGroup.music, instigator, factor, seconds, onDone);
+
+    public void DuckFX(ProtoSoundGroup instigator, string? factor, float seconds, Action? onDone = null) =>
+        DuckGroup(ProtoSoundGroup.fx, instigator, factor, seconds, onDone);
+
+    public void DuckFanfare(ProtoSoundGroup instigator, string? factor, float seconds, Action? onDone = null) =>
+        DuckGroup(ProtoSoundGroup.fanfare, instigator, factor, seconds, onDone);
+
     public void RestoreMusic(ProtoSoundGroup instigator, float seconds) => RestoreGroup(ProtoSoundGroup.music, instigator, seconds);
 
     public void RestoreFX(ProtoSoundGroup instigator, float seconds) => RestoreGroup(ProtoSoundGroup.fx, instigator, seconds);
 
     public void RestoreFanfare(ProtoSoundGroup instigator, float seconds) => RestoreGroup(ProtoSoundGroup.fanfare, instigator, seconds);
 
+    /// <summary>The piece before it may have faded out.</summary>
+    public void MusicStarted() => RestoreMusic(ProtoSoundGroup.music, 0);
+
     /// <summary>Spoken lines go on at full volume.</summary>
     public void FanfareStarted(ProtoSound sound)
     {
         RestoreFanfare(ProtoSoundGroup.fanfare, 0);
-        DuckGroup(ProtoSoundGroup.music, ProtoSoundGroup.fanfare, sound.MusicDuckingVolume, sound.TimeToDuckingVolume);
-        DuckGroup(ProtoSoundGroup.fx, ProtoSoundGroup.fanfare, sound.FXDuckingVolume, sound.TimeToDuckingVolume);
+        DuckMusic(ProtoSoundGroup.fanfare, sound.MusicDuckingVolume, sound.TimeToDuckingVolume);
+        DuckFX(ProtoSoundGroup.fanfare, sound.FXDuckingVolume, sound.TimeToDuckingVolume);
     }
 
     public void FanfareEnded(ProtoSound sound)
@@ -98,9 +110,9 @@ public sealed class SoundDuckHelper(SoundSystem soundSystem)
     public void VOStarted(ProtoSound sound)
     {
         SetDuckInfo(ProtoSoundGroup.vo, ProtoSoundGroup.vo, SoundSystem.MaxVolume, float.Epsilon);
-        DuckGroup(ProtoSoundGroup.music, ProtoSoundGroup.vo, sound.MusicDuckingVolume, sound.TimeToDuckingVolume);
-        DuckGroup(ProtoSoundGroup.fanfare, ProtoSoundGroup.vo, sound.FanfareDuckingVolume, sound.TimeToDuckingVolume);
-        DuckGroup(ProtoSoundGroup.fx, ProtoSoundGroup.vo, sound.FXDuckingVolume, sound.TimeToDuckingVolume);
+        DuckMusic(ProtoSoundGroup.vo, sound.MusicDuckingVolume, sound.TimeToDuckingVolume);
+        DuckFanfare(ProtoSoundGroup.vo, sound.FanfareDuckingVolume, sound.TimeToDuckingVolume);
+        DuckFX(ProtoSoundGroup.vo, sound.FXDuckingVolume, sound.TimeToDuckingVolume);
     }
 
     public void VOEnded(ProtoSound sound)

@@ -131,7 +131,7 @@ public sealed partial class SoundSystem
         else if (GetMixerForData(sound) is { } channel)
         {
             source.Group = channel;
-            Ducking.RestoreMusic(ProtoSoundGroup.music, 0);
+            Ducking.MusicStarted();
         }
         else
         {

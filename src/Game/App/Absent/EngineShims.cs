@@ -42,3 +42,18 @@ public sealed class KvDialog
 
     public bool IsGameLocking => false;
 }
+
+public sealed class KvUIFollowTarget : Component
+{
+    [Authored] public Camera? Camera { get; set; }
+}
+
+public static class UIGameNotifications
+{
+    /// <summary>Nobody turns a desktop's screen on its side while he plays.</summary>
+    public static event Action? OrientationChanged
+    {
+        add { }
+        remove { }
+    }
+}

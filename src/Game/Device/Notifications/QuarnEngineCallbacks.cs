@@ -7,6 +7,18 @@ namespace Spirefold;
 public sealed class QuarnEngineCallbacks : Component
 {
     public const string GAME_OBJECT = nameof(QuarnEngineCallbacks);
+    public const string LOCAL_NOTIFICATION = nameof(ReceiveLocalNotification);
+
+    private static readonly PerHost<Action<Dictionary<string, object?>>?> LocalReceived = new(static () => null);
+
+    /// <summary>Told what a reminder brings along, by whoever handles them.</summary>
+    public static event Action<Dictionary<string, object?>>? OnLocalNotificationReceived
+    {
+        add => LocalReceived.Value += value;
+        remove => LocalReceived.Value -= value;
+    }
+
+    public static void RaiseLocalNotificationReceived(Dictionary<string, object?> userInfo) => LocalReceived.Value?.Invoke(userInfo);
 
     /// <summary>The answer to an earlier call.</summary>
     public void HandleCallbacks(string dataJson) => QuarnCallbackHelper.HandleCallbacks(dataJson);

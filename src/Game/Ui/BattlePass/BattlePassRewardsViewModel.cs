@@ -42,6 +42,8 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
 
     public bool IsPremiumPurchased => SeasonPass.IsOwned;
 
+    public bool IsIapPurchaseEnabled => SeasonPass.CanCostMoney;
+
     public bool IsPremiumPurchaseable => SeasonPass.IsForSale;
 
     public string PassPrice => SeasonPass.Price;

@@ -9,6 +9,8 @@ public sealed class BattlePassTierRewardTooltipViewModel : ViewModelBase
 
     public bool IsPremiumPurchased => SeasonPass.IsOwned;
 
+    public bool IsIapPurchaseEnabled => SeasonPass.CanCostMoney;
+
     public bool IsPremiumPurchaseable => SeasonPass.IsForSale;
 
     public string Price => SeasonPass.Price;

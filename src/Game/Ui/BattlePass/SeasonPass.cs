@@ -8,6 +8,8 @@ internal static class SeasonPass
 
     public static bool IsOwned => BattlePassSeasonHelper.IsPremiumPurchased(LocalPlayerInfo.Instance.Blob);
 
+    public static bool CanCostMoney => ModelRoot.Instance.ProtoDB.GetSetting(Settings.FfIap);
+
     public static bool IsForSale => !IsOwned && Entry is not null;
 
     /// <summary>What buys it here; null while the store is closed.</summary>

@@ -45,6 +45,15 @@ public sealed partial class GameFacebookWrapper
 
     public void InviteNonAppFriends() => InviteFriends(NonAppFriends, MfsFilterType.NON_APP_USERS);
 
+    /// <summary>For developers: those who play already, too.</summary>
+    public void DebugInviteAppFriends() => InviteFriends(AppFriends, MfsFilterType.APP_USERS);
+
+    public void DebugInviteAllFriends()
+    {
+        DebugInviteAppFriends();
+        InviteNonAppFriends();
+    }
+
     /// <param name="fbids">Who gets it, unless there is a filter.</param>
     /// <param name="requestKey">Part of the keys of its texts.</param>
     /// <param name="callback">Told whether it was sent, and to whom.</param>
