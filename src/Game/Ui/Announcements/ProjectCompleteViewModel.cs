@@ -79,7 +79,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         "cityTitle",
         milestone is null ? null : GameHelper.T(Dialogs, milestone.CityTitleLocKey),
         "num",
-        PopulationMilestoneAmount);
+        GameHelper.FormatNumber(PopulationMilestoneAmount));
 
     public int PopulationMilestoneAmount => milestone?.Population ?? 0;
 

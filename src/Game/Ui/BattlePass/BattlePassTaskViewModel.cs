@@ -73,7 +73,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     /// <summary>Of a total only what is missing: like the bar, it counts from where the task began.</summary>
     public string ProgressText => TaskData is { StartAmount: > 0 } && !IsReady
-        ? GameHelper.T(ToGo, GetTargetProgressAmount - GetCurrentProgressAmount)
+        ? GameHelper.T(ToGo, GameHelper.FormatNumber(GetTargetProgressAmount - GetCurrentProgressAmount))
         : $"{GameHelper.FormatNumber(GetCurrentProgressAmount)}/{GameHelper.FormatNumber(GetTargetProgressAmount)}";
 
     public float GetProgress => GetTargetProgressAmount == 0 ? 0 : (float)GetCurrentProgressAmount / GetTargetProgressAmount;
