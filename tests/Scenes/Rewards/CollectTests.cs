@@ -65,6 +65,25 @@ public sealed class CollectTests : IDisposable
     }
 
     [Fact]
+    public void ACounterThatIsHeldGrowsWithEachIcon()
+    {
+        ModelRoot.Instance.CitySim.Pause();
+        var totals = ModelRoot.Instance.WalletTotalsHelper;
+        var before = totals.GetCount(PlayerBlob.CurrencyCashId);
+        LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
+        var flight = UIContext.Instance.FindDooberParams(PlayerBlob.CurrencyCashId)!
+            .Shower(new DooberSpawnParameters { NumDoobersToSpawn = 5, DoobersPerSpawn = 1, DelayBetweenSpawns = 0.1f });
+        flight.TempInventoryInfo = (PlayerBlob.CurrencyCashId, Granted);
+        totals.StartTemporaryInventory(flight, alreadyGranted: true);
+        var seen = new List<int> { totals.GetCount(PlayerBlob.CurrencyCashId) };
+        totals.CollectionModified += (_, change) => seen.Add(change.SingleValue);
+        GameComponent.Instance.StartRoutine(UIContext.Instance.SpawnDoobers(flight));
+        host.StepSeconds(4);
+        totals.EndTemporaryInventory(flight);
+        Assert.Equal(Enumerable.Range(0, 6).Select(i => before + (i * Granted / 5)), seen);
+    }
+
+    [Fact]
     public void TheCountersMakeRoomUpwards()
     {
         var counter = UIContext.Instance.HUDRoot!.GetBelow<HudCurrencyTrackingViewModel>()!.Transform;

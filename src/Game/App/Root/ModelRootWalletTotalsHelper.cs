@@ -39,12 +39,39 @@ public sealed class ModelRootWalletTotalsHelper
         }
     }
 
+    /// <param name="dooberParams">Rewards that are about to fly. Without <see cref="DooberParams.TempInventoryInfo"/> nothing happens, here and below.</param>
+    /// <param name="alreadyGranted">They are in the wallet: the counter goes back by them first.</param>
+    public void StartTemporaryInventory(DooberParams dooberParams, bool alreadyGranted)
+    {
+        if (dooberParams.TempInventoryInfo is var (currency, amount))
+        {
+            StartTemporaryInventory(currency, alreadyGranted ? -amount : 0);
+        }
+    }
+
     /// <summary>The counter follows the wallet again.</summary>
     public void EndTemporaryInventory(string resourceName)
     {
         if (held.Remove(resourceName, out var total) && GetWalletAmount(resourceName) is var amount && amount != total)
         {
             Announce(resourceName, amount);
+        }
+    }
+
+    public void EndTemporaryInventory(DooberParams dooberParams)
+    {
+        if (dooberParams.TempInventoryInfo is var (currency, _))
+        {
+            EndTemporaryInventory(currency);
+        }
+    }
+
+    /// <summary>One icon has landed, with its share. What is left by dividing comes at the end.</summary>
+    public void Add(DooberParams dooberParams)
+    {
+        if (dooberParams is { TempInventoryInfo: var (currency, amount), DooberSpawn.NumDoobersToSpawn: > 0 and var icons })
+        {
+            Add(currency, amount / icons);
         }
     }
 

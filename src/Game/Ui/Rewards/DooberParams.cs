@@ -27,6 +27,9 @@ public sealed class DooberParams
     /// <summary>Whether an icon goes when it has landed.</summary>
     public bool KillDoober { get; init; } = true;
 
+    /// <summary>What the icons bring in all, for a counter that grows with each of them (<see cref="ModelRootWalletTotalsHelper"/>).</summary>
+    public (string CurrencyId, int Amount)? TempInventoryInfo { get; set; }
+
     public DooberTargetingParameters DooberTargeting => dooberTargetingOverrides ?? AuthoredTargeting;
 
     public DooberSpawnParameters DooberSpawn => dooberSpawnOverrides ?? AuthoredSpawn;

@@ -41,6 +41,7 @@ public sealed class UIDoober : Component
 
         void Land()
         {
+            ModelRoot.InstanceOrNull?.WalletTotalsHelper.Add(dooberParams);
             callback?.Invoke(dooberParams, Index);
             dooberParams.SendTriggerToTarget();
             if (dooberParams.KillDoober)
