@@ -39,6 +39,22 @@ public sealed class WalletTests
         Assert.Equal(8, coins.GetAmount());
     }
 
+    /// <summary>What shows a price asks for the whole purse whenever something in it changes.</summary>
+    [Fact]
+    public void ListenersCanAskForAnyCurrency()
+    {
+        var purses = new List<(int Coins, int Gems)>();
+        blob.Wallet.Changed += _ => purses.Add((blob.Wallet.GetCurrency("Coin").GetAmount(), blob.Wallet.GetCurrency("Cash").GetAmount()));
+        blob.Wallet.GetCurrency("Coin").IncrementPaidAmount(7, null);
+        purses.Clear();
+
+        var other = PlayerTestData.CreateBlob();
+        other.Wallet.GetCurrency("Coin").IncrementPaidAmount(20, null);
+        other.Wallet.GetCurrency("Cash").IncrementPaidAmount(3, null);
+        blob.Wallet.CopyFrom(other.Wallet);
+        Assert.Equal([(30, other.Wallet.GetCurrency("Cash").GetAmount())], purses.Distinct());
+    }
+
     [Fact]
     public void DiscoveringABuildingRaisesTheMaximumToItsOwn()
     {

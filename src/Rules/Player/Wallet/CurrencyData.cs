@@ -25,11 +25,10 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
     // What events call the maximum: the record's own value where there is none.
     private int EventMaxAmount => GetMaxAmount() ?? Currency.MaxAmount;
 
-    /// <summary>Listeners read the event: the amounts can be asked for only afterwards.</summary>
     public void SetStartingData()
     {
         var (freeBefore, paidBefore) = (freeAmount, paidAmount);
-        (freeAmount, paidAmount) = (Currency.StartingFreeAmount, 0);
+        (freeAmount, paidAmount, dataLoaded) = (Currency.StartingFreeAmount, 0, true);
         Raise(new CurrencyDataEvent(
             EventAction.NewCurrency,
             Currency,
@@ -40,15 +39,20 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
             Currency.MaxAmount,
             Math.Max(Currency.MaxAmount, adjustedMaxAmount),
             new CurrencyChangeFields { Action = CurrencyChangeFields.ActionGameGrant, SourceType = "starting_amount" }));
-        dataLoaded = true;
     }
 
     public void LoadData(int free, int paid, int adjustedMax)
     {
-        (freeAmount, paidAmount, adjustedMaxAmount, dataLoaded) = (free, paid, adjustedMax, true);
-        Raise(new CurrencyDataEvent(
-            EventAction.LoadCurrencyData, Currency, free, free, paid, paid, Currency.MaxAmount, Math.Max(Currency.MaxAmount, adjustedMax), null));
+        SetData(free, paid, adjustedMax);
+        TellLoaded();
     }
+
+    /// <summary>Tells no listener: <see cref="TellLoaded"/> does.</summary>
+    internal void SetData(int free, int paid, int adjustedMax) =>
+        (freeAmount, paidAmount, adjustedMaxAmount, dataLoaded) = (free, paid, adjustedMax, true);
+
+    internal void TellLoaded() => Raise(new CurrencyDataEvent(
+        EventAction.LoadCurrencyData, Currency, freeAmount, freeAmount, paidAmount, paidAmount, Currency.MaxAmount, Math.Max(Currency.MaxAmount, adjustedMaxAmount), null));
 
     /// <summary>Follows another copy of the currency.</summary>
     public void LoadDataFromEvent(CurrencyDataEvent source, bool bubbleEvent)

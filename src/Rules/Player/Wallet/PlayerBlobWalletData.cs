@@ -13,7 +13,7 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
 
     private Dictionary<string, CurrencyData> currencies = [];
 
-    /// <summary>Every event of every currency.</summary>
+    /// <summary>Every event of every currency. Whoever is told can ask for any of them.</summary>
     public event Action<CurrencyDataEvent>? Changed;
 
     public bool HasCurrency(string currencyId) => currencies.ContainsKey(currencyId);
@@ -24,9 +24,8 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
         {
             var record = player.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)
                 ?? throw new KeyNotFoundException($"There is no currency {currencyId}.");
-            currency = new CurrencyData(player, EmitEventHandler, record);
+            currencies[currencyId] = currency = new CurrencyData(player, EmitEventHandler, record);
             currency.SetStartingData();
-            currencies.Add(currencyId, currency);
         }
 
         return currency;
@@ -99,6 +98,8 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
                 Log<PlayerBlobWalletData>.Error("Failed to Deserialize currencyId {0} in wallet", id);
             }
         }
+
+        TellLoaded();
     }
 
     public void CopyFrom(PlayerBlobWalletData wallet)
@@ -108,13 +109,24 @@ public sealed class PlayerBlobWalletData(PlayerBlob player)
         {
             Load(currency.Currency, currency.GetFreeAmount(), currency.GetPaidAmount(), currency.GetAdjustedMaxAmount());
         }
+
+        TellLoaded();
     }
 
     private void Load(ProtoCurrency record, int free, int paid, int adjustedMax)
     {
         var currency = new CurrencyData(player, EmitEventHandler, record);
-        currency.LoadData(free, paid, adjustedMax);
+        currency.SetData(free, paid, adjustedMax);
         currencies.Add(record.id, currency);
+    }
+
+    // A listener may ask for a currency that is new, which adds it.
+    private void TellLoaded()
+    {
+        foreach (var currency in currencies.Values.ToArray())
+        {
+            currency.TellLoaded();
+        }
     }
 
     private void EmitEventHandler(CurrencyDataEvent currencyEvent) => Changed?.Raise(currencyEvent);
