@@ -73,6 +73,21 @@ public sealed class SimulatedPurchaseTests : IDisposable
         Assert.Equal(before, Gems);
     }
 
+    /// <summary>As when the player goes on with another account.</summary>
+    [Fact]
+    public void TheGameMayEndMeanwhile()
+    {
+        using var noted = PlayedGame.NoteErrors(errors);
+        StorePanelController.Show(null, null, null);
+        host.StepSeconds(1);
+        Assert.IsType<StorePanelController>(PlayedGame.Top).Purchase(Entry);
+        host.StepSeconds(1);
+        Tap("Go on");
+        _ = GameComponent.Instance.Restart();
+        host.StepSeconds(20);
+        Assert.Empty(errors);
+    }
+
     private void Switch(string words) =>
         host.Player.Tap(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Toggle>().Single(t => t.Transform.Parent!.SceneObject.Name == words).SceneObject);
 

@@ -14,6 +14,7 @@ public sealed partial class ModelRoot
 
     public BackButtonStack BackButtonStack { get; internal set; } = null!;
 
-    /// <summary>The last word of most counts: how far the player has come.</summary>
-    internal string CityScoreText => BattlePassTaskHelper.CalculateCityScore(ProtoDB, LocalPlayerInfo.Blob).ToString(CultureInfo.InvariantCulture);
+    /// <summary>The last word of most counts: how far the player has come. Empty for what is counted when the game has ended, as a purchase that was still going on.</summary>
+    internal string CityScoreText =>
+        isDisposed ? "" : BattlePassTaskHelper.CalculateCityScore(ProtoDB, LocalPlayerInfo.Blob).ToString(CultureInfo.InvariantCulture);
 }

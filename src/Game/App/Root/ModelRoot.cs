@@ -236,6 +236,8 @@ public sealed partial class ModelRoot : IDisposable
         }
 
         isDisposed = true;
+        OuterToDoList.End();
+        InnerToDoList.End();
         TransactionProcessor.End();
         clientPackages.LoggedIn.Changed -= OnLoggedIn;
         LocalPlayerInfo.DeviceId.ChangedValue -= DeviceId_ChangedValue;

@@ -76,6 +76,9 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         TryUpdate();
     }
 
+    /// <summary>The game ends: who still comes, as from a purchase that was going on, finds no screen any more.</summary>
+    public void End() => enabled = false;
+
     /// <summary>Lets go of a controller that has ended. The one below it goes on, unless another one outranks that.</summary>
     public void Continue(GameController item)
     {
