@@ -150,7 +150,8 @@ public sealed class RandomPlayerTests : IDisposable
 
         // In slow frames a drag begins so late that it takes up a building.
         host.FrameSeconds = 1 / 60.0;
-        for (var i = 0; PlayedGame.Top is not null; i++)
+        var (isBlocked, moves) = (false, false);
+        for (var i = 0; !HasCity(); i++)
         {
             Assert.True(i < 300, $"{sitting}: {PlayedGame.Top} stays. {Story}");
             host.Player.Strike(Key.Escape);
@@ -167,17 +168,28 @@ public sealed class RandomPlayerTests : IDisposable
             }
         }
 
-        host.StepSeconds(2);
-        Assert.False(InputDisablerSystem.IsDisabled, $"{sitting}: input is blocked. {Story}");
-        var camera = Game.GameboardCameraSystem;
-        var focus = camera.FocusPoint.Value;
-        host.Player.Drag(new Vector2(640, 300), new Vector2(700, 340));
-        host.Player.Drag(new Vector2(640, 300), new Vector2(500, 260));
-        Assert.True(focus != camera.FocusPoint.Value, $"{sitting}: the city doesn't move. {Story}");
+        Assert.False(isBlocked, $"{sitting}: input is blocked. {Story}");
+        Assert.True(moves, $"{sitting}: the city doesn't move. {Story}");
 
         // The city may earn something just between the two.
         Assert.True(IsInStep() || IsInStep(), $"{sitting}: device and server differ. {Story}");
         AssertNoErrors(sitting);
+
+        // Now that the network is back, a window may tell at any moment what was paid.
+        bool HasCity()
+        {
+            if (PlayedGame.Top is null)
+            {
+                host.StepSeconds(2);
+                isBlocked = InputDisablerSystem.IsDisabled;
+                var focus = Game.GameboardCameraSystem.FocusPoint.Value;
+                host.Player.Drag(new Vector2(640, 300), new Vector2(700, 340));
+                host.Player.Drag(new Vector2(640, 300), new Vector2(500, 260));
+                moves = focus != Game.GameboardCameraSystem.FocusPoint.Value;
+            }
+
+            return PlayedGame.Top is null;
+        }
     }
 
     private bool IsInStep()
