@@ -33,14 +33,7 @@ if (args.SkipWhile(static a => a != "--drops").ElementAtOrDefault(1) is { } drop
 }
 
 var package = BuildPackage();
-var contents = new PackageContents(package);
-foreach (var group in ContentCheck.FindUnmet(contents).Select(static need => (need.Kind, need.Name)).Distinct().GroupBy(static need => need.Kind, static need => need.Name))
-{
-    var names = args.Contains("--list") ? group.Order() : group.Take(3).Append("…");
-    Console.WriteLine($"Still to be made: {group.Count()} × {group.Key} ({string.Join(", ", names)})");
-}
-
-var mistakes = ContentCheck.FindMistakes(contents, CodeWords.Read());
+var mistakes = ContentCheck.FindMistakes(new PackageContents(package));
 foreach (var mistake in mistakes)
 {
     // In the form in which the build counts it as an error.

@@ -5,23 +5,16 @@ namespace Spirefold.Authoring;
 /// <summary>Asks whether the game finds in the package all that it looks for.</summary>
 internal static class ContentCheck
 {
-    /// <summary>Names that code uses and the package lacks, and records that name what isn't there.</summary>
-    public static IReadOnlyList<string> FindMistakes(PackageContents package, IReadOnlySet<string> words)
-    {
-        var missing = FindUnmet(package).Where(need => need.IsAskedFor(words)).ToArray();
-        var awaited = AwaitedContent.Names;
-        return
-        [
-            .. missing.Where(n => !awaited.Contains(n.Name)).Select(static n => $"The game asks for the {n.Kind} {n.Name}, which the package lacks. Make it, or add it to {nameof(AwaitedContent)}."),
-            .. awaited.Except(missing.Select(static n => n.Name)).Select(static name => $"{name} needs no place in {nameof(AwaitedContent)} any more."),
-            .. References.FindBroken(package.Records),
-            .. FindMissingLooks(package),
-            .. FindIdleBuildings(package),
-            .. FindEndlessDrops(),
-            .. LessonCheck.FindMistakes(package),
-            .. ScreenList.FindMissingTexts(package),
-        ];
-    }
+    public static IReadOnlyList<string> FindMistakes(PackageContents package) =>
+    [
+        .. GameNames.For(package.Records).Where(need => !need.IsMet(package)).Select(static need => $"The game asks for the {need.Kind} {need.Name}, which the package lacks.").Distinct(),
+        .. References.FindBroken(package.Records),
+        .. FindMissingLooks(package),
+        .. FindIdleBuildings(package),
+        .. FindEndlessDrops(),
+        .. LessonCheck.FindMistakes(package),
+        .. ScreenList.FindMissingTexts(package),
+    ];
 
     private static IEnumerable<string> FindMissingLooks(PackageContents package) =>
         from record in package.Records.EnumerateDataByType<ProtoData>()
@@ -48,7 +41,4 @@ internal static class ContentCheck
         let endless = DropBoards.Sweep(board).Where(static drop => drop.Stuck).ToArray()
         where endless.Length > 0
         select $"{board}: {endless.Length} balls never land, the first one released at {endless[0].Angle} with seed {endless[0].Seed}.";
-
-    /// <summary>What the rest of the game will ask for.</summary>
-    public static IEnumerable<Need> FindUnmet(PackageContents package) => GameNames.For(package.Records).Where(need => !need.IsMet(package));
 }

@@ -23,10 +23,7 @@ internal static class DeclaredNames
     private static IEnumerable<object> StaticValues(Type type)
     {
         const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        return
-        [
-            .. type.GetFields(Own).Where(static f => IsName(f.FieldType)).Select(static f => f.GetValue(null)!),
-        ];
+        return type.GetFields(Own).Where(static f => IsName(f.FieldType)).Select(static f => f.GetValue(null)!);
     }
 
     private static bool IsName(Type type)
@@ -36,17 +33,13 @@ internal static class DeclaredNames
             || (type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(RecordName<>) || type.GetGenericTypeDefinition() == typeof(AssetName<>)));
     }
 
-    private static Need NeedOf(object name)
+    private static Need NeedOf(object name) => name switch
     {
-        var need = name switch
-        {
-            SettingName setting => Needs.Record<ProtoSetting>("setting", setting.Id),
-            TextName text => Needs.Text(text.Bundle, text.Key),
-            _ when name.GetType() is var type && type.GetGenericTypeDefinition() == typeof(RecordName<>) => RecordNeedOf(type.GenericTypeArguments[0], name.ToString()!),
-            _ => Needs.Asset(name.GetType().GenericTypeArguments[0].Name, name.ToString()!),
-        };
-        return need with { IsDeclared = true };
-    }
+        SettingName setting => Needs.Record<ProtoSetting>("setting", setting.Id),
+        TextName text => Needs.Text(text.Bundle, text.Key),
+        _ when name.GetType() is var type && type.GetGenericTypeDefinition() == typeof(RecordName<>) => RecordNeedOf(type.GenericTypeArguments[0], name.ToString()!),
+        _ => Needs.Asset(name.GetType().GenericTypeArguments[0].Name, name.ToString()!),
+    };
 
     private static Need RecordNeedOf(Type type, string name) =>
         type == typeof(ProtoPrefab) ? Needs.Screen(name) : (Need)RecordNeed.MakeGenericMethod(type).Invoke(null, [type.Name, name])!;

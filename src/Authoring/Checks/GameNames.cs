@@ -3,8 +3,8 @@ using static Spirefold.Authoring.Needs;
 namespace Spirefold.Authoring;
 
 /// <summary>
-/// All names by which the game asks for content. The build fails when code uses one that the package lacks,
-/// and tells how many of the others are still to be made.
+/// All names by which the game asks for content. Those that code declares as such are found by themselves; what it says or puts together as
+/// a plain text is listed here.
 /// </summary>
 internal static class GameNames
 {

@@ -2,7 +2,7 @@ using static Spirefold.Authoring.Needs;
 
 namespace Spirefold.Authoring;
 
-/// <summary>Sounds, pictures and hints that records name, and that come with the features which show them.</summary>
+/// <summary>Sounds, pictures, templates and hints that records name.</summary>
 internal static class NamesInRecords
 {
     public static IEnumerable<Need> For(ProtoDatabase records) =>
@@ -13,9 +13,8 @@ internal static class NamesInRecords
         .. Of(records, HintsOf, Screen),
     ];
 
-    // No text in the code can tell whether it asks for them already.
     private static IEnumerable<Need> Of(ProtoDatabase records, Func<ProtoData, IEnumerable<string?>> names, Func<string, Need> make) =>
-        records.EnumerateDataByType<ProtoData>().SelectMany(names).OfType<string>().Distinct().Select(name => make(name) with { Words = [] });
+        records.EnumerateDataByType<ProtoData>().SelectMany(names).OfType<string>().Distinct().Select(make);
 
     private static IEnumerable<string?> SoundsOf(ProtoData record) => record switch
     {

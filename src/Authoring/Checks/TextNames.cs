@@ -130,10 +130,10 @@ internal static class TextNames
         .. ForEach<ProtoBuilding>(records, "Dialogs", "_name"),
         .. records.EnumerateDataByType<ProtoBuilding>().Where(static b => b is { AreaOfEffect: not null, Home: false }).Select(static b => TargetsOf(b.AreaOfEffect!)).Distinct()
             .SelectMany(static targets => (string[])[$"RoutingTargets_{targets}_on", $"RoutingTargets_{targets}_influenced"]).Select(static key => Text("Dialogs", key)),
-        .. records.EnumerateDataByType<ProtoBuilding>().Where(static b => b.HasLevels).Select(static b => TextOf("Building", b.id, "_xp")),
+        .. records.EnumerateDataByType<ProtoBuilding>().Where(static b => b.HasLevels).Select(static b => Text("Building", b.id + "_xp")),
         .. ForEach<ProtoRarity>(records, "Rarity", "_name"),
         .. ForEach<ProtoCitizen>(records, "Heroes", "_name"),
-        .. records.EnumerateDataByType<ProtoCitizen>().Where(static c => c.Type == CitizenType.HERO).SelectMany(static c => (Need[])[TextOf("Heroes", c.id, "_bubble"), TextOf("Dialogs", c.id, "_desc")]),
+        .. records.EnumerateDataByType<ProtoCitizen>().Where(static c => c.Type == CitizenType.HERO).SelectMany(static c => (Need[])[Text("Heroes", c.id + "_bubble"), Text("Dialogs", c.id + "_desc")]),
         .. ForEach<ProtoCitizenAction>(records, "Heroes", "_name"),
         .. ForEach<ProtoCurrency>(records, "Currency", "_name"),
         .. ForEach<ProtoLootPack>(records, "LootPack", "_name", "_description"),
@@ -147,7 +147,7 @@ internal static class TextNames
         .. ForEach<ProtoCritter>(records, "Dialogs", "_name"),
         .. ForEach<ProtoSubdivision>(records, "Dialogs", "_name", "_desc"),
         .. records.EnumerateDataByType<ProtoAdvisor>().Select(static a => Text("Dialogs", a.Name!)),
-        .. records.EnumerateDataByType<ProtoPopulationMilestones>().SelectMany(static m => m.Milestones!).Select(static m => TextOf("Dialogs", m.LocId!, "_title")),
+        .. records.EnumerateDataByType<ProtoPopulationMilestones>().SelectMany(static m => m.Milestones!).Select(static m => Text("Dialogs", m.LocId! + "_title")),
     ];
 
     private static string KeyOf(ProtoBattlePassTask task) =>
@@ -160,5 +160,5 @@ internal static class TextNames
         where T : ProtoData =>
         from record in records.EnumerateDataByType<T>()
         from ending in endings
-        select TextOf(bundle, record.id, ending);
+        select Text(bundle, record.id + ending);
 }
