@@ -41,7 +41,7 @@ internal static class ModelBundles
         }
 
         var looks =
-            from family in BuildingModels.Families
+            from family in Buildings.Families
             from level in Enumerable.Range(1, family.Levels.Length)
             from variation in Enumerable.Range(0, family.VariationsOf(level))
             select (Family: family, Level: level, Variation: variation);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring;
 using Spirefold.Authoring.Models;
 using Spirefold.Engine;
 
@@ -19,7 +20,7 @@ public sealed class ContactSheetTests
     [Fact]
     public void EachFamilyGrows()
     {
-        foreach (var family in BuildingModels.Families.Where(f => f.Levels.Length >= 8))
+        foreach (var family in Buildings.Families.Where(f => f.Levels.Length >= 8))
         {
             var levels = Enumerable.Range(1, family.Levels.Length).Select(l => family.Model(l)).ToArray();
             Assert.All(levels, m => Assert.InRange(m.Parts[0].IndexCount / 3, 200, MostTriangles));
@@ -41,7 +42,7 @@ public sealed class ContactSheetTests
     [Fact]
     public void DrawsTheRest()
     {
-        var many = BuildingModels.Families.Where(static f => f.Levels.Length >= 8).ToArray();
+        var many = Buildings.Families.Where(static f => f.Levels.Length >= 8).ToArray();
         DrawRows("FirstLevels", 7, 1.4f, [.. many.SelectMany(static f => Enumerable.Range(1, 2).Select(l => Standing(f, l)))]);
         DrawRows("Parks", 5, 1.5f, [.. Enumerable.Range(1, Parks.Family.Levels.Length).Select(static l => Standing(Parks.Family, l)), .. Parks.Ornaments.Select(static f => Standing(f, 1))]);
         DrawRows("CivicBuildings", 5, 1.9f, [.. CivicBuildings.All.Select(static f => Standing(f, 1))]);

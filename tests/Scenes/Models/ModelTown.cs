@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring;
 using Spirefold.Authoring.Models;
 using Spirefold.Engine;
 
@@ -93,7 +94,7 @@ internal sealed class ModelTown
     {
         var special = chance.Next(14) == 0;
         var zone = special ? ZoneType.FROSTING : (ZoneType)(3 + (middle.X < 0 ? 0 : 1) + (middle.Z < 0 ? 0 : 2));
-        var families = BuildingModels.Families.Where(f => f.Zone == zone && f.TilesWide == 1 && f.SubType < 9).ToArray();
+        var families = Buildings.Families.Where(f => f.Zone == zone && f.TilesWide == 1 && f.SubType < 9).ToArray();
         var family = families[chance.Next(families.Length)];
         var share = 1 - (new Vector2(middle.X, middle.Z).Length() / size * 1.7f);
         var level = Math.Clamp((int)((share * family.Levels.Length * 0.9f) + (chance.NextSingle() * 3)), 1, family.Levels.Length);

@@ -37,6 +37,8 @@ internal static class Buildings
         .. Singles(Landmarks.All, Famous),
     ];
 
+    public static IEnumerable<BuildingFamily> Families => Lines.Select(static line => line.Family);
+
     /// <summary>A grown city earns more in a night than its homes can keep.</summary>
     private static IReadOnlyDictionary<string, int> Treasuries => new Dictionary<string, int>
     {
