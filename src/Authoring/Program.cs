@@ -32,8 +32,18 @@ if (args.SkipWhile(static a => a != "--drops").ElementAtOrDefault(1) is { } drop
     return 0;
 }
 
-var package = BuildPackage();
-var mistakes = ContentCheck.FindMistakes(new PackageContents(package));
+ContentPackage? package = null;
+IReadOnlyList<string> mistakes;
+try
+{
+    package = BuildPackage();
+    mistakes = ContentCheck.FindMistakes(new PackageContents(package));
+}
+catch (Exception exception)
+{
+    mistakes = [exception.GetBaseException().ToString().ReplaceLineEndings("")];
+}
+
 foreach (var mistake in mistakes)
 {
     // In the form in which the build counts it as an error.
@@ -45,7 +55,7 @@ if (mistakes.Count > 0)
     return 1;
 }
 
-package.Save(PackageFolder.Path);
+package!.Save(PackageFolder.Path);
 return 0;
 
 // --cache FILE: keeps there what takes longest to work out.
