@@ -131,8 +131,10 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
 
     private PlayerBlob CreatePlayerBlob() => new(TransactionContext.ProtoDB, TransactionContext.Patcher);
 
-    private Task FetchRegularBlobs() =>
-        FetchUtil.ReadMulti(StorageService, operationContext, regularBlobs.Where(b => b.Value != primaryPlayerBlob));
+    // Most transactions ask for none, and run even when the services have gone.
+    private Task FetchRegularBlobs() => regularBlobs.Count == 0
+        ? Task.CompletedTask
+        : FetchUtil.ReadMulti(StorageService, operationContext, regularBlobs.Where(b => b.Value != primaryPlayerBlob));
 
     private async Task FetchAppendBlobs()
     {
