@@ -89,7 +89,7 @@ public sealed class MistakeTests : IDisposable
 
             if (host.Now > end)
             {
-                traps.Add($"Game {game}, {string.Join(" ", Learned.TakeLast(1))} {lastMistake}Then on top: {PlayedGame.Top}, in the hand: {MergeHandleViewModel.activeHandle?.Data?.Id}");
+                traps.Add($"Game {game}, {string.Join(" ", Learned.TakeLast(1))} {lastMistake}Then at {now}, on top: {PlayedGame.Top}, in the hand: {MergeHandleViewModel.activeHandle?.Data?.Id}");
                 if (step is null)
                 {
                     break;

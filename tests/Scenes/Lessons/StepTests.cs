@@ -81,6 +81,19 @@ public sealed class StepTests : IDisposable
         }
     }
 
+    /// <summary>Only he can be touched, so he must stay in sight.</summary>
+    [Fact]
+    public void TheCameraComesBackToAHero()
+    {
+        Begin(Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Gate(1));
+        host.StepSeconds(1);
+        Camera.LookAtMe(Camera.FocusPoint.Value + new Vector2(9, 0), 0.2f);
+        host.StepSeconds(1);
+        var place = ModelRoot.Instance.CitySim.FindCitizen(Hero)!.Transform.Position;
+        Assert.InRange(Vector2.Distance(Camera.FocusPoint.Value, new Vector2(place.X, place.Z)), 0, 3);
+        Open(1);
+    }
+
     [Fact]
     public void ATouchBringsWordsAndAnotherTakesThemAway()
     {

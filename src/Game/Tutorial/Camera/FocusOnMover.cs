@@ -76,7 +76,7 @@ public abstract class FocusOnMover : ProtoActionController
             }
 
             var place = new Vector2((int)target.Transform.Position.X, (int)target.Transform.Position.Z);
-            if (Vector2.Distance(last, place) > Leash)
+            if (Vector2.Distance(last, place) > Leash || IsAwayFrom(place))
             {
                 last = place;
                 gesture?.Active = false;
@@ -91,6 +91,9 @@ public abstract class FocusOnMover : ProtoActionController
         Controller.enabledUI = null;
         gesture?.Destroy();
     }
+
+    /// <summary>Something else has drawn the camera away. The player can't bring it back: nothing but the target takes input.</summary>
+    private static bool IsAwayFrom(Vector2 place) => !ToDoList.Busy && !Camera.IsGliding && Vector2.Distance(Camera.FocusPoint.Value, place) > Leash;
 
     private void ShowGesture()
     {
