@@ -248,11 +248,13 @@ public partial class ProtoDatabase : IProtoDatabase
 
         foreach (var (id, record) in Data)
         {
-            if (record is not null)
-            {
-                record.id = id;
-                record.PostLoadFixup(this);
-            }
+            record?.id = id;
+        }
+
+        // Some are completed with the ids of others.
+        foreach (var record in Data.Values)
+        {
+            record?.PostLoadFixup(this);
         }
 
         isLoaded.Value = true;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -105,9 +106,9 @@ public abstract partial class GameboardView : Component
             wasInitializeGameboard = true;
             Refresh(Board.All().Select(static t => new TileCoordinates(t.Key)));
         }
-
-        if (changes.Count > 0)
+        else if (changes.Count > 0)
         {
+            // Not in the frame that brought the city to the board: that one is long enough.
             ProcessChanges();
         }
 
@@ -180,7 +181,7 @@ public abstract partial class GameboardView : Component
     {
         isBulk = true;
         var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
-        changes.UnionWith(tiles.OrderBy(t => MathF.Pow(t.x - focus.X, 2) + MathF.Pow(t.y - focus.Y, 2)));
+        changes.UnionWith(tiles.OrderBy(t => Vector2.DistanceSquared(new(t.x, t.y), focus)));
     }
 
     private SceneObject? TemplateFor(char letter) => letter switch

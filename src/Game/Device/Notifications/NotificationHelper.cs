@@ -134,15 +134,14 @@ public static class NotificationHelper
     private static void PlanMysteryBoxes(Plan plan, IProtoDatabase database, PlayerBlob blob, DateTimeOffset now)
     {
         plan.Withdraw(static i => i.Type == NotificationType.MysteryBoxReady);
-        var boxes =
-            from city in blob.Cities.Values
-            from tile in city.TileDict.Values
-            let timer = ProtoBuilding.Find(database, tile.Id)?.MysteryBox?.Timer
-            where timer > TimeSpan.Zero
-            select tile.CreatedAt + timer - now;
-        foreach (var (i, wait) in boxes.Index())
+        var count = 0;
+        foreach (var tile in blob.Cities.Values.SelectMany(static c => c.TileDict.Values))
         {
-            plan.Remind(NotificationType.MysteryBoxReady, MysteryBoxReadyKey, "mystery_box_ready", MysteryBoxReady, wait, id: $"{MysteryBoxReadyKey}_{i}");
+            if (ProtoBuilding.Find(database, tile.Id)?.MysteryBox?.Timer is { } timer && timer > TimeSpan.Zero)
+            {
+                var id = $"{MysteryBoxReadyKey}_{count++}";
+                plan.Remind(NotificationType.MysteryBoxReady, MysteryBoxReadyKey, "mystery_box_ready", MysteryBoxReady, tile.CreatedAt + timer - now, id: id);
+            }
         }
     }
 

@@ -18,6 +18,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     private Routine? counting;
     private bool isFocused;
     private bool hideReadyBubble;
+    private bool isStale;
     private string? shownReward;
 
     [Authored] public string ProjectScheduleId { get; set; } = "";
@@ -106,7 +107,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         if (IsInitialized)
         {
             ProjectMonitoringSystem.Instance.OnProjectStatusChanged -= OnProjectStatusChanged;
-            Board.OnGameboardInitialized -= Refresh;
+            Board.OnGameboardInitialized -= MarkStale;
             income!.Changed -= OnAverageCurrencyPerHourChanged;
             EnhancementDialogViewModel.OnEnhancementFocused -= OnProjectFocused;
             ToDoList.Instance.OnControllerChanged -= OnControllerChanged;
@@ -115,10 +116,18 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         base.OnDisable();
     }
 
+    protected override void OnUpdate()
+    {
+        if (isStale)
+        {
+            Refresh();
+        }
+    }
+
     private void Follow()
     {
         ProjectMonitoringSystem.Instance.OnProjectStatusChanged += OnProjectStatusChanged;
-        Board.OnGameboardInitialized += Refresh;
+        Board.OnGameboardInitialized += MarkStale;
         income!.Changed += OnAverageCurrencyPerHourChanged;
         EnhancementDialogViewModel.OnEnhancementFocused += OnProjectFocused;
         ToDoList.Instance.OnControllerChanged += OnControllerChanged;
@@ -126,15 +135,12 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         Refresh();
     }
 
-    private void OnProjectStatusChanged(string scheduleId)
-    {
-        if (scheduleId == ProjectScheduleId)
-        {
-            Refresh();
-        }
-    }
+    // A game that is loaded changes it many times at once, and each reward's model would be built.
+    private void MarkStale() => isStale = true;
 
-    private void OnAverageCurrencyPerHourChanged(object? sender, EventArgs? args) => Refresh();
+    private void OnProjectStatusChanged(string scheduleId) => isStale |= scheduleId == ProjectScheduleId;
+
+    private void OnAverageCurrencyPerHourChanged(object? sender, EventArgs? args) => MarkStale();
 
     private void OnProjectFocused(string scheduleId) => IsFocused = scheduleId == ProjectScheduleId;
 
@@ -149,6 +155,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     // The card tells of the player's own city.
     private void Refresh()
     {
+        isStale = false;
         if (Board.Visiting || Progress is not { } progress)
         {
             return;

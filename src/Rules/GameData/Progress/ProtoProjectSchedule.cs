@@ -23,18 +23,18 @@ public sealed partial class ProtoProjectSchedule : ProtoData
 
     public override void PostLoadFixup(IProtoDatabaseFixupMapper mapper)
     {
-        var projects = mapper.GetDataByType<ProtoProject>()
-            .Where(p => p.Value.ProjectScheduleId == id)
-            .OrderBy(static p => p.Value.CityScore)
+        var projects = mapper.GetDataByType<ProtoProject>().Values
+            .Where(p => p.ProjectScheduleId == id)
+            .OrderBy(static p => p.CityScore)
             .ToArray();
         ProjectChoices = [.. projects.Select(static p => new ProtoProjectChoice
         {
-            Points = p.Value.Points,
-            CityScore = p.Value.CityScore,
-            Project = p.Key,
-            Disabled = p.Value.Disabled,
+            Points = p.Points,
+            CityScore = p.CityScore,
+            Project = p.id,
+            Disabled = p.Disabled,
         })];
-        foreach (var (index, (_, project)) in projects.Index())
+        foreach (var (index, project) in projects.Index())
         {
             project.ProjectIndex = index;
         }
