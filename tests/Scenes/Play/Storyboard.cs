@@ -219,14 +219,7 @@ public sealed class Storyboard : IDisposable
         Wait(1);
     }
 
-    private void WaitUntil(Func<bool> hasCome)
-    {
-        for (var end = Clock.Game + 30; !hasCome();)
-        {
-            Assert.True(Clock.Game < end);
-            Wait(0.1f);
-        }
-    }
+    private void WaitUntil(Func<bool> hasCome) => PlayedGame.WaitUntil(host, hasCome);
 
     private void ShowScreens()
     {

@@ -42,6 +42,16 @@ internal static class PlayedGame
         }
     }
 
+    /// <summary>In the time of the game, of which half a minute is enough for everything.</summary>
+    public static void WaitUntil(WindowHost host, Func<bool> hasCome)
+    {
+        for (var end = Clock.Game + 30; !hasCome();)
+        {
+            Assert.True(Clock.Game < end);
+            host.Skip(0.02);
+        }
+    }
+
     /// <summary>Adds every line that is logged as an error, until it is disposed.</summary>
     public static IDisposable NoteErrors(List<string> errors)
     {

@@ -8,6 +8,7 @@ namespace Spirefold.Scenes;
 /// A contest of three days with the real mouse, from the first point to the tower in the city; the clock is set forward between the games.
 /// ./test --long Scenes ContestStory leaves a picture of each step in "pictures" beside the test program.
 /// </summary>
+[Trait("Needs", "Window")]
 public sealed class ContestStory
 {
     private const string Title = "Contest";
@@ -117,13 +118,6 @@ public sealed class ContestStory
 
         void Take(string name) => pictures.Take(host, name);
 
-        void WaitUntil(Func<bool> hasCome)
-        {
-            for (var end = Clock.Game + 30; !hasCome();)
-            {
-                Assert.True(Clock.Game < end);
-                Wait(0.02);
-            }
-        }
+        void WaitUntil(Func<bool> hasCome) => PlayedGame.WaitUntil(host, hasCome);
     }
 }

@@ -70,14 +70,6 @@ public sealed class VisitStory
 
         void Wait(double seconds) => host.Skip(seconds);
         void Take(string name) => pictures.Take(host, name);
-
-        void WaitUntil(Func<bool> hasCome)
-        {
-            for (var end = Clock.Game + 30; !hasCome();)
-            {
-                Assert.True(Clock.Game < end);
-                Wait(0.02);
-            }
-        }
+        void WaitUntil(Func<bool> hasCome) => PlayedGame.WaitUntil(host, hasCome);
     }
 }
