@@ -22,6 +22,17 @@ public sealed class ProcessorTests
         SuspendAndRevert,
     }
 
+    /// <summary>As of a building that still moves into its place while the player quits.</summary>
+    [Fact]
+    public async Task WhatComesAfterTheEndOfTheGameIsCanceled()
+    {
+        var world = await CreateWorld();
+        var before = world.Blob.ComputeChecksum();
+        world.Processor.End();
+        await Assert.ThrowsAsync<OperationCanceledException>(() => world.Processor.CommitAsync(new PaintBuilding(City, 0, 0, "Red", CityWorld.Now)));
+        Assert.Equal(before, world.Blob.ComputeChecksum());
+    }
+
     /// <summary>One transaction changes the city, one fails after changing it, one throws after changing it.</summary>
     [Theory]
     [InlineData(Road.Commit)]

@@ -131,10 +131,8 @@ public sealed class BlobContext(OperationContext operationContext, PlayerBlob? p
 
     private PlayerBlob CreatePlayerBlob() => new(TransactionContext.ProtoDB, TransactionContext.Patcher);
 
-    // Most transactions ask for none, and run even when the services have gone.
-    private Task FetchRegularBlobs() => regularBlobs.Count == 0
-        ? Task.CompletedTask
-        : FetchUtil.ReadMulti(StorageService, operationContext, regularBlobs.Where(b => b.Value != primaryPlayerBlob));
+    private Task FetchRegularBlobs() =>
+        FetchUtil.ReadMulti(StorageService, operationContext, regularBlobs.Where(b => b.Value != primaryPlayerBlob));
 
     private async Task FetchAppendBlobs()
     {

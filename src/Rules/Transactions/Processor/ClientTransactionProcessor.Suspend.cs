@@ -42,8 +42,8 @@ public partial class ClientTransactionProcessor
         }
     }
 
-    /// <summary>What still runs or waits reaches neither the files nor the server: the next game may have them by now.</summary>
-    public void End() => isSuspended = true;
+    /// <summary>What still runs reaches neither the files nor the server: the next game may have them by now. Commits that still come are canceled.</summary>
+    public void End() => isSuspended = hasEnded = true;
 
     public async Task<SuspendState> GetSuspendStateAsync()
     {

@@ -24,6 +24,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     private readonly IOperationCompleteHandler? operationCompleteHandler;
     private readonly CrashReporter crashReporter;
     private bool isSuspended;
+    private bool hasEnded;
 
     public ClientTransactionProcessor(
         TransactionContext context,
@@ -189,6 +190,11 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         using var talking = type == OperationType.Commit ? null : await conversation.WaitAndGetReleaserAsync();
         using var locked = await mutex.WaitAndGetReleaserAsync();
         metrics.AddMilestone("ReceivedMutex");
+        if (hasEnded && type == OperationType.Commit)
+        {
+            throw new OperationCanceledException("The game has ended.");
+        }
+
         var log = new OperationLog();
         using var context = new OperationContext(type, log, Context, this, PrimaryPlayerBlob);
         try
