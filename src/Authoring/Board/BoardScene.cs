@@ -76,8 +76,9 @@ internal static class BoardScene
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 12).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
         settings.StartingZoom = 0.79f;
 
-        // With a mouse the hand is small: the city only goes along when something is carried right to the edge.
-        eye.Add<GameboardCameraController>().EdgeDragThreshold = 0.7f;
+        // Whoever aims must find the city still: it only goes along when something is carried right to the edge.
+        var controller = eye.Add<GameboardCameraController>();
+        (controller.EdgeDragScale, controller.EdgeDragThreshold) = (0.1f, 0.9f);
 
         // Just in front of it, so that nothing hides what is easy to miss.
         var membrane = new SceneObject("Membrane", eye);

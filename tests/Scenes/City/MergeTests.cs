@@ -140,6 +140,51 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void TheCityStandsStillWhileThePlayerAims()
+    {
+        var camera = Game.GameboardCameraSystem;
+        TakeUp(Buildings.First(IsSmall));
+        foreach (var (x, y, isEdge) in new[] { (0.88f, 0.5f, false), (0.5f, 0.85f, false), (0.12f, 0.15f, false), (0.999f, 0.5f, true), (0.5f, 0.5f, false) })
+        {
+            host.Player.Move(new Vector2(x * Screen.Width, y * Screen.Height));
+            var before = camera.FocusPoint.Value;
+            host.StepSeconds(1);
+            Assert.Equal(isEdge, before != camera.FocusPoint.Value);
+        }
+
+        host.Player.Lift();
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
+    public void WhatAMergeCostsCanBeReadAlsoBelowTheCounters()
+    {
+        var camera = Game.GameboardCameraSystem;
+        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        TakeUp(alike[0]);
+        var cards = UIRootViewModel.Instance!.SceneObject.GetAllBelow<HudCard>();
+        Assert.NotEmpty(cards);
+        foreach (var card in cards)
+        {
+            // The partner lies right below it.
+            var there = HeadlessInput.Find(card.SceneObject);
+            UIContext.Instance.CityCamera!.ScreenRay(there).MeetsPlane(0, out var ground);
+            camera.Drag(camera.FocusPoint.Value + new Vector2(alike[1].x + 0.5f - ground.X, alike[1].y + 0.5f - ground.Z));
+            host.Player.Move(there);
+            host.Step(10);
+            var label = GuitarPick.All.Single(static p => p.SceneObject.Get<MergingToolViewModel>() is not null);
+            Assert.True(label.Content!.Active);
+            Assert.DoesNotContain(cards, c => label.LiesOver((CanvasRect)c.Transform));
+        }
+
+        host.Player.Move(Eyes.At(new Vector3(alike[0].x + 0.5f, 0, alike[0].y + 0.5f)));
+        host.Player.Lift();
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
     public void WhereItCantStandItRestsWithItsToolsAndEscapeTakesItHome()
     {
         var house = Buildings.First(IsSmall);
@@ -521,6 +566,15 @@ public sealed class MergeTests : IDisposable
         MergeController.ShowStorage();
         host.StepSeconds(0.6);
         host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+    }
+
+    private void TakeUp(TileCoordinates building)
+    {
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(building.x, building.y));
+        host.Step(2);
+        host.Player.Press(Eyes.PointOn(building)!.Value);
+        host.StepSeconds(0.5);
+        Assert.Equal(building.index, Handle!.Origin);
     }
 
     /// <summary>Holds a building, carries it to a place, and lets go.</summary>

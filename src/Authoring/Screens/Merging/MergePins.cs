@@ -18,31 +18,30 @@ internal static class MergePins
     private static SceneObject BuildTools()
     {
         var face = PinFaces.New<FrostingToolViewModel>();
-        face.AsRow(12, new Edges(12, 12, 0, 0), Align.Center).Asking(height: 104);
+        face.AsColumn(0, new Edges(12), Align.Center).Asking();
         face.SceneObject.Get<Box>()!.Radius = 52;
 
         // In front of the building, which they must not cover.
         (face.Pivot, face.AnchoredPosition) = (new Vector2(0.5f, 1), new Vector2(0, -84));
         face.SceneObject.Find("Tail")!.Active = false;
-        var copies = face.Group("Copies").AsRow(0, new Edges(20, 4, 0, 0), Align.Center).Asking(height: 72);
-        copies.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}");
-        copies.ShownWhen(nameof(FrostingToolViewModel.HasCopies));
-        AddWarning(face, "NoRoad", nameof(FrostingToolViewModel.HasNoRoad)).Says("No road");
-        AddWarning(face, "NoRoom", nameof(FrostingToolViewModel.HasNoRoom)).Shows(nameof(FrostingToolViewModel.RoomMissing));
-        AddTool(face, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
-        AddTool(face, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
-        AddTool(face, "Clear", CityIcons.Storage, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Good);
-        AddTool(face, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
-        AddTool(face, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
-        AddTool(face, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
-        return face.RootOf();
-    }
 
-    private static Label AddWarning(CanvasRect face, string name, string when)
-    {
-        var warning = face.Group(name).AsRow(0, new Edges(20, 12, 0, 0), Align.Center).Asking(height: 72);
-        warning.ShownWhen(when);
-        return warning.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center);
+        // Whoever taps quickly finds each tool where it was, whatever there is to say.
+        var tools = face.Row(12, Align.Center);
+        AddTool(tools, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
+        AddTool(tools, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
+        AddTool(tools, "Clear", CityIcons.Storage, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Good);
+        AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
+        AddTool(tools, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
+        AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanConfirm), ButtonLook.Good);
+        var refused = tools.RoundFace(Icons.Check, ButtonLook.Soft).ShownWhen(nameof(FrostingToolViewModel.CanSettle), false);
+        refused.SceneObject.Add<CanvasGroup>().Alpha = 0.4f;
+
+        var words = face.Row(20, Align.Center);
+        words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
+        var warning = Theme.Value with { Color = Theme.Warning };
+        words.Line("", warning, Align.Center).Says("No road").ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
+        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
+        return face.RootOf();
     }
 
     private static void AddTool(CanvasRect face, string name, Icon icon, string method, string when, ButtonLook look = ButtonLook.Soft)

@@ -24,6 +24,7 @@ internal static class DialogTexts
                 ["NoRoomHere"] = "No room here",
                 ["NoLandIsFree"] = "No land is free",
                 ["MakeRoom"] = "Store what is here?",
+                ["PlaceItFirst"] = "Place it beside, then merge",
 
 
                 // Where a task of the season can be done

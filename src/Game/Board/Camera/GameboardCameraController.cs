@@ -45,17 +45,18 @@ public sealed class GameboardCameraController : Component,
     /// <summary>A press on the board turned out to be no tap. The city view listens.</summary>
     public static Action<TileCoordinates>? OnTileAntiClickCity { get => AntiClicked.Value; set => AntiClicked.Value = value; }
 
-    /// <summary>Something held is dragged over the board: near the edge of the screen the camera goes along.</summary>
+    /// <summary>Something held is dragged over the board: at the edge of the screen the camera goes along.</summary>
     public static bool CanMoveWhileLockedAtEdge
     {
         get => MovesWhileLockedAtEdge.Value;
         set => MovesWhileLockedAtEdge.Value = value;
     }
 
+    /// <summary>Tiles in a sixtieth of a second, right at the edge.</summary>
     [Authored]
     public float EdgeDragScale { get; set; } = 0.25f;
 
-    /// <summary>The share of each half of the screen in which nothing moves.</summary>
+    /// <summary>The share of half the screen's height in which nothing moves. What is left is the width of the rim, on all sides.</summary>
     [Authored]
     public float EdgeDragThreshold { get; set; } = 0.5f;
 
@@ -69,13 +70,14 @@ public sealed class GameboardCameraController : Component,
         return new TileCoordinates((int)MathF.Floor(point.X), (int)MathF.Floor(point.Z));
     }
 
-    /// <summary>How far a point is out at the edge of the screen, and to which side.</summary>
+    /// <summary>How far a point is out at the edge of the screen, and to which side: 1 where the screen ends.</summary>
     public Vector2 GetScreenEdgeMagnitude(Vector2 position)
     {
         var half = new Vector2(Screen.Width, Screen.Height) / 2;
-        var beyond = (position - half) / (half * EdgeDragThreshold);
-        var length = beyond.Length();
-        return length < 1 ? default : beyond / length * (length - 1) * (length - 1);
+        var rim = half.Y * (1 - EdgeDragThreshold);
+        var way = position - half;
+        var beyond = Vector2.Clamp((Vector2.Abs(way) - half) / rim + Vector2.One, Vector2.Zero, Vector2.One);
+        return beyond * beyond * new Vector2(MathF.Sign(way.X), MathF.Sign(way.Y));
     }
 
     public void HandleResetZoom() => system.Zoom.Value = settings.StartingZoom;

@@ -68,7 +68,8 @@ public sealed partial class GameboardModel
         }
 
         var finder = new PlacementFinder(protoDB, this, building, focus, focusTile);
-        var best = finder.FindBest(register.Empty);
+        var allowed = register.Empty.Where(QuestHints.Allows).ToArray();
+        var best = finder.FindBest(allowed.Length > 0 ? allowed : register.Empty);
         return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : focusTile;
     }
 

@@ -5,8 +5,8 @@ namespace Spirefold;
 /// <summary>Rates free places for a building by what stands around them. Game data sets the weights.</summary>
 internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel board, ProtoBuilding building, Vector2 focus, TileCoordinates focusTile)
 {
-    // Where a building helps its neighbours most is worth a way of ten tiles.
-    private const int EffectWeight = 200;
+    // Where a building helps its neighbours most is worth a way of four tiles: farther off the player loses sight of what he placed before.
+    private const int EffectWeight = 32;
 
     // A road to so few tiles would take as much land as it opens.
     private const int LandNotWorthARoad = 2;
@@ -17,7 +17,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
-    /// <summary>All places with the highest score, of those that keep a way open to the land behind them.</summary>
+    /// <summary>
+    /// All places with the highest score, of those that keep a way open to the land behind them. The last gap is taken before a place without a road.
+    /// </summary>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places)
     {
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
@@ -27,7 +29,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             .OrderByDescending(static g => g.Key)
             .Select(static g => g.ToList())
             .ToArray();
-        return groups.Select(g => g.FindAll(p => !WallsOff(p))).FirstOrDefault(static g => g.Count > 0) ?? groups.FirstOrDefault() ?? [];
+        var best = groups.FirstOrDefault() ?? [];
+        var open = groups.Select(g => g.FindAll(p => !WallsOff(p))).FirstOrDefault(static g => g.Count > 0) ?? best;
+        return best.Exists(HasRoad) && !open.Exists(HasRoad) ? best : open;
     }
 
     /// <summary>Whether it could stand at any of the places.</summary>
@@ -102,6 +106,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     // Homes send them to those around.
     private static float CountGuests(ProtoBuilding home) => home.AreaOfEffect is { } effect && effect.Items?.Contains(CityEconomy.CarVisit) == true ? effect.Amount : 0;
+
+    private bool HasRoad(TileCoordinates place) => RateRoad(place) > noRoadWeight;
 
     private int Rate(TileCoordinates place)
     {

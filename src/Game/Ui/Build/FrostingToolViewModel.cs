@@ -25,6 +25,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool CanClear => IsSet(8);
 
+    /// <summary>There is a green tool for this place.</summary>
+    public bool CanSettle => CanConfirm || CanSwap || CanClear;
+
     public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
 
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
@@ -45,15 +48,15 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Unfollow();
         this.mergeHandle = mergeHandle;
         Initialize(null, null);
-        Follow(canConfirm, nameof(CanConfirm));
-        Follow(canSwap, nameof(CanSwap));
+        Follow(canConfirm, nameof(CanConfirm), nameof(CanSettle));
+        Follow(canSwap, nameof(CanSwap), nameof(CanSettle));
         Follow(canRotate, nameof(CanRotate));
         Follow(canAfford, nameof(CanAfford));
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
         Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad));
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
-        Follow(mergeHandle.canClear, nameof(CanClear), nameof(RoomMissing));
+        Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class MergeHandleViewModel
         {
             PlanningController.ShowCannotAfford();
         }
-        else if (isFaded && QuestHints.MergeTargets is null)
+        else if (isFaded && QuestHints.MergeTargets is null && !IsOverLike)
         {
             PlanningController.ShowCannotBuild();
         }
@@ -120,7 +120,7 @@ public sealed partial class MergeHandleViewModel
         canConfirm.Value = CheckFootprints(checkForSwap: false, checkForMerge: false) && !canSwap.Value && canRotate.Value;
         hasNoRoad.Value = canConfirm.Value
             && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
-        canClear.Value = !autoApply && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
+        canClear.Value = !autoApply && !IsOverLike && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
         hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;
         canStore.Value = building.Storable && Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE;
         canCancel.Value = autoApply || Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
@@ -198,6 +198,7 @@ public sealed partial class MergeHandleViewModel
     {
         CountCoins();
         leaning.Update(TargetCoord.index);
+        Hover();
         if (!moves)
         {
             return;

@@ -9,11 +9,17 @@ public sealed partial class MergeHandleViewModel
 {
     private const float LeastHeight = 0.5f;
 
+    // In tiles, and radians a second.
+    private const float HoverHeight = 0.22f;
+    private const float HoverSwing = 0.06f;
+    private const float HoverHaste = 4;
+
     private static readonly RecordName<ProtoPrefab> ToolBar = new("FrostingGuitarPick");
     private static readonly RecordName<ProtoPrefab> MergeBubble = new("MergingGuitarPick");
     private static readonly RecordName<ProtoPrefab> MergeAdvice = new("FTUEMergingDescription");
     private static readonly RecordName<ProtoPrefab> EffectBubble = new("AoEGuitarPick");
 
+    private readonly ClearView clearView = new();
     private SceneObject? model;
     private SceneObject? vfxPrefab;
     private SceneObject? toolTarget;
@@ -99,6 +105,25 @@ public sealed partial class MergeHandleViewModel
             var height = MathF.Max(LeastHeight, RoofHeight);
             (touched.Center, touched.Size) = (new Vector3((width - 1) / 2f, height / 2, (depth - 1) / 2f), new Vector3(width, height, depth));
         }
+    }
+
+    /// <summary>What the city doesn't have yet hangs over its place, and nothing hides it there.</summary>
+    private void Hover()
+    {
+        if (model is null || phase != Phase.Free)
+        {
+            clearView.Show(0);
+            return;
+        }
+
+        if (!autoApply)
+        {
+            model.Transform.LocalPosition = model.Transform.LocalPosition with { Y = HoverHeight + (HoverSwing * MathF.Sin(Clock.Time * HoverHaste)) };
+        }
+
+        var body = model.Transform.Position with { Y = RoofHeight / 2 };
+        clearView.Look([body, body with { Y = RoofHeight }], -(UIContext.Instance.CityCamera?.Transform.Forward ?? -Vector3.UnitY), Board.GetOriginIndex(TargetCoord.index));
+        clearView.Show(1);
     }
 
     private float RoofHeight => model?.Get<BuildingViewModel>()?.CoinAnchor?.LocalPosition.Y ?? LeastHeight;

@@ -16,6 +16,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
     private static readonly TextName NoLandIsFree = new("Dialogs", "NoLandIsFree");
     private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
+    private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
 
     private readonly MergeGroup group = new();
     private MergeModeViewModel view = null!;
@@ -93,7 +94,10 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>In words.</summary>
-    public string RoomMissing => GameHelper.T(canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+    public string RoomMissing => GameHelper.T(IsOverLike ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+
+    /// <summary>Only what stands in the city can merge.</summary>
+    private bool IsOverLike => !autoApply && !string.IsNullOrEmpty(building.ConstructionData.UpgradeTo) && Board.Get(TargetCoord)?.Id == building.id;
 
     public TileData? Data { get; private set; }
 
@@ -166,6 +170,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         Coins.Changed -= HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick -= MergeWith;
         leaning.Stop();
+        clearView.Show(0);
         GuitarPick.Kill(SceneObject);
         HUDTween.Hide("EconomyDelta");
         base.OnDestroy();

@@ -46,6 +46,16 @@ public abstract class Flyoff : ViewModelBase
     {
     }
 
+    private void StayInSight()
+    {
+        if (SceneObject.GetBelow<Box>() is { } plate)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            plate.Rect.GetWorldCorners(corners);
+            Transform.Position += HudCard.FindRoom(corners[0], corners[2]);
+        }
+    }
+
     private IEnumerator Run()
     {
         // Its place is known only in the next frame.
@@ -63,6 +73,7 @@ public abstract class Flyoff : ViewModelBase
             Follower?.UpdatePosition();
             Transform.LocalPosition = start + new Vector3(0, RiseCurve.Evaluate(share), 0);
             Transform.LocalScale = new Vector3(ScaleCurve.Evaluate(share));
+            StayInSight();
             GetAlpha = AlphaCurve.Evaluate(share);
             Pose(share);
             yield return null;

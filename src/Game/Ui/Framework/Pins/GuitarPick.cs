@@ -15,9 +15,6 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     private const int FramesBetweenLooks = 8;
 
-    /// <summary>Of the screen's height.</summary>
-    private const float HighestEdge = 0.98f;
-
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
 
@@ -61,7 +58,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public bool GivesWay { get; set; }
 
-    /// <summary>Comes down where it would stick out of the screen's upper edge.</summary>
+    /// <summary>Whatever lies around, all of it can be read: it leaves its place for that.</summary>
     [Authored]
     public bool StaysOnScreen { get; set; }
 
@@ -229,8 +226,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
         if (StaysOnScreen && Content is { Active: true })
         {
-            var height = BoundsOf(this).High.Y - control.Transform.Position.Y;
-            place.Y = MathF.Min(place.Y, ui.UICamera.ViewportToWorld(view with { Y = HighestEdge }).Y - height);
+            var (low, high) = BoundsOf(this);
+            var step = place - control.Transform.Position;
+            place += HudCard.FindRoom(low + step, high + step);
         }
 
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
