@@ -20,7 +20,7 @@ internal static class BuildAll
         (slide.InSeconds, slide.OutSeconds) = (0.25f, 0.2f);
 
         AddArrows(screen);
-        view.FlyOffPrefab = CityFlyoffs.Amount;
+        (view.FlyOffPrefab, view.ObstaclePrefab) = (CityFlyoffs.Amount, CityFlyoffs.Discovery);
         view.FlyOffParent = CanvasRect.New("Flyoffs", screen).Over();
         AddBar(screen);
         return screen.SceneObject;
@@ -33,14 +33,14 @@ internal static class BuildAll
 
         var tip = bar.Column(2).ShownWhen(nameof(BuildModeViewModel.GetState), BuildModeViewModel.State.UNCHANGED);
         tip.Line("").Says("Drag on from a road");
-        tip.Line("", Theme.Note).Says("or tap a tile to change it").ShownWhen(nameof(BuildModeViewModel.IsLed), false);
-        tip.Line("", Theme.Note).Says("or tap the arrows").ShownWhen(nameof(BuildModeViewModel.IsLed));
+        tip.Line("", Theme.Note).Says("or tap single tiles");
 
         var plan = bar.Row(28).OnBaseline().ShownWhen(nameof(BuildModeViewModel.GetState), BuildModeViewModel.State.CHANGES);
         plan.Picture(Icons.Road, 60, Theme.Ink);
         plan.Line("", Theme.KeyValue with { Color = Theme.GoodText }).Shows(nameof(BuildModeViewModel.NewRoads), "+{0:N0}").ShownWhen(nameof(BuildModeViewModel.HasNewRoads));
         plan.Line("", Theme.KeyValue with { Color = Theme.Warning }).Shows(nameof(BuildModeViewModel.RemovedRoads), "\u2212{0:N0}").ShownWhen(nameof(BuildModeViewModel.HasRemovedRoads));
         AddPrice(plan);
+        plan.Line("", Theme.Note with { Color = Theme.Warning }).Says("It joins no other road").ShownWhen(nameof(BuildModeViewModel.HasLooseRoads));
 
         AddAccept(bar);
     }

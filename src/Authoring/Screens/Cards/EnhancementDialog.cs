@@ -145,7 +145,7 @@ internal static class EnhancementDialog
         turning.Inlay(TipHeight / 2);
         tip.Container = turning;
         AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
-        AddSide("Every merge raises it. Five alike at once add most.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        AddSide("Merges raise it, five at once most of all.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
         turning.Calls(nameof(EnhancementTipViewModel.Flip));
 
         CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>

@@ -71,6 +71,8 @@ internal static class DialogTexts
                 ["MaxLevel"] = "It can't grow any further",
                 ["NoMergeTargets"] = "There is no other one like it",
                 ["NoRoadHereFlyoff"] = "A road needs free land",
+                ["RoadObstacleFlyoff"] = "In the way: {name}",
+                ["MergeWithShown"] = "Drag it onto one with an arrow, or tap that one",
                 ["ExitBuildModeConfirmationTitle"] = "Leave without building?",
                 ["ExitBuildModeConfirmationBody"] = "What you planned will be lost.",
                 ["CityMergeBonusFlyoff"] = "One more!",

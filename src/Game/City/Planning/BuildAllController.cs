@@ -113,6 +113,11 @@ public sealed class BuildAllController : PlanningController
             Track("hud_click", isRoad ? "place" : "delete");
             SoundSystem.RaiseAudio(isRoad ? PlanRoad : PlanErase);
         }
+        else if (Board.Land.IsUnlocked(coord) && Plan.Get(coord) is { IsEmpty: false, Id: { } obstacle })
+        {
+            // A meadow looks like free land.
+            view!.ShowObstacle(coord, obstacle);
+        }
         else
         {
             view!.ShowFlyOff(coord, NoRoadHere.Key);

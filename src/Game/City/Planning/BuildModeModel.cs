@@ -94,6 +94,38 @@ public sealed partial class BuildModeModel : ITileGetter
         return false;
     }
 
+    /// <summary>Whether a planned road would have no way to those that are there.</summary>
+    public bool HasLooseRoads()
+    {
+        var left = changes.Keys.Where(i => IsRoad(this, i) && !IsRoad(board, i)).ToHashSet();
+        while (left.Count > 0)
+        {
+            var isJoined = false;
+            var next = new Stack<int>([left.First()]);
+            left.Remove(next.Peek());
+            while (next.TryPop(out var index))
+            {
+                foreach (var neighbor in TileCoordinates.CardinalNeighborIndices.Select(step => index + step))
+                {
+                    isJoined |= IsRoad(board, neighbor) && IsRoad(this, neighbor);
+                    if (left.Remove(neighbor))
+                    {
+                        next.Push(neighbor);
+                    }
+                }
+            }
+
+            if (!isJoined)
+            {
+                return true;
+            }
+        }
+
+        return false;
+
+        bool IsRoad(ITileGetter tiles, int index) => tiles.Get(index)?.ZoneType(protoDB) == ZoneType.ROAD;
+    }
+
     /// <summary>In coins; negative when the plan gives money back.</summary>
     public int GetPlanningCost() => changes.Sum(c => ModifyCity.GetCost(protoDB, board.Get(c.Key), c.Value));
 

@@ -8,6 +8,9 @@ public sealed class MergeController : PlanningController
 {
     private const float SecondsToLook = 1;
 
+    /// <summary>From farther away houses are too small to aim at.</summary>
+    private const float ZoomToAim = 0.6f;
+
     // Long enough to see with whom it could merge.
     private const float SecondsToMerge = 0.4f;
 
@@ -29,6 +32,9 @@ public sealed class MergeController : PlanningController
     }
 
     public override RecordName<ProtoPrefab> ID => Dialog;
+
+    /// <summary>The building was taken up to show those that it could merge with.</summary>
+    public bool ShowsPartners => focusData?.IsShown == true;
 
     protected override bool Reuse => false;
 
@@ -121,6 +127,11 @@ public sealed class MergeController : PlanningController
         Plan.TrySwapMaterials -= marks.Refresh;
         marks.Clear();
         marks.Lighten();
+        if (ShowsPartners)
+        {
+            GameboardCameraSystem.Instance.SetExtraZoom(0, SecondsToLook, freeze: false);
+        }
+
         if (!applying)
         {
             Board.RemoveAllEconomyDeltas?.Invoke(false);
@@ -214,7 +225,9 @@ public sealed class MergeController : PlanningController
 
         if (focus.IsShown)
         {
-            GameboardCameraSystem.Instance.LookAtMe(new Vector2(focus.Coord.x, focus.Coord.y), SecondsToLook);
+            var camera = GameboardCameraSystem.Instance;
+            camera.LookAtMe(new Vector2(focus.Coord.x, focus.Coord.y), SecondsToLook);
+            camera.SetExtraZoom(Math.Max(0, ZoomToAim - camera.Zoom.Value), SecondsToLook, freeze: false);
             return;
         }
 

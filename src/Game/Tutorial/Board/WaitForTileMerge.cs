@@ -11,6 +11,13 @@ public sealed class WaitForTileMerge : ProtoActionController
     private const float SecondsAfterDrag = 0.5f;
     private const float GripStep = 0.1f;
 
+    // Who draws at a house without holding it first only moves the city.
+    private const int DrawsBeforeHint = 2;
+    private const float ShortestDraw = 0.05f;
+
+    private static readonly TextName HoldFirst = new("FTUE", "Merge_hold");
+
+    private int draws;
     private SceneObject? gesture;
     private DelayedCall? showAgain;
 
@@ -39,6 +46,7 @@ public sealed class WaitForTileMerge : ProtoActionController
         InputSystem.Instance.AnyClick += OnClick;
         BuildModeModel.Instance.OnMerge += OnMerge;
         GameboardInputSystem.Instance.OnSetDown += OnSetDown;
+        GameboardInputSystem.Instance.OnDragEnd += OnDragEnd;
         MergeHandleViewModel.ShowHints = GetBool(3);
         CameraMoves.Show(source, target);
         gesture = Hints.SpawnGesture(GetString(0), hint => Aim(hint, source, target));
@@ -52,6 +60,8 @@ public sealed class WaitForTileMerge : ProtoActionController
         Controller.AllowAll();
         BuildModeModel.Instance.OnMerge -= OnMerge;
         GameboardInputSystem.Instance.OnSetDown -= OnSetDown;
+        GameboardInputSystem.Instance.OnDragEnd -= OnDragEnd;
+        AdvisorToast.Prompt(null);
         showAgain?.Cancel();
         gesture?.Destroy();
         MergeHandleViewModel.ShowHints = false;
@@ -137,6 +147,14 @@ public sealed class WaitForTileMerge : ProtoActionController
 
     // A click lifts nothing: the words say "hold".
     private static void OnClick(PointerEvent data) => AdvisorToast.Repeat();
+
+    private void OnDragEnd(PointerEvent data)
+    {
+        if (Vector2.Distance(data.Position, data.PressPosition) > ShortestDraw * Screen.Height && ++draws >= DrawsBeforeHint)
+        {
+            AdvisorToast.Prompt(HoldFirst);
+        }
+    }
 
     // The hand is out of the way while the player drags, and then shows the rest of the way.
     private void OnInput(Type handler, SceneObject target)

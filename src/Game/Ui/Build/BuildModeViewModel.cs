@@ -7,6 +7,7 @@ namespace Spirefold;
 public sealed class BuildModeViewModel : ViewModelBase
 {
     private static readonly RecordName<ProtoBuilding> Road = new("BuildingRoads");
+    private static readonly TextName Obstacle = new("Dialogs", "RoadObstacleFlyoff");
 
     private BuildAllController? controller;
     private bool showFirstToolTip;
@@ -26,6 +27,9 @@ public sealed class BuildModeViewModel : ViewModelBase
     /// <summary>Rises over a place that a road can't have.</summary>
     [Authored] public SceneObject? FlyOffPrefab { get; set; }
 
+    /// <summary>Names what stands in a road's way.</summary>
+    [Authored] public SceneObject? ObstaclePrefab { get; set; }
+
     [Authored] public Transform? FlyOffParent { get; set; }
 
     /// <summary>Something is being put on the board that isn't part of the plan.</summary>
@@ -37,9 +41,6 @@ public sealed class BuildModeViewModel : ViewModelBase
     public State GetState => AnyChanges.Value && !Frosting.Value ? State.CHANGES : State.UNCHANGED;
 
     public ZoneDrawerState GetZoneDrawerState => ZoneDrawerState.OPEN;
-
-    /// <summary>A lesson says where the road goes.</summary>
-    public bool IsLed => ToDoList.OuterController is FTUEController;
 
     public bool IsFrosting => Frosting.Value;
 
@@ -57,6 +58,9 @@ public sealed class BuildModeViewModel : ViewModelBase
     public bool HasNewRoads => NewRoads > 0;
 
     public bool HasRemovedRoads => RemovedRoads > 0;
+
+    /// <summary>Nobody could come to a part of what is planned.</summary>
+    public bool HasLooseRoads => Plan.HasLooseRoads();
 
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
@@ -101,6 +105,15 @@ public sealed class BuildModeViewModel : ViewModelBase
         }
     }
 
+    public void ShowObstacle(TileCoordinates coord, string buildingId)
+    {
+        if (GameHelper.AddChild(FlyOffParent?.SceneObject, ObstaclePrefab) is { } flyOff)
+        {
+            flyOff.Transform.Position = UIContext.Instance.GroundToCanvas(new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f));
+            flyOff.GetBelow<FlyoffTextLocToken>()?.Initialize(Obstacle.Key, GameHelper.TK("Building", buildingId + "_name", 1), 0);
+        }
+    }
+
     protected override void OnDestroy()
     {
         AnyChanges.Changed -= OnStateChanged;
@@ -119,5 +132,6 @@ public sealed class BuildModeViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(RemovedRoads));
         NotifyPropertyChanged(nameof(HasNewRoads));
         NotifyPropertyChanged(nameof(HasRemovedRoads));
+        NotifyPropertyChanged(nameof(HasLooseRoads));
     }
 }

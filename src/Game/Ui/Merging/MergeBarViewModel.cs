@@ -3,11 +3,12 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Tells at the top of the screen why nothing can merge with the held building.</summary>
+/// <summary>Tells at the top of the screen why nothing can merge with the held building, or how to, when the player has asked for that.</summary>
 public sealed class MergeBarViewModel : ViewModelBase
 {
     private static readonly TextName MaxLevel = new("Dialogs", "MaxLevel");
     private static readonly TextName NoPartner = new("Dialogs", "NoMergeTargets");
+    private static readonly TextName WithShown = new("Dialogs", "MergeWithShown");
 
     private MergeModeViewModel? _viewModel;
     private float glow;
@@ -22,9 +23,9 @@ public sealed class MergeBarViewModel : ViewModelBase
 
     public string Text => _viewModel switch
     {
-        not { ShowCenterText: true } => "",
-        { IsMaxLevel: true } => GameHelper.T(MaxLevel),
-        { NoMergeTargets: true } => GameHelper.T(NoPartner),
+        { ShowCenterText: true, IsMaxLevel: true } => GameHelper.T(MaxLevel),
+        { ShowCenterText: true, NoMergeTargets: true } => GameHelper.T(NoPartner),
+        { IsMergeMode: true, ShowsPartners: true } => GameHelper.T(WithShown),
         _ => "",
     };
 

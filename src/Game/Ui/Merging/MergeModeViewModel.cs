@@ -57,6 +57,9 @@ public sealed class MergeModeViewModel : ViewModelBase
     /// <summary>There is a reason to tell why nothing lights up.</summary>
     public bool ShowCenterText => IsMergeMode && CanMerge && (NoMergeTargets || IsMaxLevel);
 
+    /// <summary>The player wants to see what the building can merge with.</summary>
+    public bool ShowsPartners => controller?.ShowsPartners == true;
+
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
     public void Initialize(MergeController newController)

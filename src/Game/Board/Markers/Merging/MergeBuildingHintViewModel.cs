@@ -52,5 +52,10 @@ public sealed class MergeBuildingHintViewModel : ViewModelBase, IBackButtonHandl
         }
     }
 
-    private void HandleChanged(object? sender, EventArgs? change) => NotifyPropertyChanged(nameof(IsExpanded));
+    private void HandleChanged(object? sender, EventArgs? change)
+    {
+        // What the player has opened hides behind no other pin.
+        SceneObject.Get<GuitarPick>()?.IsInFront = IsExpanded;
+        NotifyPropertyChanged(nameof(IsExpanded));
+    }
 }

@@ -4,7 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>The tiles that a marker stands for. That of a group goes along with the building in the hand: to the middle of those that would merge now.</summary>
-public sealed class MergeTargetPickDataController : Component
+public sealed class MergeTargetPickDataController : Component, IPointerClickHandler
 {
     private const int LeastForFive = 4;
 
@@ -32,6 +32,9 @@ public sealed class MergeTargetPickDataController : Component
         Sort();
         OnDataChanged?.Invoke();
     }
+
+    /// <summary>A tap on the marker is meant for the building below it.</summary>
+    public void OnPointerClick(PointerEvent data) => GameboardInputSystem.Instance.PointerClicked(new TileCoordinates(SortedTargets[0]));
 
     protected override void OnUpdate()
     {

@@ -59,6 +59,7 @@ public sealed class ComplaintViewModel : ViewModelBase, IBackButtonHandler
 
     private void HandleChanged(object? sender, EventArgs? change)
     {
+        SceneObject.Get<GuitarPick>()?.IsInFront = IsExpanded;
         NotifyPropertyChanged(nameof(IsExpanded));
         NotifyPropertyChanged(nameof(IsBlighted));
     }
