@@ -8,6 +8,7 @@ public sealed class TrackEvent : TrackEventBase, IEquatable<TrackEvent>
     /// <param name="serializedData">A JSON object.</param>
     public TrackEvent(string? eventName, string? eventVersion, string? serializedData, bool highPriority = false)
     {
+        Data = new JsonFragment();
         var checks = new MultiPreconditions();
         checks.NotNullOrEmpty(eventName, "eventName");
         checks.NotNullOrEmpty(eventVersion, "eventVersion");
@@ -22,15 +23,18 @@ public sealed class TrackEvent : TrackEventBase, IEquatable<TrackEvent>
     /// <summary>The event shares the call's data.</summary>
     public TrackEvent(JsonTrackCall trackCall)
     {
-        if (Preconditions.NotNull(trackCall, "trackCall"))
+        if (!Preconditions.NotNull(trackCall, "trackCall"))
         {
-            (EventName, Data, TrackCall) = (trackCall.TrackType ?? "", trackCall.Json, trackCall);
-            (BatchUuid, BatchIndex) = (trackCall.BatchUuid ?? "", trackCall.BatchIndex);
+            Data = new JsonFragment();
+            return;
         }
+
+        (EventName, Data, TrackCall) = (trackCall.TrackType ?? "", trackCall.Json, trackCall);
+        (BatchUuid, BatchIndex) = (trackCall.BatchUuid ?? "", trackCall.BatchIndex);
     }
 
     /// <summary>The members of the event's JSON object, without its braces.</summary>
-    public JsonFragment Data { get; } = new();
+    public JsonFragment Data { get; }
 
     public static bool operator ==(TrackEvent? left, TrackEvent? right) => left?.Equals(right) ?? right is null;
 
