@@ -36,7 +36,6 @@ internal static class SoundRecords
         TimeToDuckingVolume = effect.IsFanfare ? 0.15f : 0,
         restoretime = effect.IsFanfare ? 0.8f : 0,
         restoreoffset = effect.IsFanfare ? 0.5f : 0,
-        overrideExisting = effect.IsFanfare,
     };
 
     private static ProtoSound Song(string id, bool loops = false) => new()

@@ -29,7 +29,7 @@ internal static class CountryLife
     [
         new("Paddock", new(-8, -2), 2, 2, Paddock),
         new("Windmill", new(-5.5f, 6.5f), 1, 1, Windmill),
-        new("Balloon", new(3.5f, -1.5f), 1, 1, Balloon),
+        new("Kite", new(3.5f, -1.5f), 1, 1, Kite),
         new("Fields", new(-8.5f, 4.5f), 1, 1, Fields),
         Garden("Flowers", -8, 2),
         Garden("Grove", -6, 2),
@@ -123,48 +123,39 @@ internal static class CountryLife
         Move(wheel, new AnimationClip("Turn") { Loops = true }.Animate("", AnimatedValue.Roll, Curve.Line(0, 0, 14, 360)));
     }
 
-    /// <summary>Moored on the meadow by the beach, for who wants to see the island from above.</summary>
-    private static void Balloon(SceneObject root, Material material)
+    /// <summary>Over the meadow by the beach, where there is always some wind.</summary>
+    private static void Kite(SceneObject root, Material material)
     {
         var ground = new MeshKit();
+        ground.At(0.1f, 0, -0.12f).Turned(70).Standing(1);
+        ground.At(0.3f, 0, 0.1f).Turned(60).Standing(5);
+        Show(root, ground.ToMesh("KiteFlyers"), material);
+
+        // Seen from its line's lower end, in the flyer's hand.
+        var kit = new MeshKit();
+        Vector3 middle = new(-0.5f, 1.25f, 0.5f);
+        var (aside, up) = (Vector3.Normalize(new Vector3(1, 0, 1)), Vector3.Normalize(new Vector3(0.5f, 1, -0.5f)));
+        kit.Beam(default, middle, 0.004f, Paints.White);
+        Vector3 On(float x, float y) => middle + (aside * x) + (up * y);
+        foreach (var (side, cloth) in ((float, uint)[])[(-1, 0xE2604A), (1, 0xF5C242)])
+        {
+            Vector3[] half = [On(0, 0.28f), On(side * 0.2f, 0.06f), On(0, -0.3f)];
+            kit.Face(cloth, half);
+            Array.Reverse(half);
+            kit.Face(cloth, half);
+        }
+
         for (var i = 0; i < 4; i++)
         {
-            var peg = ground.Turned(45 + (i * 90)).At(z: -0.46f);
-            peg.Box(0.03f, 0.05f, 0.03f, Paints.DarkWood);
-            peg.Beam(new(0, 0.04f, 0), new(0, 0.5f, 0.38f), 0.007f, Paints.PaleWood);
+            kit.Beam(On(i % 2 * 0.04f, -0.3f - (i * 0.1f)), On((i + 1) % 2 * 0.04f, -0.4f - (i * 0.1f)), 0.012f, i % 2 == 0 ? Paints.White : Paints.Red);
         }
 
-        ground.At(0.62f, 0, -0.12f).Turned(70).Standing(1);
-        ground.At(0.72f, 0, 0.06f).Turned(60).Standing(5);
-        ground.At(-0.62f, 0, 0.1f).Crates(2);
-        Show(root, ground.ToMesh("Mooring"), material);
-
-        var kit = new MeshKit();
-        kit.At(y: 0.42f).Closed(0.17f, 0.12f, 0.17f, Paints.Wood);
-        kit.At(y: 0.54f).Closed(0.19f, 0.02f, 0.19f, Paints.DarkWood);
-        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
-        {
-            kit.Beam(new(x * 0.08f, 0.55f, z * 0.08f), new(x * 0.07f, 0.78f, z * 0.07f), 0.008f, Paints.DarkWood);
-        }
-
-        const int Gores = 12;
-        (float Wide, float High)[] rings = [(0.1f, 0.76f), (0.27f, 0.98f), (0.4f, 1.22f), (0.44f, 1.44f), (0.38f, 1.66f), (0.22f, 1.83f), (0, 1.9f)];
-        for (var i = 0; i < Gores; i++)
-        {
-            Vector3 On((float Wide, float High) ring, int seam) => new(MathF.Sin(seam * MathF.Tau / Gores) * ring.Wide, ring.High, MathF.Cos(seam * MathF.Tau / Gores) * ring.Wide);
-            for (var ring = 1; ring < rings.Length; ring++)
-            {
-                var (low, high) = (rings[ring - 1], rings[ring]);
-                Vector3[] face = high.Wide == 0 ? [On(low, i + 1), On(high, i), On(low, i)] : [On(low, i + 1), On(high, i + 1), On(high, i), On(low, i)];
-                kit.Face(i % 2 == 0 ? Paints.Red : Paints.White, face);
-            }
-        }
-
-        var balloon = new SceneObject("Balloon", root);
-        Show(balloon, kit.ToMesh("MooredBalloon", onGround: false), material);
-        Move(balloon, new AnimationClip("Sway") { Loops = true }
-            .Animate("", AnimatedValue.Roll, Curve.Through((0, -0.8f), (2.5f, 0.8f), (5, -0.8f)))
-            .Animate("", AnimatedValue.Y, Curve.Through((0, 0), (1.7f, 0.03f), (3.3f, 0), (5, 0))));
+        var kite = new SceneObject("Kite", root);
+        kite.Transform.LocalPosition = new Vector3(0.06f, 0.2f, -0.1f);
+        var flying = new SceneObject("Flying", kite);
+        Show(flying, kit.ToMesh("Kite", onGround: false), material);
+        Move(flying, new AnimationClip("Sway") { Loops = true }
+            .Animate("", AnimatedValue.Roll, Curve.Through((0, -5), (1.6f, 4), (3.1f, -1), (5, -5))));
     }
 
     /// <summary>Rows of vegetables and corn, and who scares the birds away.</summary>

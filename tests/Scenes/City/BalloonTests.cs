@@ -44,5 +44,16 @@ public sealed class BalloonTests
         }
 
         Assert.True(shown > 0 && hidden > 0, $"{shown} {hidden}");
+
+        // It flies on, and the player is where he was.
+        camera.SetCameraFocus(new(-4, 0));
+        host.StepUntil(() => sign.ShouldShowCompass);
+        var before = camera.FocusPoint.Value;
+        sign.OnClick();
+        host.StepSeconds(1.5);
+        Assert.NotEqual(before, camera.FocusPoint.Value);
+        balloon.SceneObject.Destroy();
+        host.StepSeconds(1.5);
+        Assert.Equal(before, camera.FocusPoint.Value);
     }
 }

@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -62,6 +63,24 @@ public sealed class CollectTests : IDisposable
         Assert.Equal(Saved(currency), Shown(currency));
         Assert.Equal(!isClosedAtOnce, seen.Count > 5);
         Assert.Null(ToDoList.Controller as ModalController);
+    }
+
+    /// <summary>Only from five minutes on a card tells about it.</summary>
+    [Fact]
+    public void AShortBreakIsPaidToo()
+    {
+        ModelRoot.Instance.CitySim.Pause();
+        Gift.Give(static () =>
+        {
+            var city = GameboardModel.Instance.City.Value!;
+            city.AverageCurrencyPerHour[Points] = 180;
+            city.LastBankTime.Value -= TimeSpan.FromSeconds(100);
+        });
+        var before = Saved(Points);
+        GameboardModel.Instance.BankGoldOffline();
+        host.StepSeconds(1);
+        Assert.Equal(before + 5, Saved(Points));
+        Assert.Null(ToDoList.Controller);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Theory]
-    [InlineData(1, "Place them", typeof(MergeController))]
+    [InlineData(1, "Build now", typeof(MergeController))]
     [InlineData(2, "Meet the new advisor", typeof(EnhancementDialogController))]
     public void TheCelebrationSaysWhereItLeads(int number, string words, Type screen)
     {

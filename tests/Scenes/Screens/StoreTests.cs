@@ -95,8 +95,12 @@ public sealed class StoreTests
         host.StepSeconds(2.5);
         Assert.Equal((1, 1), (reveal.CountLeft, reveal.CardsNotRevealed));
         reveal.Next();
+
+        // A tap too many doesn't take the last card away unseen.
+        reveal.Next();
         host.StepSeconds(2);
         Assert.True(reveal.RevealedAllCards);
+        Assert.IsType<GrantResultController>(PlayedGame.Top);
         reveal.Next();
         host.StepSeconds(1);
 

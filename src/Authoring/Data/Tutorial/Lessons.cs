@@ -9,6 +9,9 @@ internal static class Lessons
     /// <summary>On the card of the first project, when it has its points.</summary>
     private const string Ready = "ReadyEPYellow";
 
+    /// <summary>Seconds for what was announced last, such as new land, before the next thing comes.</summary>
+    private const float LookAround = 8;
+
     public static IEnumerable<ProtoData> All =>
     [
         Opening(1, 0, [Coins, ProtoFeature.Settings], [Grant.Hero(Heroes.Ids[2])],
@@ -110,17 +113,21 @@ internal static class Lessons
             ExplainFives,
             WaitUntilIdle),
         Later("Critters", 320, [ProtoFeature.Critters], [Grant.Flag("critter"), Grant.Building("BuildingPark_1")],
+            WaitForCalm(LookAround),
             CallAnimal("critter_fox", "village_free_lot"),
             Say("Critters_tap"),
             WaitForAnimal("critter_fox"),
             Hush),
         Later("Balloons", 380, [ProtoFeature.Balloons], [],
+            WaitForCalm(LookAround),
+            CallAnimal("critter_balloon", "village_free_lot"),
             Say("Balloons_open"),
-            Wait(4)),
+            Wait(6)),
         Later("Thanks", 550, [], [Grant.Money("EPYellow", 5)],
             Say("Thanks_gift"),
             Wait(4)),
         Later("Contest", 680, [], [],
+            GoOnWith("UnknownContest"),
             Say("Contest_open"),
             WaitToSee("TeamButton"),
             PointAt("TeamButton"),

@@ -124,7 +124,8 @@ internal static class EnhancementDialog
         var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
         wait.Picture(Icons.Clock, 32, Theme.Quiet);
         wait.Line("", Theme.Note).Shows(nameof(EnhancementContentViewModel.EPEstimate));
-        wait.Line("", Theme.Note).Says("– heroes are faster").ShownWhen(nameof(EnhancementContentViewModel.HasHeroForPoints));
+        side.Line("", Theme.Note).Says("Faster with {hero}", new LocReplacement { ReplacementKey = "hero", PropertyName = nameof(EnhancementContentViewModel.HeroForPoints) })
+            .ShownWhen(nameof(EnhancementContentViewModel.CanHeroHelp));
     }
 
     private static void AddScore(CanvasRect side)

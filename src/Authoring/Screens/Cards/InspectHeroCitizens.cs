@@ -23,8 +23,11 @@ internal static class InspectHeroCitizens
         head.LevelBadge("", Theme.Good, 72).Shows(nameof(InspectCitizenViewModel.GetLevel));
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
-        card.Text("", Theme.Note).Says("Nothing to do just now. A hero who waits for you waves under a sign.").ShownWhen(nameof(InspectCitizenViewModel.IsIdle));
         card.Text("", Theme.Note).Says("A new level! Well done.").ShownWhen(nameof(InspectCitizenViewModel.HasNewLevel));
+        card.Text("", Theme.Note).Says("Resting, while another hero waits for you under a sign.").ShownWhen(nameof(InspectCitizenViewModel.DoOthersWait));
+        card.Text("", Theme.Note)
+            .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) })
+            .ShownWhen(nameof(InspectCitizenViewModel.DoAllRest));
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
     }
@@ -33,7 +36,12 @@ internal static class InspectHeroCitizens
     {
         var row = CanvasRect.New("Action").Fitted().AsRow(20, new Edges(28, 16));
         row.SceneObject.Add<InspectCitizenActionCell>();
-        row.Inlay(24).TakesInput = false;
+
+        // Only what can be chosen looks like it.
+        var plate = CanvasRect.New("Plate", row).Over();
+        plate.Require<LayoutSize>().IsOutside = true;
+        plate.Inlay(24).TakesInput = false;
+        plate.ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Offered);
         row.Line("", Theme.Body).Growing().ShowsText("Heroes", nameof(InspectCitizenActionCell.GetNameKey));
         row.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon1));
         row.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "+{0:N0}");

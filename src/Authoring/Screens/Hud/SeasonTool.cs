@@ -50,8 +50,7 @@ internal static class SeasonTool
         plate.SceneObject.Add<CanvasGroup>();
         plate.ComesUp("BattlePassToast");
         plate.Picture(SeasonTrack.Point, 76).ShownWhen(nameof(BattlePassHudViewModel.IsReminding));
-        var points = plate.Group("Points").Asking(76, 96).ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
-        points.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassHudViewModel.ToastRewards));
+        plate.Picture(Icons.Check, 56, Theme.GoodText).ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
         var words = plate.Column(0, Align.Left).Growing();
         words.Line("", Theme.Note).Says("Task complete").ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
         words.Text("", Theme.Value with { Size = 32 }).ShowsText(
@@ -63,9 +62,14 @@ internal static class SeasonTool
             Token("building", nameof(BattlePassHudViewModel.GetToastTaskBuildingToken)),
             Token("critter", nameof(BattlePassHudViewModel.GetToastTaskCritterToken)),
             Token("type", nameof(BattlePassHudViewModel.GetToastTaskTypeToken)));
+
+        // The prize stands beside the word that takes it.
+        var points = plate.Group("Points").Asking(76, 96).ShownWhen(nameof(BattlePassHudViewModel.IsReminding), false);
+        points.Line("", Theme.Value, Align.Center).Over().Shows(nameof(BattlePassHudViewModel.ToastRewards));
         plate.Tag("", Theme.GoodPlate).Says("Take");
         plate.SceneObject.Add<PressEffect>();
-        plate.Calls(nameof(BattlePassHudViewModel.OpenBattlePassDialog));
+        plate.Calls(nameof(BattlePassHudViewModel.TakeTask));
+        place.SceneObject.Get<BattlePassHudViewModel>()!.Plate = plate.SceneObject;
 
         // It goes on showing what the tool knows.
         foreach (var binder in plate.SceneObject.GetAllBelow<UIBinderBase>(includeInactive: true))

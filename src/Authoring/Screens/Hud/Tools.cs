@@ -44,6 +44,11 @@ internal static class Tools
         place.SceneObject.Add<SocialButtonViewModel>();
         AddTool(place, "TeamButton", "Friends", Icons.Citizen, ProtoFeature.Social, nameof(SocialButtonViewModel.Press))
             .AddBadge(nameof(SocialButtonViewModel.BadgeText), nameof(SocialButtonViewModel.HasBadge));
+
+        // Nothing to be seen: the lesson about contests looks for it.
+        var mark = CanvasRect.New("UnknownContest", place).Sized(0, 0);
+        mark.Require<LayoutSize>().IsOutside = true;
+        mark.ShownWhen(nameof(SocialButtonViewModel.IsContestUnknown));
     }
 
     private static CanvasRect AddTool(CanvasRect row, string name, string word, Icon icon, ProtoFeature feature, string method)

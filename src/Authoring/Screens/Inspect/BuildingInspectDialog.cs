@@ -28,6 +28,7 @@ internal static class BuildingInspectDialog
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);
         AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Line("", Theme.Note with { Color = Theme.Warning }).Says("Nobody can come here. Build a road to it.");
+        AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Line("", Theme.Note).Says("It helps its neighbours. A road brings visitors too.");
         card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
         AddNextLevel(card);
         return screen.SceneObject;

@@ -120,6 +120,11 @@ internal static class GrantResult
         var build = row.Row(6, Align.Center).ShownWhen(nameof(GrantResultEntryViewModel.GoesToStorage));
         build.Picture(Icons.Build, 34, Theme.MainPlate);
         build.Line("", Theme.Note).Says("Ready to build");
+        var work = row.Row(6, Align.Center).ShownWhen(nameof(GrantResultEntryViewModel.IsHero));
+        work.Line("", Theme.Note).Says("Can earn");
+        work.Picture(null, 40).Shows(nameof(GrantResultEntryViewModel.HeroReward));
+        words.Line("", Theme.Note, Align.Center).Says("Moves into your city").ShownWhen(nameof(GrantResultEntryViewModel.IsHeroNew));
+        words.Line("", Theme.Note, Align.Center).Says("Already yours: learns for the next level").ShownWhen(nameof(GrantResultEntryViewModel.IsHeroKnown));
 
         var news = (CanvasRect)face.Tag("", Theme.Warning).Says("New!").Transform.Parent!;
         news.At(Align.TopLeft, -44, 30);

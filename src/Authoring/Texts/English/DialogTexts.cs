@@ -20,7 +20,7 @@ internal static class DialogTexts
                 ["Okay"] = "Okay",
                 ["Awesome"] = "Awesome!",
                 ["ShowMe"] = "Show me",
-                ["LetsDoIt"] = "Place them",
+                ["LetsDoIt"] = "Build now",
                 ["NoRoomHere"] = "No room here",
                 ["NoLandIsFree"] = "No land is free",
                 ["MakeRoom"] = "Store what is here?",

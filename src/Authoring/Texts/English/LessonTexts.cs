@@ -30,7 +30,7 @@ internal static class LessonTexts
         ["Store_opens"] = "The store is open! One crate is free every day.",
         ["Hero_ready"] = "Our baker has time. Tap him, and give him something to do!",
         ["Critters_tap"] = "A fox! Tap it, and it looks for a park to live in.",
-        ["Balloons_open"] = "Look up now and then: balloons carry coins.",
+        ["Balloons_open"] = "A balloon is on its way! Tap it when it comes: it carries coins.",
         ["Contest_open"] = "Our neighbours are having a contest! See who leads.",
         ["Thanks_gift"] = "So many people! They thank you with stars for your next project.",
         ["Season_opens"] = "A season begins! Tasks bring points, and points lead to rewards.",

@@ -8,7 +8,7 @@ internal static class TaskTexts
         ["MERGE_building"] = ("Merge {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "{num} {building} merged!"),
         ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "City score {num} reached!"),
         ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or merge.", "{num} people moved in!"),
-        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "{num} {item} earned!"),
+        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "Earn {num} {item}"),
         ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "{num} {type} tapped!"),
         ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Balloons tapped {num} times!"),
         ["COLLECT_CRITTERS"] = ("Find a home for {num} {type}", "They wait on free land. Tap them until they run to a park.", "{num} {type} at home!"),

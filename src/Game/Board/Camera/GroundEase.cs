@@ -57,6 +57,12 @@ internal struct GroundEase
     public Vector2 Advance(float seconds)
     {
         elapsed = MathF.Min(elapsed + seconds, Duration);
+        if (!IsRunning)
+        {
+            // Exactly: who sent the camera there can tell that it hasn't moved since.
+            return Target;
+        }
+
         var t = elapsed;
         return start + (t * (velocity + (t * ((acceleration / 2) + (t * ((jerk / 6) + (t * jounce / 24)))))));
     }

@@ -18,6 +18,12 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     private const float LightSeconds = 0.4f;
 
+    /// <summary>Of the darkness around a hero who is looked at: his work is to be seen in a bright city.</summary>
+    private const float ShadeAtWork = 0.15f;
+
+    /// <summary>Of the houses before him only a hint stays.</summary>
+    private const float SeenThrough = 0.88f;
+
     /// <summary>Parts of the interface that make room while a hero is followed.</summary>
     private static readonly string[] HiddenParts =
         ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents", "TopBar", "DebugButton"];
@@ -35,6 +41,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private bool isFollowed;
     private ClearView? view;
     private float light;
+    private float shade;
 
     public CitizenViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
 
@@ -180,9 +187,11 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         if (next > 0 || light > 0)
         {
             light = next;
-            GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light);
+            var step = dt / LightSeconds;
+            shade += Math.Clamp((isFollowed ? ShadeAtWork : IsInspectViewUp ? 1 : 0) - shade, -step, step);
+            GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light > 0 ? shade : 0);
             var (head, eye) = ((Head ?? Transform).Position, UIContext.Instance.CityCamera);
-            view ??= new ClearView();
+            view ??= new ClearView(SeenThrough);
             view.Look([Transform.Position, head], (eye?.Transform.Position ?? head + Vector3.UnitY) - head);
             view.Show(light);
         }

@@ -4,10 +4,9 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Lets the player see through whatever stands between him and something that he looks at.</summary>
-internal sealed class ClearView
+/// <param name="seenThrough">How little is left of it, up to 1 for nothing.</param>
+internal sealed class ClearView(float seenThrough = 0.7f)
 {
-    private const float SeenThrough = 0.7f;
-
     /// <summary>In tiles; no building is higher.</summary>
     private const float Tallest = 9;
     private const float Step = 0.25f;
@@ -38,7 +37,7 @@ internal sealed class ClearView
 
         foreach (var index in now.Except(before))
         {
-            Board.SeeThrough?.Invoke(index, power * SeenThrough);
+            Board.SeeThrough?.Invoke(index, power * seenThrough);
         }
 
         before = now;
@@ -55,7 +54,7 @@ internal sealed class ClearView
         power = newPower;
         foreach (var index in before)
         {
-            Board.SeeThrough?.Invoke(index, power * SeenThrough);
+            Board.SeeThrough?.Invoke(index, power * seenThrough);
         }
     }
 

@@ -30,13 +30,23 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>The player sees him rise.</summary>
     public bool HasNewLevel { get; private set; }
 
-    public bool IsIdle => !IsReady && !HasNewLevel;
+    /// <summary>Others may have something to do, when he has not.</summary>
+    public bool DoOthersWait => !IsReady && Sim.Heroes.Any(static h => h.IsReady);
+
+    /// <summary>All heroes rest, and the player can be told how long.</summary>
+    public bool DoAllRest => !IsReady && !DoOthersWait && Sim.UntilNextOffer is not null;
+
+    [Observe(ObserveFrequency.Second)]
+    public string RestLeft => GameHelper.LocalizedDuration(TimeSpan.FromMinutes(Math.Max(1, Math.Ceiling((Sim.UntilNextOffer ?? default).TotalMinutes))), 2);
 
     public IReadOnlyList<string> GetActions => Hero?.CurrentActions ?? [];
+
+    private static CitySim Sim => ModelRoot.Instance.CitySim;
 
     public void Initialize(CitizenInspectController newController, Citizen hero)
     {
         (controller, Hero, HasNewLevel) = (newController, hero, hero.CanLevelUp);
+        SetupObservableProperties();
         base.Initialize(null, null);
         xpProgress = ShareOf(hero.Data.PrevViewedXp);
         NotifyAllPropertiesChanged();
@@ -45,7 +55,7 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>Sends him, if there is a place for that work.</summary>
     public void Execute(ProtoCitizenAction action)
     {
-        ModelRoot.Instance.CitySim.ExecuteCitizenAction(Hero!, action);
+        Sim.ExecuteCitizenAction(Hero!, action);
         Close();
     }
 
@@ -81,7 +91,7 @@ public sealed class InspectCitizenViewModel : ViewModelBase
         }
 
         yield return StartRoutine(Fill(ShareOf(hero.Data.Xp)));
-        ModelRoot.Instance.CitySim.MarkAsSeen(hero);
+        Sim.MarkAsSeen(hero);
     }
 
     private IEnumerator Fill(float target)

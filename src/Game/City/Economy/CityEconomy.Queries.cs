@@ -21,6 +21,9 @@ public sealed partial class CityEconomy
         return changes.Count > 0 ? changes : null;
     }
 
+    /// <summary>What makes its neighbours earn more does so without a road too, and only has no visitors itself.</summary>
+    public static bool NeedsRoad(ProtoBuilding building) => building.AreaOfEffect is not { Modifier: ProtoEconomyModifierType.BONUS };
+
     public float GetVisitsPerHour(int index) => SiteAt(index) is { } site ? GetVisitsPerHour(site) : 0;
 
     /// <summary>0 also while the roads reach too few targets.</summary>

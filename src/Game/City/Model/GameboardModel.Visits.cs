@@ -3,7 +3,7 @@ namespace Spirefold;
 // Journeys to other cities, the score that is shown, and what the own city did meanwhile.
 public sealed partial class GameboardModel
 {
-    /// <summary>Who was away for less was not away.</summary>
+    /// <summary>Who was away for less finds the coins in the purse, and no card about them.</summary>
     public static readonly TimeSpan OfflineCollectMinimumDuration = TimeSpan.FromMinutes(5);
 
     private static readonly TimeSpan ScoreFreeze = TimeSpan.FromSeconds(5);
@@ -119,12 +119,13 @@ public sealed partial class GameboardModel
     {
         var city = host.LocalBlob.Cities[cityId];
         var now = host.Time.UtcNow;
-        if (city.LastBankTime.Value == default || now - city.LastBankTime.Value <= OfflineCollectMinimumDuration || !CollectBank.AnythingToCollect(city, now))
+        if (!CollectBank.AnythingToCollect(city, now))
         {
             return;
         }
 
-        if (!features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
+        var wasAway = now - city.LastBankTime.Value > OfflineCollectMinimumDuration;
+        if (!wasAway || !features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
         {
             await CollectBankAction(cityId);
         }
@@ -132,11 +133,13 @@ public sealed partial class GameboardModel
 
     private async Task CollectBankAction(string cityId)
     {
-        host.CollectAccumulatedGold();
         PauseGoldAccumulation();
         try
         {
-            await host.CommitAsync(new CollectBank(cityId, host.Time.UtcNow));
+            // What the streets have earned comes after it: that ends the time that is paid here.
+            var bank = host.CommitAsync(new CollectBank(cityId, host.Time.UtcNow));
+            host.CollectAccumulatedGold();
+            await bank;
         }
         finally
         {

@@ -21,6 +21,11 @@ public sealed partial class CitySim
 
     public IReadOnlyCollection<Citizen> Heroes => wanderingCitizens.Values;
 
+    /// <summary>Until a hero may offer something again. Null when none has worked yet.</summary>
+    public TimeSpan? UntilNextOffer => Board.LastTimeHeroActions is [var first, ..]
+        ? first + TimeSpan.FromSeconds((int)protoDB.GetSetting(Settings.HeroCitizenPickTimeAmount)) - host.Time.UtcNow
+        : null;
+
     public void NewHeroAdded(CitizenData hero)
     {
         TrackHero("new", "unlock", hero);

@@ -59,9 +59,11 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     public void Close() => OnBackButton();
 
-    /// <summary>In a lesson there are new buildings enough; they aren't announced later either.</summary>
+    /// <summary>In a lesson there are new buildings enough; they aren't announced later either. Who has just been led somewhere looks at that first.</summary>
     public override ToDoList.State CheckState() =>
-        Type == AnnouncementType.BuildingDiscovered && ToDoList.OuterController is not null ? ToDoList.State.ABORT : ToDoList.State.READY;
+        Type == AnnouncementType.BuildingDiscovered && ToDoList.OuterController is not null ? ToDoList.State.ABORT
+            : GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
+            : ToDoList.State.READY;
 
     public override void Exit()
     {

@@ -67,7 +67,10 @@ public sealed class BattlePassDialogController : DialogController
     }
 
     /// <returns>Whether it was finished, and is taken now.</returns>
-    public async Task<bool> CollectTaskAsync(string taskId)
+    public Task<bool> CollectTaskAsync(string taskId) => TakeTaskAsync(taskId);
+
+    /// <summary>The same without the dialog.</summary>
+    internal static async Task<bool> TakeTaskAsync(string taskId)
     {
         if (GameboardModel.Instance.Visiting)
         {

@@ -30,6 +30,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private Routine? startBattlePassSeason;
     private bool isStale;
     private bool wasReminded;
+    private bool isTaking;
 
     public enum HudState
     {
@@ -42,6 +43,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         NewSeason = 4,
         TierReward = 5,
     }
+
+    /// <summary>Where points leave from that are taken from the plate.</summary>
+    [Authored] public SceneObject? Plate { get; set; }
 
     /// <summary>A finished task is being announced.</summary>
     public static bool ToasterShowing { get => toasterShowing.Value; private set => toasterShowing.Value = value; }
@@ -108,6 +112,19 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         SoundSystem.RaiseAudio(PlanShow);
     }
 
+    /// <summary>Takes the points of the task that is announced, without a way through the season's page.</summary>
+    public void TakeTask()
+    {
+        if (IsReminding || GetCollectableTask() is not { TaskId: { } id })
+        {
+            OpenBattlePassDialog();
+        }
+        else if (!isTaking)
+        {
+            TakeAsync(id).LogExceptions();
+        }
+    }
+
     protected override void OnStart()
     {
         HUDTween.Hide(Toast);
@@ -135,6 +152,18 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         subscriptions.Dispose();
         BattlePassSeasonHelper.RemoveTaskHandlers(taskProgressObservables, OnChanged);
         base.OnDestroy();
+    }
+
+    private async Task TakeAsync(string taskId)
+    {
+        isTaking = true;
+        HUDTween.Hide(Toast);
+        if (await BattlePassDialogController.TakeTaskAsync(taskId) && UIContext.Instance is var context && context.FindDooberParams(PlayerBlob.CurrencyBPPointId) is { } flight)
+        {
+            flight = flight.Shower(new DooberSpawnParameters { NumDoobersToSpawn = 5 });
+            flight.OverrideTargetingParameters(Plate);
+            GameComponent.Instance.StartRoutine(context.SpawnDoobers(flight));
+        }
     }
 
     private static BattlePassTaskData? GetCollectableTask() => Data.DailyTasks.Concat(Data.SeasonTasks).FirstOrDefault(BattlePassSeasonHelper.IsCollectable);
@@ -269,10 +298,10 @@ public sealed class BattlePassHudViewModel : ViewModelBase
             SeasonStats.Track("task", "ready", SeasonStats.ClassOf(record), record?.id.ToLowerInvariant());
         }
 
-        (IsReminding, ToasterShowing) = (reminds, true);
+        (IsReminding, ToasterShowing, isTaking) = (reminds, true, false);
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
-        for (var time = 0f; time < SecondsOfToast && ToDoList.Controller is not DialogController; time += Clock.Delta)
+        for (var time = 0f; time < SecondsOfToast && !isTaking && ToDoList.Controller is not DialogController; time += Clock.Delta)
         {
             yield return null;
         }

@@ -24,11 +24,11 @@ public sealed partial class EnhancementContentViewModel
         var key => GameHelper.T2(new TextName(Dialogs, key), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken),
     };
 
-    /// <summary>One of the player's heroes earns these points.</summary>
-    public bool HasHeroForPoints => schedule is not null && Blob.Citizens.Any(hero =>
-        Database.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is { } citizen
-        && CitizenData.GetHeroLevelIds(Blob.ProtoDB, citizen) is var levels
-        && Database.EnumerateDataByType<ProtoCitizenAction>().Any(a => a.LootCurrency1 == schedule.Currency && a.LevelUnlock <= hero.Level && levels.Contains(a.CitizenId!)));
+    public bool CanHeroHelp => !MeetsEPRequirements && HeroForPoints.Length > 0;
+
+    /// <summary>The name of one of the player's heroes who earns these points.</summary>
+    public string HeroForPoints => schedule is null ? "" : GameHelper.NameOf(
+        Blob.Citizens.Where(DoesEarnPoints).Select(static h => Database.GetDataByTypeAndId<ProtoCitizen>(h.Id!)?.Name).FirstOrDefault());
 
     public string EPEstimateKey => EstimatedSeconds switch
     {
@@ -51,6 +51,11 @@ public sealed partial class EnhancementContentViewModel
 
     /// <summary>Null while nothing earns the points.</summary>
     private int? DaysLeft => Income is > 0 and var income ? (int)Math.Round((EPMax - EPCurrent) / (24d * income)) : null;
+
+    private bool DoesEarnPoints(CitizenData hero) =>
+        Database.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is { } citizen
+        && CitizenData.GetHeroLevelIds(Blob.ProtoDB, citizen) is var levels
+        && Database.EnumerateDataByType<ProtoCitizenAction>().Any(a => a.LootCurrency1 == schedule!.Currency && a.LevelUnlock <= hero.Level && levels.Contains(a.CitizenId!));
 
     private float EstimatedSeconds
     {

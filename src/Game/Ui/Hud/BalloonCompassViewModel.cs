@@ -18,6 +18,10 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     private HotAirBalloon? _target;
     private bool shouldShowCompass;
 
+    // Where the player was before he followed the sign, whom he watches, and where to.
+    private (Vector2 View, HotAirBalloon Balloon, Vector2 Place)? watch;
+    private bool isWatchSeen;
+
     [Authored] public float DistanceFromEdgeOfScreen { get; set; }
 
     /// <summary>Turned towards the balloon.</summary>
@@ -27,15 +31,20 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
 
-    /// <summary>Turns to where the balloon hangs in the picture.</summary>
+    /// <summary>Turns to where the balloon hangs in the picture. When it has flown on, the city comes back.</summary>
     public void OnClick()
     {
         Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
         if (_target is { } balloon && UIContext.Instance.CityCamera is { } camera)
         {
-            GameboardCameraSystem.Instance.LookAtMe(FindView(balloon, camera).Nearest, SecondsToTurn);
+            var (place, board) = (FindView(balloon, camera).Nearest, GameboardCameraSystem.Instance);
+            (watch, isWatchSeen) = ((IsWatching ? watch!.Value.View : board.FocusTarget, balloon, place), false);
+            board.LookAtMe(place, SecondsToTurn);
         }
     }
+
+    /// <summary>The player hasn't moved the city since.</summary>
+    private bool IsWatching => watch is { } watched && GameboardCameraSystem.Instance.FocusTarget == watched.Place;
 
     protected override void OnStart()
     {
@@ -46,6 +55,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     protected override void OnLateUpdate()
     {
+        ComeBack();
         if (_target is not { IsDestroyed: false, HasPopped: false } || UIContext.Instance is not { CityCamera: { } city, UICamera: { } canvas })
         {
             (_target, ShouldShowCompass) = (null, false);
@@ -53,7 +63,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
         }
 
         var view = city.WorldToViewport(_target.Transform.Position);
-        if (view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 })
+        if (IsInPicture(view))
         {
             if (ShouldShowCompass && Tooltip.TooltipGameObject?.Get<TooltipViewModel>()?.TargetTransform == Transform)
             {
@@ -73,6 +83,31 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     {
         Critters?.BalloonSpawned -= OnBalloonSpawned;
         base.OnDestroy();
+    }
+
+    private static bool IsInPicture(Vector3 view) => view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    /// <summary>There may be nothing but woods where the balloon was.</summary>
+    private void ComeBack()
+    {
+        if (watch is not { } watched || UIContext.Instance.CityCamera is not { } city)
+        {
+            return;
+        }
+
+        var isSeen = !watched.Balloon.IsDestroyed && IsInPicture(city.WorldToViewport(watched.Balloon.Transform.Position));
+        isWatchSeen |= isSeen;
+        if (isSeen || (!isWatchSeen && !watched.Balloon.IsDestroyed))
+        {
+            return;
+        }
+
+        if (IsWatching)
+        {
+            GameboardCameraSystem.Instance.LookAtMe(watched.View, SecondsToTurn);
+        }
+
+        watch = null;
     }
 
     private void OnBalloonSpawned(Critter critter) => _target = critter as HotAirBalloon;

@@ -73,8 +73,8 @@ public sealed partial class UIRootViewModel
 
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
-    /// <summary>Stored ones for which there is a place beside a road, and new ones in any case: a full city keeps its cottages in the storage.</summary>
-    public int NumBuildingsToPlace => Math.Max(StorageCountSinceLastSeen, Math.Min(NumBuildingsStored, GameboardModel.Instance.CountFreeLots()));
+    /// <summary>Stored ones for which there is a place beside a road: a full city keeps its cottages in the storage, and only hears of new ones.</summary>
+    public int NumBuildingsToPlace => Math.Min(NumBuildingsStored, GameboardModel.Instance.CountFreeLots()) is > 0 and var count ? count : StorageCountSinceLastSeen;
 
     public bool HasBuildingsToPlace => NumBuildingsToPlace > 0;
 

@@ -51,7 +51,10 @@ public sealed class InspectBuildingViewModel : ViewModelBase
     public bool NeedsTwin => IsMergeable && !HasTwin;
 
     /// <summary>Nobody can come or leave.</summary>
-    public bool HasNoRoad => !GameboardModel.Instance.Visiting && CityEconomy.Instance.IsolatedBuildings.Contains(GetCoord.index);
+    public bool HasNoRoad => IsOffRoad && CityEconomy.NeedsRoad(building!);
+
+    /// <summary>It does its work all the same.</summary>
+    public bool WorksOffRoad => IsOffRoad && !CityEconomy.NeedsRoad(building!);
 
     /// <summary>What two of them cost, in coins.</summary>
     public int MergeCost => building is null ? 0 : MergeTiles.GetMergeCost(Database, LocalPlayerInfo.Instance.Blob, building.id, 2);
@@ -90,6 +93,8 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     private bool HasTwin =>
         GameboardModel.Instance.GetTilesById(building!.id)?.Any(t => t != GetCoord.index && GameboardModel.Instance.Get(t)?.IsUnderConstruction == false) == true;
+
+    private bool IsOffRoad => building is not null && !GameboardModel.Instance.Visiting && CityEconomy.Instance.IsolatedBuildings.Contains(GetCoord.index);
 
     private ProtoRarity? Rarity => Database.GetDataByTypeAndId<ProtoRarity>(building?.Rarity ?? "");
 

@@ -119,6 +119,7 @@ public sealed partial class MergeHandleViewModel
         canRotate.Value = !CheckFootprints(checkForSwap: false, checkForMerge: true);
         canConfirm.Value = CheckFootprints(checkForSwap: false, checkForMerge: false) && !canSwap.Value && canRotate.Value;
         hasNoRoad.Value = canConfirm.Value
+            && CityEconomy.NeedsRoad(building)
             && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
         canClear.Value = !autoApply && !IsOverLike && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
         hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;

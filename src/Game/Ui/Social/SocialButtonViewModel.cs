@@ -55,6 +55,9 @@ public sealed class SocialButtonViewModel : ViewModelBase
 
     public bool HasCompletedContest => ContestResultsDialogController.AnyCompletedContests();
 
+    /// <summary>The player never looked at a contest.</summary>
+    public bool IsContestUnknown => LocalPlayerInfo.Instance.Blob.LastSeenRank.Count == 0;
+
     public bool HasBadge => HasUnreadMessages || HasNews;
 
     /// <summary>The number on the badge; 0 for a dot.</summary>
@@ -221,7 +224,7 @@ public sealed class SocialButtonViewModel : ViewModelBase
 
     private void NotifyBadge()
     {
-        foreach (var member in (ReadOnlySpan<string>)[nameof(HasBadge), nameof(GetBadge), nameof(GetBadgeType), nameof(BadgeText)])
+        foreach (var member in (ReadOnlySpan<string>)[nameof(HasBadge), nameof(GetBadge), nameof(GetBadgeType), nameof(BadgeText), nameof(IsContestUnknown)])
         {
             NotifyPropertyChanged(member);
         }

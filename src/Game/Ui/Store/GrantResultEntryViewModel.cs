@@ -93,6 +93,20 @@ public sealed class GrantResultEntryViewModel : ViewModelBase
         }
     }
 
+    /// <summary>His cards are what he learns from.</summary>
+    public bool IsHeroKnown => IsHero && !IsHeroNew;
+
+    /// <summary>What a hero is sent to earn first.</summary>
+    public string HeroReward
+    {
+        get
+        {
+            var database = ModelRoot.Instance.ProtoDB;
+            var work = database.EnumerateDataByType<ProtoCitizenAction>().Where(a => a.CitizenId == HeroId).MinBy(static a => a.LevelUnlock);
+            return database.GetDataByTypeAndId<ProtoCurrency>(work?.LootCurrency1 ?? "")?.Icon ?? "";
+        }
+    }
+
     /// <summary>The player never had one.</summary>
     public bool IsNew => IsBuilding ? !LocalPlayerInfo.Instance.Blob.DiscoveredIds.Contains(BuildingId) : IsHeroNew;
 

@@ -117,7 +117,7 @@ public sealed class GrantResultViewModel : ViewModelBase
         }
     }
 
-    /// <summary>Opens the crate, takes the next card out, or leaves after the last.</summary>
+    /// <summary>Opens the crate, takes the next card out, or leaves once the last has been seen.</summary>
     public void Next()
     {
         if (!Revealed)
@@ -128,8 +128,9 @@ public sealed class GrantResultViewModel : ViewModelBase
         {
             Draw();
         }
-        else
+        else if (RevealedAllCards)
         {
+            // Before, "Done" has just come into the place of "Next card", under a finger that taps on.
             Close();
         }
     }

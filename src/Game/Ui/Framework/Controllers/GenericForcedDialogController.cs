@@ -7,9 +7,16 @@ public sealed class GenericForcedDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> GenericForcedDialog = new("GenericForcedDialog");
 
+    private const float SecondsToLook = 6;
+
+    private static readonly PerHost<double> LooksUntil = new(static () => 0);
+
     private readonly Action? callback;
 
     private GenericForcedDialogController(Action? callback) => this.callback = callback;
+
+    /// <summary>A message has just shown the player something.</summary>
+    public static bool IsPlayerLooking => Clock.Game < LooksUntil.Value;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
@@ -30,9 +37,10 @@ public sealed class GenericForcedDialogController : DialogController
     {
         var isClosing = IsClosing;
         var isTaken = base.OnBackButton();
-        if (!isClosing)
+        if (!isClosing && callback is not null)
         {
-            callback?.Invoke();
+            LooksUntil.Value = Clock.Game + SecondsToLook;
+            callback();
         }
 
         return isTaken;
