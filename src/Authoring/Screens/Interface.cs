@@ -33,6 +33,7 @@ internal static class Interface
         var season = Tools.AddTo(HudParts.Cover(hud, "BottomBar", LocatorType.BOTTOM_BAR));
         VisitHud.AddTo(hud);
         Refusals.AddTo(hud);
+        HeroReward.AddTo(hud);
         AddInspectRoom(canvas);
         AddPlace(canvas, "Panels", LocatorType.PANEL_ROOT).SceneObject.Add<BuildPanelScrim>();
         Letterbox.AddTo(CanvasRect.New("Film", canvas.Transform).Over());

@@ -155,6 +155,19 @@ public sealed class SeasonTests : IDisposable
         Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
     }
 
+    /// <summary>Where a finished task is announced, its points can be taken at once.</summary>
+    [Fact]
+    public void ThePlateGivesWhatItAnnounces()
+    {
+        Gift.Give(static () => Samples.BeginSeason(points: 0));
+        host.StepSeconds(1);
+        Assert.True(BattlePassHudViewModel.ToasterShowing);
+        Find<BattlePassHudViewModel>().TakeTask();
+        host.StepSeconds(1);
+        Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
+        Assert.Null(ToDoList.Controller);
+    }
+
     /// <summary>Who comes back in the last days hears of it once.</summary>
     [Fact]
     public void RewardsThatWouldBeLostAreAnnounced()

@@ -16,6 +16,9 @@ public sealed partial class CitySim
     private bool shouldSpawnHeroes = true;
     private Task lastOffer = Task.CompletedTask;
 
+    /// <summary>A hero has brought what he worked for.</summary>
+    public event Action<Citizen, ProtoCurrency, int>? HeroPaid;
+
     /// <summary>More of them than usual may be waiting for the player.</summary>
     public bool PickAllCitizens { get; set; }
 
@@ -158,7 +161,9 @@ public sealed partial class CitySim
             if (!string.IsNullOrEmpty(currencyId))
             {
                 var reward = ProtoCitizenAction.GetRewardAmount(protoDB, host.LocalBlob, currencyId, amount);
-                blips?.AddBlip(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId), reward);
+                var currency = protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)!;
+                blips?.AddBlip(currency, reward);
+                HeroPaid?.Invoke(hero, currency, reward);
             }
         }
 

@@ -32,6 +32,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private bool wasReminded;
     private bool isTaking;
 
+    // It is said once; then the badge goes on saying it.
+    private BattlePassTaskData? announced;
+
     public enum HudState
     {
         OffScreen = 0,
@@ -266,7 +269,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private void Announce(HudState state)
     {
         var mustRemind = !wasReminded && BattlePassSeasonHelper.GetSeasonTimeRemaining(Blob, Now) < LastDays;
-        if ((mustRemind || state == HudState.TaskComplete) && toaster is not { IsRunning: true } && ToDoList.Controller is not BattlePassDialogController)
+        if ((mustRemind || (state == HudState.TaskComplete && GetCollectableTask() != announced)) && toaster is not { IsRunning: true } && ToDoList.Controller is not BattlePassDialogController)
         {
             wasReminded |= mustRemind;
             toaster = GameComponent.Instance.StartRoutine(ShowToast(mustRemind));
@@ -294,6 +297,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
                 yield break;
             }
 
+            announced = task;
             var record = BattlePassTaskViewModel.FindRecord(task);
             SeasonStats.Track("task", "ready", SeasonStats.ClassOf(record), record?.id.ToLowerInvariant());
         }

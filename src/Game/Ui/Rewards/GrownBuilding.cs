@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Spirefold.Engine;
 
@@ -8,6 +9,9 @@ internal static class GrownBuilding
 {
     private const float SecondsToLook = 0.5f;
     private const float NearZoom = 0.15f;
+    private const float SecondsToRead = 6;
+
+    private static readonly TextName OutOfStorage = new("FTUE", "Grown_in_storage");
 
     /// <returns>False when the player has none of its kind.</returns>
     public static bool Show(ProtoBuilding building, SceneObject? placementVfx)
@@ -36,6 +40,21 @@ internal static class GrownBuilding
         var free = ModelRoot.Instance.GameboardModel.FindOpenPlacementForBuilding(building, camera.FocusPoint.Value);
         MergeController.ShowStorageEntry(free.index, stored, placementVfx);
         GlobalShaderManager.Instance?.MergeFade.Value = 0;
+        if (ToDoList.OuterController is null)
+        {
+            GameComponent.Instance.StartRoutine(Explain());
+        }
+
         return true;
+    }
+
+    private static IEnumerator Explain()
+    {
+        yield return GameComponent.Instance.StartRoutine(AdvisorToast.Say(OutOfStorage.Key, "advisor_trade", null, isModal: false, null, static () => { }));
+        yield return Wait.Seconds(SecondsToRead);
+        if (ToDoList.OuterController is null)
+        {
+            AdvisorToast.Hide();
+        }
     }
 }
