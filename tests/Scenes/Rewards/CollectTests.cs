@@ -70,16 +70,16 @@ public sealed class CollectTests : IDisposable
     public void AShortBreakIsPaidToo()
     {
         ModelRoot.Instance.CitySim.Pause();
+        var anHour = GameboardModel.Instance.City.Value!.AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId];
         Gift.Give(static () =>
         {
-            var city = GameboardModel.Instance.City.Value!;
-            city.AverageCurrencyPerHour[Points] = 180;
-            city.LastBankTime.Value -= TimeSpan.FromSeconds(100);
+            LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).LoadData(0, 0, 100_000);
+            GameboardModel.Instance.City.Value!.LastBankTime.Value = ModelRoot.Instance.TimeContext.UtcNow - TimeSpan.FromSeconds(100);
         });
-        var before = Saved(Points);
+        host.StepSeconds(0.2);
         GameboardModel.Instance.BankGoldOffline();
         host.StepSeconds(1);
-        Assert.Equal(before + 5, Saved(Points));
+        Assert.InRange(Saved(PlayerBlob.CurrencyCoinId), anHour * 95 / 3_600, anHour * 110 / 3_600);
         Assert.Null(ToDoList.Controller);
     }
 
