@@ -185,6 +185,14 @@ public sealed class ProcessorTests
         var earn = new Earn(50);
         await world.Commit(new CompositeTransaction { Transactions = [earn] });
         Assert.Equal(world.Blob.Wallet.GetCurrency("Coin").GetAmount(), world.Blob.QuestProgress.Value);
+
+        // What doesn't fit into the purse is no progress, and both sides say so.
+        await world.Commit(new Earn(50_000));
+        var progress = world.Blob.QuestProgress.Value;
+        await world.Commit(new Earn(1));
+        await world.Restart();
+        await world.Commit(new Earn(1));
+        Assert.Equal(progress, world.Blob.QuestProgress.Value);
     }
 
     private static string ReadSave(OnlineWorld world) => world.DeviceDisk.File.ReadAllText(OnlineWorld.DeviceFolder + "/PlayerBlob.json");

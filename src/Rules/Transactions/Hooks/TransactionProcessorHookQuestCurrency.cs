@@ -48,8 +48,9 @@ public sealed class TransactionProcessorHookQuestCurrency : ITransactionProcesso
             Log<TransactionProcessorHookQuestCurrency>.Error(
                 "Expected TimeBasedTransaction, quest progress not tracked from {0}", activeTransaction?.GetType());
         }
-        else if (change.Action == EventAction.IncreaseAmount)
+        else if (change.Action == EventAction.IncreaseAmount && change.AmountAfter > change.AmountBefore)
         {
+            // What a full purse swallows is told once, and each side forgets at other times that it was.
             // The server counts what the player has, not what came in.
             ProtoQuest? quest = null;
             var context = activeOperationContext!;
