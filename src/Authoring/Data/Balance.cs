@@ -10,7 +10,7 @@ internal static class Balance
     public const int DearestCity = 10;
 
     /// <summary>A night's income of a city of four weeks.</summary>
-    public const int LargestPurse = 80_000_000;
+    public const int LargestPurse = 200_000_000;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 16;
@@ -18,26 +18,32 @@ internal static class Balance
     /// <summary>Tiles that these visitors walk at most.</summary>
     public const int VisitRange = 3;
 
-    /// <summary>What a visitor leaves. Two buildings never earn more than the one that they become, and the site beside it.</summary>
-    public static int VisitCoins(int level) => 1 << (level - 1);
+    private static readonly float[] CoinsByLevel = [1, 2.6f, 6.6f, 16.5f, 40, 96, 225, 520, 1_170, 2_600];
+
+    /// <summary>
+    /// What a visitor leaves. Each level is worth well over two of the one before, so that a merge pays also where the better building has fewer
+    /// visitors. Early most of all: places differ less in a dense city.
+    /// </summary>
+    public static float VisitCoins(int level) => CoinsByLevel[level - 1];
 
     /// <summary>Two buildings of a level become one of the next. Five become three, for two and a half times as much.</summary>
-    public static int MergePrice(int level) => Curve(10, 4.5, level);
+    public static int MergePrice(int level) => Curve(10, 5.15, level);
 
     /// <summary>
     /// The purse of a player whose best building has that level. It holds the dearest merge of such buildings in any city.
     /// Bank and city hall make it larger.
     /// </summary>
-    public static int CoinCap(int level) => Math.Min(20_000_000, 4 * DearestCity * MergePrice(level));
+    public static int CoinCap(int level) => Math.Min(LargestPurse / 4, 4 * DearestCity * MergePrice(level));
 
-    public static int CityScore(int level) => Curve(5, 2.2, level);
+    /// <summary>A merge of grown buildings brings many times what cottages bring.</summary>
+    public static int CityScore(int level) => Curve(5, 2.6, level);
 
     /// <summary>
     /// The city score that a grown city's next goal asks for. In each round every advisor has a project, and there is new land: one goal after
     /// the other, at distances that a session or two of merging cover.
     /// </summary>
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
-    public static int GoalScore(double round) => 100 * (int)Math.Round(160 + (58 * Math.Pow(round, 1.1)));
+    public static int GoalScore(double round) => 100 * (int)Math.Round(500 + (250 * Math.Pow(round, 1.1)));
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>
     public static float ConstructionSeconds(int level) => Curve(5, 1.8, level);

@@ -16,8 +16,8 @@ internal static class SoundRecords
         new ProtoSound { id = "Surroundings", soundFiles = ["Surroundings"], loop = true, group = ProtoSoundGroup.fx, priority = 100, maxSimultaneousVoices = 1, volumeMin = 1 },
         Playlist("music_village", 0, "MainTheme", "MusicOrchard", "MusicKites", "MusicMarket", "MusicBicycle"),
         Playlist("music_town", 800, "MusicMarket", "MusicBicycle", "MusicOrchard", "MusicKites", "MainTheme", "MusicHarbor"),
-        Playlist("music_city", 6_000, "MusicHarbor", "MusicBicycle", "MusicVeranda", "MusicMarket", "MusicOrchard", "MusicSkyline"),
-        Playlist("music_skyline", 40_000, "MusicSkyline", "MusicVeranda", "MusicHarbor", "MusicBicycle", "MusicMarket", "MainTheme"),
+        Playlist("music_city", 15_000, "MusicHarbor", "MusicBicycle", "MusicVeranda", "MusicMarket", "MusicOrchard", "MusicSkyline"),
+        Playlist("music_skyline", 120_000, "MusicSkyline", "MusicVeranda", "MusicHarbor", "MusicBicycle", "MusicMarket", "MainTheme"),
     ];
 
     private static ProtoSound Record(Effect effect) => new()

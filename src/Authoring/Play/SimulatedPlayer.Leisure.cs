@@ -130,19 +130,23 @@ internal sealed partial class SimulatedPlayer
         city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Visits)
         && IsReady(Minigames.Neighbour)
         && device.Do(new VisitCity(2, Land.HomeCity, Now))
-        && device.Do(new VisitCity(2, Land.HomeCity, 0, [new VisitCityAction { Data = "like" }], Blob.VisitNum, Now))
-        && Win(Minigames.Neighbour, host: 2);
+        && Win(Minigames.Neighbour, host: 2, [.. MinigamePachinkoSimulation.CurrencyOrder.OrderBy(_ => luck.Next()).Take(2)]);
 
-    private bool PlayGame() => Board.GetTilesById("BuildingStadiumSoccer_1") is { Count: > 0 } && IsReady(Minigames.Home) && Win(Minigames.Home, host: 0);
+    private bool PlayGame() =>
+        Board.GetTilesById("BuildingStadiumSoccer_1") is { Count: > 0 } && IsReady(Minigames.Home) && Win(Minigames.Home, host: 0, Currencies.Coin, "EPGreen");
 
     private bool IsReady(string game) =>
         Now >= Blob.LastMinigameTimes.GetValueOrDefault(game) + TimeSpan.FromSeconds(database.GetDataByTypeAndId<ProtoMinigame>(game)!.CooldownSeconds);
 
-    /// <summary>Two kinds of points, as many as some fair drops win.</summary>
-    private bool Win(string game, long host)
+    /// <summary>As many as some fair drops win. What no project can use is paid in coins.</summary>
+    private bool Win(string game, long host, params string[] kinds)
     {
-        var kinds = Currencies.Points.Where(p => city.FeatureMonitoringSystem.IsFeatureUnlocked(p.Feature)).Select(static p => p.Id).ToArray();
-        MinigameResult[] results = [.. kinds.OrderBy(_ => luck.Next()).Take(2).Select(id => new MinigameResult { id = id, amount = luck.Next(BallsWin / 3, BallsWin) })];
+        var coin = (Blob.Wallet.GetCurrency(Currencies.Coin).GetMaxAmount() ?? 0) / 1000;
+        MinigameResult[] results =
+        [
+            .. kinds.Select(id => city.ProjectMonitoringSystem.CountUseless(id, 1) == 0 ? id : Currencies.Coin).GroupBy(static id => id)
+                .Select(g => new MinigameResult { id = g.Key, amount = luck.Next(BallsWin / 3, BallsWin) * (g.Key == Currencies.Coin ? coin * g.Count() : 1) }),
+        ];
         return device.Do(new SetMinigameResult(host, Land.HomeCity, game, results))
             && device.Do(new AcknowledgeMinigameResult(Land.HomeCity, game, Now))
             && device.Do(new SetMinigameLastPlayTime(game, Now));

@@ -8,6 +8,9 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
     // What the player wants to complete first.
     private ProtoProject[] awaited = [];
 
+    // As the card shows them: points that no project can use are paid in coins.
+    private Dictionary<string, int> paid = [];
+
     /// <summary>One that was left for later lets the celebration go first, and the gifts.</summary>
     public override ToDoList.Priority Priority => awaited.Length > 0 ? ToDoList.Priority.LOW : ToDoList.Priority.MID;
 
@@ -54,15 +57,37 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
             return;
         }
 
-        InitializeOrExit<CollectViewModel>(go, viewModel => viewModel.InitializeForMinigame(this, Winnings, minigameId));
+        var won = Winnings;
+        paid = ExchangeUseless(won, blob);
+        InitializeOrExit<CollectViewModel>(go, viewModel => viewModel.InitializeForMinigame(this, new(paid), minigameId, won));
     }
 
     protected abstract CollectMinigameDialogController MakeAgain(string cityId, string minigameId);
+
+    private static Dictionary<string, int> ExchangeUseless(Dictionary<string, int> won, PlayerBlob player)
+    {
+        var useless = won.ToDictionary(static w => w.Key, static w => ProjectMonitoringSystem.Instance.CountUseless(w.Key, w.Value));
+        var result = won.ToDictionary(static w => w.Key, w => w.Value - useless[w.Key]);
+        if (useless.Values.Sum() is > 0 and var points)
+        {
+            result[PlayerBlob.CurrencyCoinId] = result.GetValueOrDefault(PlayerBlob.CurrencyCoinId) + (points * MinigamePachinko.GetCoinUnit(player));
+        }
+
+        return result;
+    }
 
     private async Task Acknowledge()
     {
         var root = ModelRoot.Instance;
         root.CitySim.CollectAccumulatedGold();
+        var (city, record) = (root.LocalPlayerInfo.Blob.Cities[cityId], root.LocalPlayerInfo.Blob.Minigames[minigameId].ToDictionary(static entry => entry.Key, static entry => entry.Value.Value));
+        if (paid.Any(p => record.GetValueOrDefault(p.Key) != p.Value))
+        {
+            // The record counts balls and landings too.
+            MinigameResult[] results = [.. record.Keys.Union(paid.Keys).Select(id => new MinigameResult { id = id, amount = paid.GetValueOrDefault(id, record.GetValueOrDefault(id)) })];
+            await root.TransactionProcessor.CommitAsync(new SetMinigameResult(city.MinigameHosts.GetValueOrDefault(minigameId), cityId, minigameId, results));
+        }
+
         await Pay(new AcknowledgeMinigameResult(cityId, minigameId, root.TimeContext.UtcNow));
         root.MinigameSystem.MinigamePlayed(minigameId);
     }

@@ -28,7 +28,7 @@ public sealed class MergeOutlookTests : IDisposable
         Assert.NotEmpty(pairs);
         foreach (var kind in pairs)
         {
-            double After(int from, int onto) => MergeOutlook.FindIncome(database, city.FeatureMonitoringSystem, board, from, onto);
+            double After(int from, int onto) => MergeOutlook.FindIncome(database, city.FeatureMonitoringSystem, board, [onto, from]);
             var best = Math.Max(After(kind[0], kind[^1]), After(kind[^1], kind[0]));
             Assert.True(best > income * 0.999, $"Two {board.Get(kind[0])!.Id}: {income:N0} an hour become {best:N0}.");
         }

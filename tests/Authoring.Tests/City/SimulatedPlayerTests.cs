@@ -11,13 +11,13 @@ public sealed class SimulatedPlayerTests : IDisposable
     /// <summary>What is reached, by which minute at the soonest and at the latest.</summary>
     private static readonly (string What, double Soonest, double Latest)[] FirstHour =
     [
-        ("first merge", 0, 1), ("FTUEInitial4", 1, 3), ("project 1", 1, 4), ("parcels 2", 3, 6), ("BuildingHomeBasic_4", 6, 15), ("BuildingHomeBasic_5", 12, 35),
+        ("first merge", 0, 1), ("FTUEInitial4", 1, 3), ("project 1", 1, 4), ("parcels 2", 2, 6), ("BuildingHomeBasic_4", 6, 15), ("BuildingHomeBasic_5", 12, 35),
         ("season_harbour_tier_01", 12, 30), ("project 2", 12, 40),
     ];
 
     private static readonly (string What, double Soonest, double Latest)[] Month =
     [
-        ("BuildingHomeBasic_6", 0.02, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 2, 20), ("advisors 5", 1, 3),
+        ("BuildingHomeBasic_6", 0.01, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 2, 20), ("advisors 5", 0.8, 3),
         ("season_harbour_tier_20", 7, 16), ("project 40", 7, 14), ("parcels 20", 8, 16),
     ];
 

@@ -3,13 +3,10 @@ namespace Spirefold.Authoring;
 /// <summary>Holds prices against what a city earns, from the records as the game reads them.</summary>
 public sealed class EconomyTests
 {
-    /// <summary>How much of each kind a city has.</summary>
-    private static readonly (string Family, float Share)[] Mixture = [("HomeBasic", 0.6f), ("Shop", 0.25f), ("Office", 0.15f)];
-
-    /// <summary>What a player has who gets the first home of a level: buildings, merges made, visitors an hour to each building, city score.</summary>
-    private static readonly (int Level, int Buildings, int Merges, int Visits, int Score)[] Stages =
+    /// <summary>What a player has who gets the first home of a level: coins an hour, as the simulated player earns them, and city score.</summary>
+    private static readonly (int Level, int Income, int Score)[] Stages =
     [
-        (1, 7, 0, 40, 41), (4, 25, 21, 140, 400), (5, 27, 150, 140, 1_400), (6, 29, 320, 150, 2_800), (8, 37, 400, 160, 4_400), (9, 39, 540, 170, 6_100),
+        (1, 1_000, 80), (4, 24_000, 570), (5, 44_000, 990), (6, 53_000, 1_300), (8, 840_000, 17_000), (9, 980_000, 22_000),
     ];
 
     private readonly ProtoDatabase database = Load();
@@ -19,9 +16,7 @@ public sealed class EconomyTests
     {
         foreach (var stage in Stages)
         {
-            // Every merge adds as much as one more building of the first level.
-            var income = (stage.Buildings + stage.Merges) * stage.Visits * Mixture.Sum(m => m.Share * CoinsPerHour(Building(m.Family, 1), 1));
-            double MinutesFor(int level) => Building("HomeBasic", level).GetUpgradeCost(database).PrettyScale(ProtoCityScoreThreshold.ByScore(stage.Score, database)!.MergeCostCoefficient) / income * 60;
+            double MinutesFor(int level) => Building("HomeBasic", level).GetUpgradeCost(database).PrettyScale(ProtoCityScoreThreshold.ByScore(stage.Score, database)!.MergeCostCoefficient) / (double)stage.Income * 60;
 
             Assert.True(MinutesFor(1) < 2, $"With a best building of level {stage.Level}, the cheapest pair costs {MinutesFor(1):0.0} minutes.");
             Assert.True(MinutesFor(stage.Level) is > 0.5 and < 3_000, $"With a best building of level {stage.Level}, a pair of them costs {MinutesFor(stage.Level):0} minutes.");
@@ -32,7 +27,7 @@ public sealed class EconomyTests
     [Fact]
     public void PricesAreThoseOfTheTable()
     {
-        int[] pairs = [10, 45, 200, 910, 4_100, 18_000, 83_000, 370_000, 1_700_000];
+        int[] pairs = [10, 52, 270, 1_400, 7_000, 36_000, 190_000, 960_000, 4_900_000];
         Assert.Equal(pairs, Enumerable.Range(1, pairs.Length).Select(level => Building("HomeBasic", level).GetUpgradeCost(database)));
         Assert.Equal(pairs, Enumerable.Range(1, pairs.Length).Select(level => Building("Shop", level).GetUpgradeCost(database)));
         Assert.Equal(
@@ -68,17 +63,18 @@ public sealed class EconomyTests
         Assert.All(shares, share => Assert.InRange((long)purse * share.Amount, 1, int.MaxValue));
     }
 
+    /// <summary>At its place there may be fewer visitors than at the two that it comes from, and it still has to pay.</summary>
     [Fact]
     public void AMergeNeverMakesACityPoorer()
     {
-        foreach (var family in Mixture.Select(static m => m.Family).Append("Factory").Append("ShopFood").Append("OfficeLab"))
+        foreach (var family in (string[])["HomeBasic", "Shop", "Office", "Factory", "ShopFood", "OfficeLab"])
         {
             for (var level = 1; Find(family, level + 1) is { } next; level++)
             {
                 var old = Building(family, level);
                 var site = ProtoBuilding.GetCake(database, old.ZoneData!.Type, 0)!;
-                Assert.True(CoinsPerHour(next, 50) + CoinsPerHour(site, 50) >= 2 * CoinsPerHour(old, 50), $"{next.id} earns less than two of {old.id}");
-                Assert.True(next.CityScore + site.CityScore > 2 * old.CityScore, $"{next.id} counts less than two of {old.id}");
+                Assert.True(CoinsPerHour(next, 50) + CoinsPerHour(site, 60) >= CoinsPerHour(old, 50) + CoinsPerHour(old, 60), $"{next.id} earns less than two of {old.id}");
+                Assert.True(next.CityScore - (2 * old.CityScore) > old.CityScore * 0.4, $"{next.id} hardly counts more than two of {old.id}");
             }
         }
     }

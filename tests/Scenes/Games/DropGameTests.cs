@@ -86,6 +86,27 @@ public sealed class DropGameTests : IDisposable
     }
 
     [Fact]
+    public void StarsThatNoProjectNeedsArePaidInCoins()
+    {
+        const string Stars = "EPGreen";
+        var (root, city) = (ModelRoot.Instance, GameboardModel.Instance.CityId.Value!);
+        host.Run(static () => Authoring.Screens.Gift.Give(Player.BattlePassSeasonData.DailyTasks.Clear));
+        root.CitySim.Pause();
+        root.CitySim.CollectAccumulatedGold();
+        var project = ProjectMonitoringSystem.Instance.Projects.Values.Single(static p => p.ItemId == Stars).Project!;
+        var missing = project.Points - Player.Wallet.GetCurrency(Stars).GetAmount();
+        host.Run(() => root.TransactionProcessor.CommitAsync(new SetMinigameResult(0, city, Game, [new() { id = Stars, amount = missing + 10 }])));
+        var before = Purse;
+        CollectMinigameDialogControllerHome.Show(city, Game);
+        host.StepSeconds(1);
+        PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<CollectViewModel>()!.OnCollect();
+        host.StepSeconds(6);
+
+        Assert.Equal(project.Points, Purse[Stars]);
+        Assert.Equal(10 * MinigamePachinko.GetCoinUnit(Player), Purse[PlayerBlob.CurrencyCoinId] - before[PlayerBlob.CurrencyCoinId]);
+    }
+
+    [Fact]
     public void NoStopLosesABallOrAWin()
     {
         Open();

@@ -46,6 +46,7 @@ public sealed class HarvestTests() : TownTests(PlayedCity.Hour1)
     public void ManyBubblesTappedQuicklyAllCount()
     {
         Game.CitySim.Pause();
+        Game.ProjectMonitoringSystem.Projects.Values.Single(static p => p.ItemId == Points).Project!.Points = 1_000;
         var houses = Board.Buildings.Where(static i => Board.Get(i) is { IsUnderConstruction: false } && !Board.TapToCollectData.ContainsKey(i)).Take(Bubbles).ToArray();
         for (var round = 0; round < 2; round++)
         {

@@ -91,6 +91,38 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
+    public void StarsThatAFullProjectCantUseWaitForTheNext()
+    {
+        var state = FindProject();
+        var (stars, house) = (state.Schedule.Currency!, Game.GameboardModel.Buildings.Last(static i => Game.GameboardModel.Get(i) is { IsUnderConstruction: false }));
+        Host.Run(static () => Authoring.Screens.Gift.Give(Game.LocalPlayerInfo.Blob.BattlePassSeasonData.DailyTasks.Clear));
+        Host.StepUntil(static () => !Game.CitySim.IsRunningAhead);
+        Game.CitySim.Pause();
+        Visit();
+        Assert.True(IsOffered());
+
+        Earn(stars, state.Project!.Points - state.Current);
+        Assert.False(IsOffered());
+        var waiting = Waiting();
+        Visit();
+        Assert.Equal(waiting, Waiting());
+
+        Host.Run(() => Game.TransactionProcessor.CommitAsync(new CompleteProject(state.Schedule.id, state.Project.id, Game.TimeContext.UtcNow)));
+        Host.StepSeconds(0.5);
+        Assert.True(IsOffered());
+
+        void Visit()
+        {
+            Game.CitySim.GrantCurrency(house, null, stars, 2);
+            Game.CitySim.CollectAccumulatedGold();
+            Host.StepSeconds(0.5);
+        }
+
+        int Waiting() => Game.GameboardModel.City.Value!.TapToCollect[house].Payload[stars];
+        bool IsOffered() => GuitarPick.All.Any(pin => pin.Owner?.Get<BuildingCollectDataController>()?.Index == house);
+    }
+
+    [Fact]
     public void ACompletionThatFailsLeavesThePageOpenAndCoinsComingIn()
     {
         var state = FindProject();

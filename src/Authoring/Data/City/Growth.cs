@@ -5,7 +5,7 @@ internal static class Growth
 {
     /// <summary>More buildings earn more, so merging them costs more.</summary>
     private static readonly (int Score, float Price)[] Prices =
-        [(0, 1), .. Enumerable.Range(1, 14).Select(static i => (Balance.Curve(370, 1.48, i), MathF.Pow(Balance.DearestCity, i / 14f)))];
+        [(0, 1), .. Enumerable.Range(1, 14).Select(static i => (Balance.Curve(370, 1.55, i), MathF.Pow(Balance.DearestCity, i / 14f)))];
 
     /// <summary>People come with each merge: there is a new title every day.</summary>
     private static readonly (int Population, string Title)[] Titles =

@@ -104,7 +104,7 @@ internal static class Land
     /// projects.
     /// </summary>
     public static int ScoreFor(int place) => place < FirstDays
-        ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.7) * Math.Pow(1.09, place + 1)))
+        ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.85) * Math.Pow(1.09, place + 1)))
         : Balance.GoalScore(place - FirstDays + (5 / 6d));
 
     /// <summary>Where a place of the village is that lessons name.</summary>

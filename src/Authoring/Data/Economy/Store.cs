@@ -17,9 +17,9 @@ internal static class Store
         CashFor("04999", 6_000),
         CashFor("09999", 13_000),
 
-        CoinsFor("handful", 5, 8),
-        CoinsFor("bag", 10, 15),
-        CoinsFor("purse", 25, 35),
+        CoinsFor("handful", 2, 8),
+        CoinsFor("bag", 5, 15),
+        CoinsFor("purse", 10, 35),
 
         Entry("store_pack_daily", SectionType.LootPacks, 0, CostOneofCase.Free, Grant.Pack("pack_daily"), static e =>
         {
@@ -32,9 +32,9 @@ internal static class Store
         PackFor("pack_gold", 6, 180, Rarities.Epic),
 
         // For coins, and only now and then: some hours of the city's work when they come, and a habit later.
-        BuildingsFor("pack_street", 1, 100_000, 4, Rarities.Common, ProtoFeature.UnlockEPViolet),
-        BuildingsFor("pack_quarter", 2, 3_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
-        BuildingsFor("pack_skyline", 3, 15_000_000, 4, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
+        BuildingsFor("pack_street", 1, 200_000, 4, Rarities.Common, ProtoFeature.UnlockEPViolet),
+        BuildingsFor("pack_quarter", 2, 8_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
+        BuildingsFor("pack_skyline", 3, 50_000_000, 4, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
 
         Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
         ForCash(ProtoStoreEntry.BattlePassForGems, SectionType.None, 0, 200, Pass),

@@ -36,7 +36,7 @@ internal static class BattlePass
         Easy("CollectFromCars_010", COLLECT_FROM_CARS, 10, 25),
         Easy("CollectFromBalloons_010", COLLECT_FROM_BALLOONS, 5, 10),
         Easy("CollectCritters_010", COLLECT_CRITTERS, 2, 5),
-        Easy("GainCityScore_010", GAIN_CITY_SCORE, 300, 600),
+        Easy("GainCityScore_010", GAIN_CITY_SCORE, 800, 1_600),
         Easy("CollectCoin_010", COLLECT_CURRENCY, 20_000, 50_000, static t => t.currency = Currencies.Coin),
         Easy("GainPopulation_010", GAIN_POPULATION, 100, 200),
         Easy("VisitLike_010", VISIT_LIKE, 1, 3),
@@ -48,7 +48,7 @@ internal static class BattlePass
 
         Hard("Merge_020", MERGE, 10, 20, static t => t.building = "BuildingHomeBasic_2"),
         Hard("FundProject_020", FUND_PROJECT, 1, 1),
-        Hard("GainCityScore_020", GAIN_CITY_SCORE, 1_000, 2_000),
+        Hard("GainCityScore_020", GAIN_CITY_SCORE, 3_000, 6_000),
         Hard("CollectCoin_020", COLLECT_CURRENCY, 200_000, 500_000, static t => t.currency = Currencies.Coin),
         Hard("PlayMinigame_020", PLAY_MINIGAME, 1, 2),
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 1),
@@ -58,8 +58,8 @@ internal static class BattlePass
         ForSeason("SeasonMerge_Shop", MERGE, 600, static t => t.building = "BuildingShop_1"),
         ForSeason("SeasonMerge_Home3", MERGE, 250, static t => t.building = "BuildingHomeBasic_3"),
         ForSeason("SeasonMerge_Shop3", MERGE, 100, static t => t.building = "BuildingShop_3"),
-        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 10_000),
-        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 50_000),
+        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 30_000),
+        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 150_000),
         ForSeason("SeasonPopulation", GAIN_POPULATION, 3_000),
         ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 15_000),
         ForSeason("SeasonProjects", FUND_PROJECT, 8),
@@ -112,7 +112,7 @@ internal static class BattlePass
         _ when tier % 4 == 0 => Grant.Pack("pack_silver"),
         _ when tier % 3 == 0 => Grant.Cash(20),
         _ when tier % 2 == 0 => Grant.Hero(hero, 2),
-        _ => Grant.PurseOfCoins(12),
+        _ => Grant.PurseOfCoins(10),
     };
 
     private static ProtoBattlePassTask First(string id, BattlePassTaskGoalType goal, int least, int most, Action<ProtoBattlePassTask>? more = null) =>

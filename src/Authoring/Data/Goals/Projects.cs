@@ -168,7 +168,9 @@ internal static class Projects
     {
         1 => 5,
         2 => 12,
-        _ => Balance.Readable(55 * Math.Pow(number - 2, 0.65)),
+        3 => 18,
+        4 => 45,
+        _ => Balance.Readable(55 * Math.Pow(number - 2, 0.57)),
     };
 
     public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));

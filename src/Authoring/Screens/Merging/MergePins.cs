@@ -36,10 +36,10 @@ internal static class MergePins
         var refused = tools.RoundFace(Icons.Check, ButtonLook.Soft).ShownWhen(nameof(FrostingToolViewModel.CanSettle), false);
         refused.SceneObject.Add<CanvasGroup>().Alpha = 0.4f;
 
-        var words = face.Group("Words").AsRow(20, new Edges(24, 24, 0, 0), Align.Center);
+        var words = face.Row(20, Align.Center);
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
         var warning = Theme.Value with { Color = Theme.Warning };
-        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoadMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
+        words.Line("", warning, Align.Center).Says("No road").ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
         words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
         return face.RootOf();
     }
@@ -65,6 +65,9 @@ internal static class MergePins
         AddPrice(terms, Theme.Value, isPayable: true);
         AddPrice(terms, Theme.Value with { Color = Theme.Warning }, isPayable: false);
         terms.Line("", Theme.Note).Says("Merges cost more as your city grows").ShownWhen(nameof(MergingToolViewModel.CanAfford), false);
+        terms.Line("", Theme.Note with { Color = Theme.GoodText })
+            .Says("{coins} coins an hour more", new LocReplacement { ReplacementKey = "coins", PropertyName = nameof(MergingToolViewModel.IncomeGained) })
+            .ShownWhen(nameof(MergingToolViewModel.GainsIncome));
         terms.Line("", Theme.Note with { Color = Theme.Warning })
             .Says("Fewer visitors here: {coins} coins an hour less", new LocReplacement { ReplacementKey = "coins", PropertyName = nameof(MergingToolViewModel.IncomeLost) })
             .ShownWhen(nameof(MergingToolViewModel.LosesIncome));

@@ -7,7 +7,7 @@ internal static class LessonTexts
     {
         ["Initial1_merge"] = "Welcome! Hold a cottage, and drag it onto the one with the arrow.",
         ["Merge_hold"] = "Keep pressing a cottage until it lifts off. Then drag it!",
-        ["Initial1_grown"] = "Merged! It earns double now, and a new cottage rises beside it.",
+        ["Initial1_grown"] = "Merged! It earns more than double now, and a new cottage rises beside it.",
         ["Initial3_build"] = "More people want to live here. Tap Build!",
         ["Initial3_place"] = "Drag a cottage up to the arrow.",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",

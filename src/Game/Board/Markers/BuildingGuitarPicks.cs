@@ -132,6 +132,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.BattlePassBuildings.CollectionModified += Request;
         board.OnEconomyCalculated += RequestNextFrame;
         board.OnSubdivisionUnlocked += Request;
+        game.ProjectMonitoringSystem.OnProjectStatusChanged += Request;
         game.MinigameSystem.OnMinigameReady += Request;
         game.MinigameSystem.OnMinigamePlayed += Request;
         QuestHints.BlockMinigamePicks.Changed += Request;
@@ -159,6 +160,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         board.BattlePassBuildings.CollectionModified -= Request;
         board.OnEconomyCalculated -= RequestNextFrame;
         board.OnSubdivisionUnlocked -= Request;
+        game.ProjectMonitoringSystem.OnProjectStatusChanged -= Request;
         game.MinigameSystem.OnMinigameReady -= Request;
         game.MinigameSystem.OnMinigamePlayed -= Request;
         QuestHints.BlockMinigamePicks.Changed -= Request;

@@ -129,7 +129,7 @@ public sealed class MergeController : PlanningController
         marks.Lighten();
         if (ShowsPartners)
         {
-            GameboardCameraSystem.Instance.TakeOverExtraZoom();
+            GameboardCameraSystem.Instance.SetExtraZoom(0, SecondsToLook, freeze: false);
         }
 
         if (!applying)

@@ -70,9 +70,16 @@ public sealed class ProjectMonitoringSystem : IDisposable
         }
     }
 
+    /// <summary>Whether more points of a kind would be lost: their project has enough, and no task of the season asks for them.</summary>
+    public bool IsFull(string currencyId) => FindNeed(currencyId) is { Missing: <= 0 };
+
+    /// <summary>How many of these points would be lost. Those of an advisor whom the player doesn't know yet count among them.</summary>
+    public int CountUseless(string currencyId, int amount) =>
+        FindNeed(currencyId) is var (isLocked, missing) ? amount - Math.Clamp(isLocked ? 0 : missing, 0, amount) : 0;
+
     /// <summary>Whether points are more than their project still needs. What is over is lost with it.</summary>
     public bool IsTooMuch(string currencyId, int amount) =>
-        projects.Values.Any(p => p.ItemId == currencyId && p.Project is { } project && p.Current + amount > project.Points);
+        projects.Values.Any(p => p.ItemId == currencyId && p.Project is not null && amount > CountMissing(p));
 
     /// <summary>Projects that can soon be completed, and need fewer points than these. Whoever completes them first loses none.</summary>
     public IEnumerable<ProtoProject> FindNearlyFull(IReadOnlyDictionary<string, int> points) =>
@@ -109,6 +116,16 @@ public sealed class ProjectMonitoringSystem : IDisposable
             host.LocalBlob.ProjectScheduleProgress.CollectionModified -= OnProgressChanged;
         }
     }
+
+    /// <summary>Null for what is always welcome.</summary>
+    private (bool IsLocked, int Missing)? FindNeed(string currencyId) =>
+        projects.Values.FirstOrDefault(p => p.ItemId == currencyId) is { } project && !BattlePassTaskHelper.AsksFor(protoDB, host.LocalBlob, host.Time.UtcNow, currencyId)
+            ? (project.State == ProjectScheduleState.LOCKED, CountMissing(project))
+            : null;
+
+    // During a visit the board shows the host's money.
+    private int CountMissing(ProjectState project) =>
+        project.Project is { } current ? current.Points - host.LocalBlob.Wallet.GetCurrency(project.ItemId!).GetAmount() : 0;
 
     private void OnGameboardInitialized()
     {

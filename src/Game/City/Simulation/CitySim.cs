@@ -31,6 +31,7 @@ public sealed partial class CitySim
     private readonly IProtoDatabase protoDB;
     private readonly ICityHost host;
     private readonly BuildModeModel plan;
+    private readonly ProjectMonitoringSystem projects;
     private readonly RoutePlanner planner;
     private readonly CityEarnings earnings;
     private readonly LootDraw loot;
@@ -51,7 +52,8 @@ public sealed partial class CitySim
 
     public CitySim(IProtoDatabase protoDB, ICityHost host, CitySystems city, RoutingSystem roads)
     {
-        (this.protoDB, this.host, plan, Board, Economy, Roads) = (protoDB, host, city.BuildModeModel, city.GameboardModel, city.CityEconomy, roads);
+        (this.protoDB, this.host, plan, projects) = (protoDB, host, city.BuildModeModel, city.ProjectMonitoringSystem);
+        (Board, Economy, Roads) = (city.GameboardModel, city.CityEconomy, roads);
         Economy.Calculated += () => EconomyVersion++;
         Traffic = new TrafficSystem(roads);
         planner = new RoutePlanner(roads, random);
@@ -181,7 +183,7 @@ public sealed partial class CitySim
     /// <summary>Commits all that was earned so far. Whoever commits something of the player's calls it first.</summary>
     public void CollectAccumulatedGold() => earnings.Collect();
 
-    /// <summary>Coins go to the purse at once. Project points wait at the building.</summary>
+    /// <summary>Coins go to the purse at once. Project points wait at the building; those that a full project can't use don't come.</summary>
     /// <param name="tile">Of the building that has earned it.</param>
     /// <param name="blips">Shows it.</param>
     /// <param name="itemId">A currency, or something that is worth some.</param>
@@ -197,7 +199,10 @@ public sealed partial class CitySim
         {
             if (PointCurrencies.Contains(currencyId))
             {
-                earnings.AddAt(tile, currencyId, worth);
+                if (!projects.IsFull(currencyId))
+                {
+                    earnings.AddAt(tile, currencyId, worth);
+                }
             }
             else
             {

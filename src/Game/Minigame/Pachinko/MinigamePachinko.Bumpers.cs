@@ -5,6 +5,8 @@ namespace Spirefold;
 /// <summary>What pays more than pegs do. At home always the same, for guests another pair of currencies each day.</summary>
 public sealed partial class MinigamePachinko
 {
+    private const float UsualCoinShare = 0.001f;
+
     /// <summary>The one that pays this currency; any other pays coins.</summary>
     public SceneObject? GetBumperPrefabForCurrency(string? currency) => Find(currency) ?? Find(PlayerBlob.CurrencyCoinId);
 
@@ -35,15 +37,15 @@ public sealed partial class MinigamePachinko
 
             if (bumper.Shape.Currency == PlayerBlob.CurrencyCoinId)
             {
-                bumper.Multiplier *= GetCoinUnit(player);
+                bumper.Multiplier *= GetCoinUnit(player, CoinShare);
             }
         }
     }
 
-    /// <summary>A share of the purse, in two digits that a player can read.</summary>
-    private int GetCoinUnit(PlayerBlob player)
+    /// <summary>What is paid in coins for one point: a share of the purse, in two digits that a player can read.</summary>
+    internal static int GetCoinUnit(PlayerBlob player, float share = UsualCoinShare)
     {
-        var coins = (player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? 0) * CoinShare;
+        var coins = (player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? 0) * share;
         var unit = MathF.Pow(10, MathF.Max(0, MathF.Floor(MathF.Log10(MathF.Max(coins, 1))) - 1));
         return Math.Max(1, (int)(MathF.Round(coins / unit) * unit));
     }

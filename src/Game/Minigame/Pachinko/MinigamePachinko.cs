@@ -53,7 +53,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     [Authored] public SceneObject[] Bumpers { get; set; } = [];
 
     /// <summary>How much of the purse a bumper with coins pays, so that it is worth something in a city of any size.</summary>
-    [Authored] public float CoinShare { get; set; } = 0.001f;
+    [Authored] public float CoinShare { get; set; } = UsualCoinShare;
 
     /// <summary>How long the ball takes to its real place, when the release was moved to a better one.</summary>
     [Authored] public float EaseInDuration { get; set; } = 0.5f;

@@ -56,6 +56,9 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some of the points are lost, because a project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
 
+    /// <summary>Points that no project can use have become coins.</summary>
+    public bool IsExchanged { get; private set; }
+
     /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
     public bool CanWait { get; private set; }
 
@@ -74,8 +77,14 @@ public sealed class CollectViewModel : ViewModelBase
     }
 
     /// <summary>The player collects.</summary>
-    public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "")
+    /// <param name="controller">Pays.</param>
+    /// <param name="winnings">What will be paid.</param>
+    /// <param name="minigameId">The game.</param>
+    /// <param name="won">The same before points became coins.</param>
+    public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "", IReadOnlyDictionary<string, int>? won = null)
     {
+        IsExchanged = won?.Any(w => winnings.GetValueOrDefault(w.Key) < w.Value) == true;
+        CanWait = ProjectMonitoringSystem.Instance.FindNearlyFull(won ?? winnings).Any();
         ArenaId = minigameId == Basketball ? Hall : Stadium;
         Initialize(controller, Mode.MINIGAME, winnings);
     }
@@ -118,7 +127,6 @@ public sealed class CollectViewModel : ViewModelBase
         this.controller = controller;
         (GetState, GetMode) = (State.READY, mode);
         IsProjectFull = winnings.Any(static w => ProjectMonitoringSystem.Instance.IsTooMuch(w.Key, w.Value));
-        CanWait = mode == Mode.MINIGAME && ProjectMonitoringSystem.Instance.FindNearlyFull(winnings).Any();
         Initialize(null, null);
         NotifyAllPropertiesChanged();
 

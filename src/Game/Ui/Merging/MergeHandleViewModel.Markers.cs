@@ -27,7 +27,7 @@ public sealed partial class MergeHandleViewModel
     private EffectPreview? effects;
 
     /// <summary>Coins an hour, by the merge that would be made here.</summary>
-    private readonly Observable<int> incomeLost = new();
+    private readonly Observable<int> incomeGain = new();
 
     /// <summary>Closes the ground below the lifted building.</summary>
     [Authored] public SceneObject? HolePlugPrefab { get; set; }
@@ -143,7 +143,7 @@ public sealed partial class MergeHandleViewModel
         if (autoApply)
         {
             SpawnBubble(MergeBubble, roofTarget, isHoveringAndCanMerge)?.SceneObject.GetBelow<MergingToolViewModel>(includeInactive: true)?
-                .Initialize(building, numMergeTargets, incomeLost);
+                .Initialize(building, numMergeTargets, incomeGain);
             if (ShowHints)
             {
                 SpawnBubble(MergeAdvice, roofTarget, notIsHoveringAndCanMerge);
@@ -181,6 +181,6 @@ public sealed partial class MergeHandleViewModel
     private void UpdateEconomy()
     {
         effects?.Show(Footprint, Origin, TargetCoord, merges: CanMerge(), swaps: CanSwap());
-        incomeLost.Value = CanMerge() && numMergeTargets.Value == 2 ? MergeOutlook.FindLoss(Origin, TargetCoord.index) : 0;
+        incomeGain.Value = CanMerge() && group.Exists ? MergeOutlook.FindGain(group.Ordered) : 0;
     }
 }

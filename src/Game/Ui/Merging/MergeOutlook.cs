@@ -5,16 +5,17 @@ namespace Spirefold;
 /// <summary>What a merge would do to the city's income. A better building earns more, but one at a lonely place has fewer visitors.</summary>
 internal static class MergeOutlook
 {
-    /// <summary>Less than this share of the income isn't worth a word.</summary>
+    /// <summary>A loss of less than this share of the income isn't worth a word.</summary>
     private const float LeastShare = 0.001f;
 
-    /// <summary>Coins an hour that the city would earn less, once all sites are finished; 0 when it gains.</summary>
-    public static int FindLoss(int from, int onto)
+    /// <summary>Coins an hour that the city would earn more, once all sites are finished; below 0 when it loses.</summary>
+    /// <param name="targets">The group, in the order in which they rise.</param>
+    public static int FindGain(IReadOnlyList<int> targets)
     {
         var (database, board) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance);
         var now = CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
-        var loss = now - FindIncome(database, FeatureMonitoringSystem.Instance, board, from, onto);
-        return loss > now * LeastShare ? (int)loss : 0;
+        var gain = FindIncome(database, FeatureMonitoringSystem.Instance, board, targets) - now;
+        return gain < -now * LeastShare || gain > 0 ? (int)gain : 0;
     }
 
     /// <summary>The merge of two that raises the city's score most, of those that the player can pay: one of them, and the gain; 0 when there is none.</summary>
@@ -33,15 +34,16 @@ internal static class MergeOutlook
             .MaxBy(static m => m.Gain);
     }
 
-    internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, int from, int onto)
+    internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, IReadOnlyList<int> targets)
     {
-        if (tiles.Get(onto) is not { } target || ProtoBuilding.Find(database, target.Id) is not { ConstructionData.UpgradeTo: { } better, ZoneData.Type: var zone })
+        if (tiles.Get(targets[0]) is not { } target || ProtoBuilding.Find(database, target.Id) is not { ConstructionData.UpgradeTo: { } better, ZoneData.Type: var zone })
         {
             return 0;
         }
 
+        var (risen, first) = (MergeTiles.CountRisen(targets.Count), ProtoBuilding.GetCake(database, zone, 0)!.id);
         var planned = new ChangedTileGetter(tiles);
-        planned.Initialize([new(onto, Become(target, better)), new(from, Become(tiles.Get(from)!, ProtoBuilding.GetCake(database, zone, 0)!.id))]);
+        planned.Initialize([.. targets.Select((index, i) => new KeyValuePair<int, TileData>(index, Become(tiles.Get(index)!, i < risen ? better : first)))]);
         var economy = new CityEconomy(database, features);
         economy.Recalculate(planned, doItLater: false);
         return economy.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);

@@ -16,7 +16,7 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     private ProtoBuilding? protoData;
     private Observable<int>? numTargets;
-    private Observable<int>? incomeLost;
+    private Observable<int>? incomeGain;
 
     public enum CanAffordState
     {
@@ -40,8 +40,13 @@ public sealed class MergingToolViewModel : ViewModelBase
         _ => Coins.GetAmount() >= GetUpgradeCost ? CanAffordState.ONE : CanAffordState.NONE,
     };
 
-    /// <summary>Coins that the city would earn less in an hour, since the building comes to a place with fewer visitors.</summary>
-    public int IncomeLost => incomeLost?.Value ?? 0;
+    /// <summary>Coins that the city would earn more in an hour.</summary>
+    public int IncomeGained => Math.Max(0, incomeGain?.Value ?? 0);
+
+    public bool GainsIncome => IncomeGained > 0;
+
+    /// <summary>The same where it would earn less, since the building comes to a place with few visitors.</summary>
+    public int IncomeLost => Math.Max(0, -(incomeGain?.Value ?? 0));
 
     public bool LosesIncome => IncomeLost > 0;
 
@@ -67,13 +72,13 @@ public sealed class MergingToolViewModel : ViewModelBase
     public static string SignOf(ProtoBuilding? building) => Sign(Icons.TryGetValue(building?.ZoneData?.Type ?? ZoneType.EMPTY, out var icons) ? icons.Base : AnyIcon);
 
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
-    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeLost)
+    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain)
     {
         Unfollow();
-        (this.protoData, this.numTargets, this.incomeLost) = (protoData, numTargets, incomeLost);
+        (this.protoData, this.numTargets, this.incomeGain) = (protoData, numTargets, incomeGain);
         base.Initialize(null, null);
         numTargets.Changed += HandleChanged;
-        incomeLost.Changed += HandleChanged;
+        incomeGain.Changed += HandleChanged;
         NotifyAllPropertiesChanged();
     }
 
@@ -88,7 +93,7 @@ public sealed class MergingToolViewModel : ViewModelBase
     private void Unfollow()
     {
         numTargets?.Changed -= HandleChanged;
-        incomeLost?.Changed -= HandleChanged;
+        incomeGain?.Changed -= HandleChanged;
     }
 
     private void HandleChanged(object? sender, EventArgs? change) => NotifyAllPropertiesChanged();

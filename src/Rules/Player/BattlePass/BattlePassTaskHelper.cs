@@ -270,6 +270,11 @@ public static class BattlePassTaskHelper
     public static void CollectCurrency(IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, int delta, string? currencyId) =>
         AddProgress(database, blob, Goal.COLLECT_CURRENCY, now, delta, currencyId: currencyId);
 
+    /// <summary>Whether a task is open that counts such a currency.</summary>
+    public static bool AsksFor(IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, string currencyId) =>
+        BattlePassSeasonHelper.FindPlayerActiveSeason(database, now, blob) is not null
+        && FindOpenTasks(database, blob, Goal.COLLECT_CURRENCY, now, null, null, currencyId).Count > 0;
+
     public static void ObtainNewHero(IProtoDatabase database, PlayerBlob blob, DateTimeOffset now, int delta) =>
         AddProgress(database, blob, Goal.OBTAIN_NEW_HERO, now, delta);
 

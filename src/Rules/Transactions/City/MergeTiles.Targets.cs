@@ -95,7 +95,8 @@ public sealed partial class MergeTiles
         protoDB.GetDataByTypeAndId<ProtoBuilding>(buildingId ?? "")?.ConstructionData is
             { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE };
 
-    private static int CountRisen(int numTargets) => numTargets == kMaxTargets ? 3 : 1;
+    /// <summary>How many of a group become better. The others make room for first ones of their kind.</summary>
+    public static int CountRisen(int numTargets) => numTargets == kMaxTargets ? 3 : 1;
 
     private static bool Matches(CityData city, int index, string? buildingId) =>
         city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;

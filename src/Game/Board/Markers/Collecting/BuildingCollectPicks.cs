@@ -1,11 +1,12 @@
 namespace Spirefold;
 
-/// <summary>What a building has earned.</summary>
+/// <summary>What a building has earned. Points that a full project can't use wait for the next one.</summary>
 internal sealed class BuildingCollectPicks() : BuildingPickType<BuildingCollectDataController>(Pin)
 {
     private static readonly RecordName<ProtoPrefab> Pin = new("BuildingCollectGuitarPick");
 
-    public override IEnumerable<int> GetTileIndices() => Board.TapToCollectData.Keys;
+    public override IEnumerable<int> GetTileIndices() =>
+        Board.TapToCollectData.Where(static b => b.Value.Count == 0 || !b.Value.Keys.All(ProjectMonitoringSystem.Instance.IsFull)).Select(static b => b.Key);
 
     protected override void Update(BuildingCollectDataController data, int tileIndex) => data.SetData(tileIndex, Board.GetTapToCollectObservable(tileIndex));
 
