@@ -69,6 +69,8 @@ public sealed class CollectTests : IDisposable
     [Fact]
     public void AShortBreakIsPaidToo()
     {
+        // What the card of a long absence has paid is still on its way.
+        host.StepSeconds(6);
         ModelRoot.Instance.CitySim.Pause();
         var anHour = GameboardModel.Instance.City.Value!.AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId];
         Gift.Give(static () =>
