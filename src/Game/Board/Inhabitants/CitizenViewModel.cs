@@ -18,7 +18,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     private const float LightSeconds = 0.4f;
 
-    /// <summary>Of the darkness around a hero who is looked at: his work is to be seen in a bright city.</summary>
+    /// <summary>How dark it gets around a hero who is looked at, up to 1.</summary>
+    private const float ShadeInTalk = 0.65f;
+
+    /// <summary>His work is to be seen in a bright city.</summary>
     private const float ShadeAtWork = 0.15f;
 
     /// <summary>Of the houses before him only a hint stays.</summary>
@@ -188,7 +191,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             light = next;
             var step = dt / LightSeconds;
-            shade += Math.Clamp((isFollowed ? ShadeAtWork : IsInspectViewUp ? 1 : 0) - shade, -step, step);
+            shade += Math.Clamp((isFollowed ? ShadeAtWork : IsInspectViewUp ? ShadeInTalk : 0) - shade, -step, step);
             GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light > 0 ? shade : 0);
             var (head, eye) = ((Head ?? Transform).Position, UIContext.Instance.CityCamera);
             view ??= new ClearView(SeenThrough);

@@ -10,6 +10,7 @@ public sealed partial class GameboardViewCity
 
     private readonly Dictionary<int, MaterialMapper.MaterialMapType> buildingMaterialTypes = [];
     private readonly Dictionary<int, SceneObject?> lots = [];
+    private readonly Dictionary<int, MeshRenderer[]> shadeless = [];
     private readonly Dictionary<int, int> roadGlowLevels = [];
 
     /// <summary>The ground of a tile, below a building that can be seen through.</summary>
@@ -62,6 +63,10 @@ public sealed partial class GameboardViewCity
             var lot = lots[index] = GameHelper.AddChild(SceneObject, LotPrefab);
             lot?.Transform.LocalPosition = GameboardHelper.GetCenter(new TileCoordinates(index), footprint);
             lot?.Transform.LocalScale = new Vector3(footprint.Width, 1, footprint.Depth);
+
+            // What is seen through it lies in the sun.
+            MeshRenderer[] casters = shadeless[index] = [.. (GetGameObject(index)?.GetAllBelow<MeshRenderer>(includeInactive: true)).EmptyIfNull().Where(static r => r.CastsShadow)];
+            Array.ForEach(casters, static r => r.CastsShadow = false);
         }
 
         foreach (var renderer in (GetGameObject(index)?.GetAllBelow<MeshRenderer>(includeInactive: true)).EmptyIfNull())
@@ -73,6 +78,10 @@ public sealed partial class GameboardViewCity
         {
             closed?.Destroy();
             RestoreMaterials(index);
+            if (shadeless.Remove(index, out var casters))
+            {
+                Array.ForEach(casters, static r => r.CastsShadow |= !r.IsDestroyed);
+            }
         }
     }
 
