@@ -77,8 +77,11 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    [Fact]
-    public void AMarkedPartnerThatIsTappedTakesIt()
+    /// <summary>On the building itself, or on the arrow over it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMarkedPartnerThatIsTappedTakesIt(bool onArrow)
     {
         var (house, group) = FindFive();
         var id = Board.Get(group)!.Id;
@@ -93,9 +96,18 @@ public sealed class MergeTests : IDisposable
         var marks = GuitarPick.All.Where(static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null).ToArray();
         Assert.NotEmpty(marks);
         Assert.All(marks, m => Assert.True(m.Control!.Transform.SiblingIndex < tools.Control!.Transform.SiblingIndex));
-        host.Player.Tap(point);
+        var merged = Board.GetExactZoneCount(id!);
+        if (onArrow)
+        {
+            host.Player.Tap(marks.MinBy(m => Vector2.Distance(HeadlessInput.Find(m.Content!), point))!.Content!);
+        }
+        else
+        {
+            host.Player.Tap(point);
+        }
+
         Settle();
-        Assert.NotEqual(id, Board.Get(group)!.Id);
+        Assert.True(Board.GetExactZoneCount(id!) < merged);
         CheckCity();
     }
 
@@ -333,6 +345,33 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(2);
         var tools = GuitarPick.All.Single(static p => p.SceneObject.Get<FrostingToolViewModel>() is not null);
         Assert.True(tools.SceneObject.Get<FrostingToolViewModel>()!.HasNoRoad);
+    }
+
+    [Fact]
+    public void OutOfTheTrayALessonsBuildingComesToItsPlaceAndOneOnItsLikeSaysWhatToDo()
+    {
+        const string Home = "BuildingHomeBasic_1";
+        var (home, place) = (Buildings.Where(static t => Board.Get(t)!.Id == Home).Take(2).ToArray(), Board.Empty.Last(static t => Board.Land.IsUnlocked(t)));
+        BuildModeModel.Instance.StoreBuilding(home[0].index, null);
+        host.Step(5);
+        QuestHints.EnabledTiles = new HashSet<int> { place.index };
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(1);
+        QuestHints.EnabledTiles = null;
+        Assert.Equal(place, Handle!.TargetCoord);
+
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(place.x + home[1].x + 1, place.y + home[1].y + 1) / 2);
+        host.Step(2);
+        host.Player.Drag(Eyes.At(place), Eyes.At(home[1]));
+        host.StepSeconds(1);
+        Assert.Equal(home[1], Handle.TargetCoord);
+        Assert.Equal(GameHelper.T(new TextName("Dialogs", "PlaceItFirst")), Handle.RoomMissing);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(0.5);
+        Settle();
+        CheckCity();
     }
 
     [Fact]

@@ -38,6 +38,15 @@ public sealed class RoadTests : TownTests
     }
 
     [Fact]
+    public void ARoadThatJoinsNoOtherSaysSo()
+    {
+        Plan.Set(free[1], new TileData(RoadHands.Road, 0));
+        Assert.True(Plan.HasLooseRoads());
+        Plan.Set(free[0], new TileData(RoadHands.Road, 0));
+        Assert.False(Plan.HasLooseRoads());
+    }
+
+    [Fact]
     public void ATapChangesATileAndEscapeAsksBeforeThePlanIsLost()
     {
         Host.Player.Tap(Eyes.At(free[0]));

@@ -36,10 +36,10 @@ internal static class MergePins
         var refused = tools.RoundFace(Icons.Check, ButtonLook.Soft).ShownWhen(nameof(FrostingToolViewModel.CanSettle), false);
         refused.SceneObject.Add<CanvasGroup>().Alpha = 0.4f;
 
-        var words = face.Row(20, Align.Center);
+        var words = face.Group("Words").AsRow(20, new Edges(24, 24, 0, 0), Align.Center);
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
         var warning = Theme.Value with { Color = Theme.Warning };
-        words.Line("", warning, Align.Center).Says("No road").ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
+        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoadMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
         words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
         return face.RootOf();
     }

@@ -24,6 +24,8 @@ internal static class DialogTexts
                 ["NoRoomHere"] = "No room here",
                 ["NoLandIsFree"] = "No land is free",
                 ["MakeRoom"] = "Store what is here?",
+                ["NoRoadHere"] = "No road",
+                ["NoRoadAnywhere"] = "No place with a road is free",
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
 

@@ -129,7 +129,7 @@ public sealed class MergeController : PlanningController
         marks.Lighten();
         if (ShowsPartners)
         {
-            GameboardCameraSystem.Instance.SetExtraZoom(0, SecondsToLook, freeze: false);
+            GameboardCameraSystem.Instance.TakeOverExtraZoom();
         }
 
         if (!applying)

@@ -23,12 +23,14 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool HasNoRoom => IsSet(7);
 
-    public bool CanClear => IsSet(8);
+    public bool CanClear => IsSet(9);
 
     /// <summary>There is a green tool for this place.</summary>
     public bool CanSettle => CanConfirm || CanSwap || CanClear;
 
     public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
+
+    public string RoadMissing => HasNoRoad ? mergeHandle!.RoadMissing : "";
 
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
     public int Copies => mergeHandle?.StoredCopies ?? 0;
@@ -54,8 +56,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(canAfford, nameof(CanAfford));
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
-        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad));
+        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad), nameof(RoadMissing));
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
+        Follow(mergeHandle.isOverLike, nameof(RoomMissing));
         Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }

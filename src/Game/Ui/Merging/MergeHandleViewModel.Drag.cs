@@ -106,10 +106,6 @@ public sealed partial class MergeHandleViewModel
         {
             PlanningController.ShowCannotAfford();
         }
-        else if (isFaded && QuestHints.MergeTargets is null && !IsOverLike)
-        {
-            PlanningController.ShowCannotBuild();
-        }
     }
 
     /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>
@@ -121,7 +117,8 @@ public sealed partial class MergeHandleViewModel
         hasNoRoad.Value = canConfirm.Value
             && CityEconomy.NeedsRoad(building)
             && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
-        canClear.Value = !autoApply && !IsOverLike && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
+        isOverLike.Value = !autoApply && !string.IsNullOrEmpty(building.ConstructionData.UpgradeTo) && Board.Get(TargetCoord)?.Id == building.id;
+        canClear.Value = !autoApply && !isOverLike.Value && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
         hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;
         canStore.Value = building.Storable && Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE;
         canCancel.Value = autoApply || Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;

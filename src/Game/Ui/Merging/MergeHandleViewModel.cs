@@ -16,6 +16,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
     private static readonly TextName NoLandIsFree = new("Dialogs", "NoLandIsFree");
     private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
+    private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
+    private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
     private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
 
     private readonly MergeGroup group = new();
@@ -82,6 +84,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Something stands in its way.</summary>
     public Observable<bool> hasNoRoom { get; } = new();
 
+    /// <summary>It is one like it; but only what stands in the city can merge.</summary>
+    public Observable<bool> isOverLike { get; } = new();
+
     /// <summary>And that can go into the storage.</summary>
     public Observable<bool> canClear { get; } = new();
 
@@ -94,10 +99,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>In words.</summary>
-    public string RoomMissing => GameHelper.T(IsOverLike ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+    public string RoomMissing => GameHelper.T(isOverLike.Value ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
 
-    /// <summary>Only what stands in the city can merge.</summary>
-    private bool IsOverLike => !autoApply && !string.IsNullOrEmpty(building.ConstructionData.UpgradeTo) && Board.Get(TargetCoord)?.Id == building.id;
+    public string RoadMissing => GameHelper.T(Board.CountFreeLots() > 0 ? NoRoadHere : NoRoadAnywhere);
 
     public TileData? Data { get; private set; }
 
