@@ -397,6 +397,14 @@ public sealed class MergeTests : IDisposable
         Assert.NotEmpty(left);
         Assert.All(left, static land => Assert.Contains(land, IsAtRoad));
 
+        // Nobody is sent to a place without a road while there is one that has it.
+        while (Board.CountFreeLots() > 0)
+        {
+            var place = Board.FindOpenPlacementForBuilding(home, default);
+            Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(place + step));
+            host.Run(() => Gift.Put(place, new TileData(home.id, place.index)));
+        }
+
         static bool IsAtRoad(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
 
         static List<List<TileCoordinates>> FindLand()
