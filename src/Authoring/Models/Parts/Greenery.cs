@@ -68,9 +68,12 @@ internal static class Greenery
         var top = new Vector3(height * 0.12f, height * 0.82f, 0);
         kit.Beam(Vector3.Zero, top * new Vector3(0.4f, 0.5f, 1), height * 0.06f, Paints.Wood);
         kit.Beam(top * new Vector3(0.4f, 0.5f, 1), top, height * 0.05f, Paints.Wood);
+
+        // From afar the leaves would be too small to be drawn, and leave a bare stem.
+        kit.Distant.At(top - new Vector3(0, height * 0.12f, 0)).Lathe(Paints.Leaves, 6, null, (height * 0.34f, 0), (0, height * 0.2f));
         for (var i = 0; i < 7; i++)
         {
-            var leaf = kit.At(top).Turned(i * 51.4f);
+            var leaf = kit.Detail.At(top).Turned(i * 51.4f);
             var (reach, half) = (height * 0.24f, height * 0.055f);
             var paint = i % 2 == 0 ? Paints.Leaves : Paints.PaleLeaves;
             Vector3 root = default, bow = new(0, height * 0.07f, -reach), tip = new(0, -height * 0.1f, -reach * 1.8f);
