@@ -13,10 +13,10 @@ internal static class Balance
     public const int LargestPurse = 200_000_000;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
-    public const float VisitsFromHome = 16;
+    public const float VisitsFromHome = 7;
 
-    /// <summary>Tiles that these visitors walk at most.</summary>
-    public const int VisitRange = 3;
+    /// <summary>Tiles that these visitors go at most: so far that all places of a village have nearly the same ones.</summary>
+    public const int VisitRange = 6;
 
     private static readonly float[] CoinsByLevel = [1, 2.6f, 6.6f, 16.5f, 40, 96, 225, 520, 1_170, 2_600];
 
@@ -43,7 +43,7 @@ internal static class Balance
     /// the other, at distances that a session or two of merging cover.
     /// </summary>
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
-    public static int GoalScore(double round) => 100 * (int)Math.Round(500 + (250 * Math.Pow(round, 1.1)));
+    public static int GoalScore(double round) => 100 * (int)Math.Round(330 + (300 * Math.Pow(round, 1.05)));
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>
     public static float ConstructionSeconds(int level) => Curve(5, 1.8, level);

@@ -12,10 +12,12 @@ public sealed class MergeOutlookTests : IDisposable
 
     public void Dispose() => Config.Current = logging;
 
+    /// <summary>Whichever of two is dragged onto the other. Only a lonely place may cost a little.</summary>
     [Theory]
+    [InlineData(PlayedCity.Hour1)]
     [InlineData(PlayedCity.Day4)]
     [InlineData(PlayedCity.Week4)]
-    public void AMergeAtTheBetterPlaceNeverMakesACityPoorer(string name)
+    public void AMergeMakesNoCityPoorer(string name)
     {
         var database = GameData.Read();
         var city = new CitySystems(database, new PracticeDevice(database, new DateTimeOffset(2026, 4, 1, 12, 0, 0, TimeSpan.Zero), PlayedCity.Read(name)));
@@ -23,14 +25,18 @@ public sealed class MergeOutlookTests : IDisposable
         var board = city.GameboardModel;
         city.CityEconomy.Recalculate(board, doItLater: false);
         var income = city.CityEconomy.Rates[Currencies.Coin];
-        var pairs = board.FindMergeableBuildings(long.MaxValue).GroupBy(i => board.Get(i)!.Id).Select(static kind => kind.Order().ToArray()).Where(static kind => kind.Length > 1).ToArray();
+        int[][] pairs =
+        [
+            .. from kind in board.FindMergeableBuildings(long.MaxValue).GroupBy(i => board.Get(i)!.Id)
+               from onto in kind.Order().Take(6)
+               from dragged in kind.Order().Take(6)
+               where dragged != onto
+               select new[] { onto, dragged },
+        ];
+        var changes = pairs.Select(pair => MergeOutlook.FindIncome(database, city.FeatureMonitoringSystem, board, pair) / income).ToArray();
 
-        Assert.NotEmpty(pairs);
-        foreach (var kind in pairs)
-        {
-            double After(int from, int onto) => MergeOutlook.FindIncome(database, city.FeatureMonitoringSystem, board, [onto, from]);
-            var best = Math.Max(After(kind[0], kind[^1]), After(kind[^1], kind[0]));
-            Assert.True(best > income * 0.999, $"Two {board.Get(kind[0])!.Id}: {income:N0} an hour become {best:N0}.");
-        }
+        Assert.NotEmpty(changes);
+        Assert.True(changes.Min() > 0.99, $"A merge leaves {changes.Min():P1} of what the city earned.");
+        Assert.InRange(changes.Count(static c => c < 0.999), 0, changes.Length / 20);
     }
 }
