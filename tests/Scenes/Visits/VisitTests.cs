@@ -37,14 +37,14 @@ public sealed class VisitTests : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>And what the streets have earned right before each of them is in the purse.</summary>
+    /// <summary>But for the coins: what the streets have earned right before each of them is in the purse, and what the city earns meanwhile.</summary>
     [Fact]
     public void FiftyVisitsLeaveEverythingAsItWas()
     {
         const int Visits = 50;
         const int Earned = 10;
         VisitElvary();
-        var (before, memory) = (Describe(), 0L);
+        var (before, coins, begun, memory) = (Describe(), Coins, Game.TimeContext.UtcNow, 0L);
         for (var visit = 0; visit < Visits; visit++)
         {
             Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, Earned);
@@ -55,7 +55,10 @@ public sealed class VisitTests : IDisposable
             }
         }
 
-        Assert.Equal(before, Describe(Visits * Earned));
+        var gain = Coins - coins;
+        var meanwhile = Player.Cities["city_0"].AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId] * (Game.TimeContext.UtcNow - begun).TotalHours;
+        Assert.InRange(gain, (Visits * Earned) + 1, (Visits * Earned) + meanwhile);
+        Assert.Equal(before, Describe(gain));
         Assert.InRange(Measure(), 0, memory * 1.02);
 
         static long Measure() => GC.GetTotalMemory(forceFullCollection: true);

@@ -31,6 +31,9 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
 
+    /// <summary>The player hasn't moved the city since.</summary>
+    private bool IsWatching => watch is { } watched && GameboardCameraSystem.Instance.FocusTarget == watched.Place;
+
     /// <summary>Turns to where the balloon hangs in the picture. When it has flown on, the city comes back.</summary>
     public void OnClick()
     {
@@ -42,9 +45,6 @@ public sealed class BalloonCompassViewModel : ViewModelBase
             board.LookAtMe(place, SecondsToTurn);
         }
     }
-
-    /// <summary>The player hasn't moved the city since.</summary>
-    private bool IsWatching => watch is { } watched && GameboardCameraSystem.Instance.FocusTarget == watched.Place;
 
     protected override void OnStart()
     {
