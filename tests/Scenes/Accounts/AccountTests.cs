@@ -109,6 +109,28 @@ public sealed class AccountTests : IDisposable
         AssertSaid(Address);
     }
 
+    [Fact]
+    public void WhoClosesAQuestionThatIsOnItsWayOutTakesNothingBack()
+    {
+        Start("first");
+        OpenAccount();
+        Tap("Keep this one");
+        TypeAddress();
+        Tap("It is right");
+        Type(codes[^1]);
+        var errors = new List<string>();
+        using (PlayedGame.NoteErrors(errors))
+        {
+            host.Player.Tap(FindButton("That's it")!.SceneObject);
+            host.Step(5);
+            Assert.Single(FindAll<EmailVerifyViewModel>()).OnCloseClicked();
+            host.StepSeconds(1);
+        }
+
+        Assert.Empty(errors);
+        AssertSaid(Address);
+    }
+
     /// <summary>Each computer has its own data, and both reach the same services.</summary>
     private void Start(string computer, bool hasLessons = false)
     {

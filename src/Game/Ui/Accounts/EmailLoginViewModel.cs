@@ -95,11 +95,7 @@ public sealed class EmailLoginViewModel : ViewModelBase
         }
     }
 
-    public void OnCloseClicked()
-    {
-        result = null;
-        DialogBase.Close(SceneObject);
-    }
+    public void OnCloseClicked() => DialogBase.Close(SceneObject);
 
     /// <summary>Gives up after the next address that isn't accepted.</summary>
     public void OnAbortClicked() => abort = true;

@@ -137,11 +137,7 @@ public sealed class EmailVerifyViewModel : ViewModelBase
         }
     }
 
-    public void OnCloseClicked()
-    {
-        result = null;
-        DialogBase.Close(SceneObject);
-    }
+    public void OnCloseClicked() => DialogBase.Close(SceneObject);
 
     public void OnAbortClicked() => OnCloseClicked();
 
