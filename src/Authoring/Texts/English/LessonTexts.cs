@@ -36,7 +36,7 @@ internal static class LessonTexts
         ["Season_opens"] = "A season begins! Tasks bring points, and points lead to rewards.",
         ["Market_gift"] = "Market day! The traders give you some of their stars.",
         ["Flowers_gift"] = "A clock of flowers, from the gardeners. Homes near it earn more.",
-        ["Grown_in_storage"] = "It has grown in the storage! Give it a place, and it helps your city.",
+        ["Grown_in_storage"] = "Your stadium has grown! Give it a place, and it helps your city.",
         ["Newcomer_arrives"] = "Your city gets known: somebody special has moved in.",
     };
 }
