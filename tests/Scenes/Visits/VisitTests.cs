@@ -82,6 +82,21 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(before, Describe());
     }
 
+    /// <summary>The friend's stadium has the experience for its next level. A tap would raise what stands there at home.</summary>
+    [Fact]
+    public void AGuestRaisesNoBuilding()
+    {
+        Found("""
+            {"Cities":{"city_0":{"citytiles":{
+            "30332":{"n":"BuildingStadiumSoccer_1","s":30332,"x":20},"30333":{"o":"Z","n":"BuildingStadiumSoccer_1","s":30332},
+            "30588":{"o":"X","n":"BuildingStadiumSoccer_1","s":30332},"30589":{"o":"XZ","n":"BuildingStadiumSoccer_1","s":30332}}}}}
+            """);
+        VisitController.Show(Friend, "city_0");
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(1);
+        Assert.False(Assert.Single(Engine.Scenes.FindComponents<TapUpgradeXp>()).IsReady);
+    }
+
     /// <summary>The season's tasks lead there, and it closes behind the player.</summary>
     [Fact]
     public void AScreenThatClosesMeanwhileBringsNothingOfHome()

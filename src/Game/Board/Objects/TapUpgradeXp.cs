@@ -31,10 +31,10 @@ public sealed class TapUpgradeXp : Component, IBuildingAction
         Show(isReady: false);
     }
 
-    /// <summary>Looks again whether the building is ready.</summary>
+    /// <summary>Looks again whether the building is ready. A guest raises nothing: he would raise what stands there in his own city.</summary>
     public void ForceCheckState()
     {
-        var tile = isOnBoard ? Game.GameboardModel.GetOrigin(Transform.ToTileCoordinates().index) : null;
+        var tile = isOnBoard && !Game.GameboardModel.Visiting ? Game.GameboardModel.GetOrigin(Transform.ToTileCoordinates().index) : null;
         Show(tile is not null && CanUpgrade(tile));
     }
 
