@@ -49,7 +49,11 @@ internal sealed class LivingCity : IDisposable
             tiles[coord.index] = new TileData(id, random.Next());
         }
 
-        blob.Wallet.GetCurrency(Currencies.Coin).LoadData(0, 0, 20_000_000);
+        foreach (var id in Currencies.Points.Select(static p => p.Id).Append(Currencies.Coin))
+        {
+            blob.Wallet.GetCurrency(id).LoadData(0, 0, 20_000_000);
+        }
+
         return new LivingCity(blob);
     }
 

@@ -117,7 +117,7 @@ public sealed class InspectTests
     [Fact]
     public void AHeroWhoHasRisenShowsItAndIsKnownForItFromThenOn()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
+        using var folder = new CityFolder(PlayedCity.Week4);
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
