@@ -43,7 +43,7 @@ internal static class Balance
     /// the other, at distances that a session or two of merging cover.
     /// </summary>
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
-    public static int GoalScore(double round) => 100 * (int)Math.Round(330 + (270 * Math.Pow(round, 1.05)));
+    public static int GoalScore(double round) => 100 * (int)Math.Round(330 + (300 * Math.Pow(round, 1.05)));
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>
     public static float ConstructionSeconds(int level) => Curve(5, 1.8, level);

@@ -321,6 +321,8 @@ public sealed class MergeTests : IDisposable
     public void AnOfferedPlaceHasARoadEvenIfOnlyAtACorner()
     {
         const string Home = "BuildingHomeBasic_1";
+        var corner = Buildings.First(static t => IsSmall(t) && !TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(t + step)) && TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step)));
+        host.Run(() => Gift.Put(corner, new TileData("BuildingEmpty", corner.index)));
         foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.CardinalNeighborIndices.Any(step => Board.Roads.Contains(new(t.index + step)))).ToArray())
         {
             host.Run(() => Gift.Put(tile, new TileData(Home, tile.index)));
