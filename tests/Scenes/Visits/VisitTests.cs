@@ -10,7 +10,7 @@ public sealed class VisitTests : IDisposable
 {
     private const long Friend = 77;
 
-    private readonly CityFolder folder = new(PlayedCity.Day4);
+    private CityFolder folder = new(PlayedCity.Day4);
     private HeadlessHost host = null!;
 
     public VisitTests() => Start();
@@ -212,6 +212,10 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void AWinThatAProjectCantUseWaitsForTheNextOne()
     {
+        // There one lacks nothing but stars.
+        Dispose();
+        folder = new(PlayedCity.Hour1);
+        Start();
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
         var (stars, won) = (project.ItemId!, 29);
         Win(project.Project!.Points);
