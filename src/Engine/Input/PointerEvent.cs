@@ -23,6 +23,9 @@ public sealed class PointerEvent(int finger = 0) : BaseEvent
     /// <summary>The object whose drag handlers hear of the movement. Another one may be put in its place in the midst of a drag: it begins there, and ends with the old one.</summary>
     public SceneObject? DragTarget { get; set; }
 
+    /// <summary>Its coming down has done what the player meant: it clicks and holds nothing more.</summary>
+    public bool OnlyDrags { get; set; }
+
     /// <summary>It comes down here, or begins anew from here.</summary>
-    public void StartAt(Vector2 position) => (Position, PressPosition, Delta) = (position, position, Vector2.Zero);
+    public void StartAt(Vector2 position) => (Position, PressPosition, Delta, OnlyDrags) = (position, position, Vector2.Zero, false);
 }

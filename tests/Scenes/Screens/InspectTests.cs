@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -111,6 +112,47 @@ public sealed class InspectTests
             var place = UIContext.Instance.CityCamera!.WorldToViewport(hero.Transform.Position);
             Assert.InRange(place.X, 0.3f, 0.7f);
             Assert.InRange(place.Y, 0.3f, 0.8f);
+        }
+    }
+
+    /// <summary>The first click only ends the scene, wherever it is; a look at him while he still runs ends like any other.</summary>
+    [Fact]
+    public void WhoClicksWhileAHeroWorksHasHisCityBack()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var hero = ModelRoot.Instance.CitySim.Heroes.First();
+        var figure = (CitizenViewModel)hero.View!;
+        hero.SetActiveActions([hero.AllHeroActions[0]]);
+        figure.Inspect();
+        host.StepSeconds(1.5);
+        host.Player.Tap(Engine.Scenes.FindComponents<InspectCitizenActionCell>().First().SceneObject.GetBelow<BasicButton>()!.SceneObject);
+        host.StepSeconds(2);
+        Assert.True(figure.IsFollowed);
+        Assert.False(HUDTween.Showing("BuildButton"));
+
+        var middle = UIContext.Instance.CityCamera!.WorldToScreen((figure.Transform.Position + figure.Head!.Position) / 2);
+        host.Player.Tap(new Vector2(middle.X, middle.Y));
+        host.StepSeconds(1);
+        Assert.Null(ToDoList.Controller);
+        AssertCityIsBack();
+
+        Assert.Equal(CitizenState.RUNNING, figure.GetVisualState);
+        figure.Inspect();
+        host.StepSeconds(1);
+        Assert.IsType<CitizenInspectController>(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        AssertCityIsBack();
+
+        static void AssertCityIsBack()
+        {
+            var camera = GameboardCameraSystem.Instance;
+            Assert.True(HUDTween.Showing("BuildButton"));
+            Assert.True(HUDTween.Showing("BattlePassHudContents"));
+            Assert.Equal((0, false), (camera.ExtraZoom.Value, camera.ZoomFrozen));
         }
     }
 

@@ -41,7 +41,6 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private readonly Observable<bool> showLevelUpPick = new();
     private CitizenState state = CitizenState.WAITING;
     private float hopTime = HopSeconds;
-    private bool isFollowed;
     private ClearView? view;
     private float light;
     private float shade;
@@ -67,6 +66,9 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     /// <summary>The player looks at him: the camera goes where he goes.</summary>
     public bool IsInspectViewUp { get; set; }
+
+    /// <summary>The player is watching him at work, until that ends or he touches anything.</summary>
+    public bool IsFollowed { get; private set; }
 
     /// <summary>The player is watching a hero at work.</summary>
     public static bool IsAnyWatched => Followed.Value is { IsDestroyed: false };
@@ -133,7 +135,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     {
         Model!.Sample(out var position, out var heading);
         var place = new Vector2(position.X, position.Z);
-        if (isFollowed || IsInspectViewUp)
+        if (IsFollowed || IsInspectViewUp)
         {
             GameboardCameraSystem.Instance.LookAtMe(place, FollowSeconds);
         }
@@ -179,7 +181,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     /// <summary>All around him darkens while the player looks at him, and nothing hides him.</summary>
     private void Light(Vector2 place, float dt)
     {
-        var next = Math.Clamp(light + (isFollowed || IsInspectViewUp ? dt : -dt) / LightSeconds, 0, 1);
+        var next = Math.Clamp(light + (IsFollowed || IsInspectViewUp ? dt : -dt) / LightSeconds, 0, 1);
         if (next > 0 != light > 0)
         {
             // He shines like a building that is looked at.
@@ -191,7 +193,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             light = next;
             var step = dt / LightSeconds;
-            shade += Math.Clamp((isFollowed ? ShadeAtWork : IsInspectViewUp ? ShadeInTalk : 0) - shade, -step, step);
+            shade += Math.Clamp((IsFollowed ? ShadeAtWork : IsInspectViewUp ? ShadeInTalk : 0) - shade, -step, step);
             GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light > 0 ? shade : 0);
             var (head, eye) = ((Head ?? Transform).Position, UIContext.Instance.CityCamera);
             view ??= new ClearView(SeenThrough);
@@ -219,22 +221,22 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
 
     private void FollowHero(bool shouldFollow)
     {
-        if (isFollowed == shouldFollow)
+        if (IsFollowed == shouldFollow)
         {
             return;
         }
 
-        isFollowed = shouldFollow;
-        Followed.Value = isFollowed ? this : null;
-        UIContext.Instance.GuitarPickRoot?.Active = !isFollowed;
+        IsFollowed = shouldFollow;
+        Followed.Value = IsFollowed ? this : null;
+        UIContext.Instance.GuitarPickRoot?.Active = !IsFollowed;
         var settings = ModelRoot.Instance.ProtoDB;
         float zoom = settings.GetSetting(Settings.HeroActionZoom);
         float height = settings.GetSetting(Settings.HeroCamElevatedLevel);
         // Seen from far away he would be lost in the city.
         var camera = GameboardCameraSystem.Instance;
-        camera.SetExtraZoom(isFollowed ? 1 + zoom - camera.Zoom.Value : 0, FollowSeconds, freeze: isFollowed);
-        camera.SetCameraOffset(isFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
-        if (isFollowed)
+        camera.SetExtraZoom(IsFollowed ? 1 + zoom - camera.Zoom.Value : 0, FollowSeconds, freeze: IsFollowed);
+        camera.SetCameraOffset(IsFollowed ? new Vector2(0, height) : Vector2.Zero, FollowSeconds);
+        if (IsFollowed)
         {
             InputSystem.Instance.AnyTouch += LookAwayAt;
             HUDTween.Show("Letterbox");
@@ -248,5 +250,10 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         }
     }
 
-    private void LookAwayAt(PointerEvent touch) => FollowHero(false);
+    /// <summary>Who touches the city wants it back, and nothing else yet. A screen that has come meanwhile hears him.</summary>
+    private void LookAwayAt(PointerEvent touch)
+    {
+        touch.OnlyDrags = ToDoList.Controller is null;
+        FollowHero(false);
+    }
 }

@@ -83,8 +83,8 @@ public sealed class CitizenInspectController : PanelController
         ModelRoot.Instance.CitySim.Unpause();
         GuitarPick.KillLayer(this);
 
-        // A hero who was sent to work keeps the camera.
-        if (citizen.GetVisualState != CitizenState.RUNNING)
+        // A hero who is watched at work keeps the camera.
+        if (!citizen.IsFollowed)
         {
             GameboardCameraSystem.Instance.SetExtraZoom(0, ZoomSeconds, freeze: false);
             GameboardCameraSystem.Instance.SetCameraOffset(Vector2.Zero, ZoomSeconds);

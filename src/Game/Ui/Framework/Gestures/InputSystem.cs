@@ -281,6 +281,11 @@ public sealed class InputSystem
             return true;
         }
 
+        if (touch.eventData.OnlyDrags)
+        {
+            return touch.dragHandler != null;
+        }
+
         // Who presses a pin doesn't mean the building behind it, however long that takes.
         var isOnPin = touch.buttonHandler != null && touch.buttonHandler.GetAbove<GuitarPick>() is not null;
         if (touch.heldHandler == null && !isOnPin && go.Get<IHoldHandler>() is not null)
