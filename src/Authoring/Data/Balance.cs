@@ -13,7 +13,7 @@ internal static class Balance
     public const int LargestPurse = 200_000_000;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
-    public const float VisitsFromHome = 7;
+    public const float VisitsFromHome = 4.5f;
 
     /// <summary>Tiles that these visitors go at most: so far that all places of a village have nearly the same ones.</summary>
     public const int VisitRange = 6;

@@ -6,7 +6,7 @@ public sealed class EconomyTests
     /// <summary>What a player has who gets the first home of a level: coins an hour, as the simulated player earns them, and city score.</summary>
     private static readonly (int Level, int Income, int Score)[] Stages =
     [
-        (1, 1_000, 80), (4, 24_000, 570), (5, 44_000, 990), (6, 53_000, 1_300), (8, 840_000, 17_000), (9, 980_000, 22_000),
+        (1, 500, 80), (4, 11_000, 570), (5, 20_000, 990), (6, 26_000, 1_300), (8, 460_000, 15_000), (9, 520_000, 18_000),
     ];
 
     private readonly ProtoDatabase database = Load();
