@@ -72,12 +72,13 @@ public sealed class CollectTests : IDisposable
         // What the card of a long absence has paid is still on its way.
         host.StepSeconds(6);
         ModelRoot.Instance.CitySim.Pause();
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
         var anHour = GameboardModel.Instance.City.Value!.AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId];
-        Gift.Give(static () =>
+        host.Run(static () => Gift.Give(static () =>
         {
             LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).LoadData(0, 0, 100_000);
             GameboardModel.Instance.City.Value!.LastBankTime.Value = ModelRoot.Instance.TimeContext.UtcNow - TimeSpan.FromSeconds(100);
-        });
+        }));
         host.StepSeconds(0.2);
         GameboardModel.Instance.BankGoldOffline();
         host.StepSeconds(1);

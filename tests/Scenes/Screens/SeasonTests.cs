@@ -49,7 +49,7 @@ public sealed class SeasonTests : IDisposable
         Assert.True(first.FreeReward.IsCollected);
         Assert.True(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
 
-        Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(500, null, ignoreMax: true));
+        host.Run(static () => Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(500, null, ignoreMax: true)));
         var gems = Gems;
         season.Rewards.ShowUpsellDialog();
         host.StepSeconds(1);
@@ -70,18 +70,18 @@ public sealed class SeasonTests : IDisposable
     public void AStadiumOutOfTheStorageIsAloneOnTheBoard()
     {
         const int Tier = 15;
-        Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingStadiumSoccer_1")));
+        host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingStadiumSoccer_1"))));
         host.StepSeconds(0.2);
         Samples.ShowSeason(BattlePass.PointsFor(Tier));
         host.StepSeconds(1);
         var reward = Engine.Scenes.FindComponents<BattlePassTierViewModel>().Single(static t => t.Number == Tier).FreeReward!;
-        Gift.Give(static () => Data.SeasonStartTime.Value -= TimeSpan.FromDays(30));
+        host.Run(static () => Gift.Give(static () => Data.SeasonStartTime.Value -= TimeSpan.FromDays(30)));
         host.StepSeconds(0.2);
         reward.Tap();
         host.StepSeconds(0.2);
         Assert.True(reward.IsCollectable);
 
-        Gift.Give(static () => Data.SeasonStartTime.Value += TimeSpan.FromDays(30));
+        host.Run(static () => Gift.Give(static () => Data.SeasonStartTime.Value += TimeSpan.FromDays(30)));
         host.StepSeconds(0.2);
         reward.Tap();
         host.StepSeconds(2);
@@ -104,7 +104,7 @@ public sealed class SeasonTests : IDisposable
         }
 
         var old = Data.DailyTasks.ToArray();
-        Gift.Give(static () => Data.DailyTaskStartTime.Value -= TimeSpan.FromDays(1));
+        host.Run(static () => Gift.Give(static () => Data.DailyTaskStartTime.Value -= TimeSpan.FromDays(1)));
         host.StepSeconds(isOpen ? 65 : 2);
         Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
         Assert.Equal(3, Data.DailyTasks.Count);
@@ -135,7 +135,7 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void ABuildingThatATaskAsksForStillOpens()
     {
-        Gift.Give(static () => Samples.BeginSeason(points: 0));
+        host.Run(static () => Gift.Give(static () => Samples.BeginSeason(points: 0)));
         ModelRoot.Instance.CitySim.Pause();
         var board = GameboardModel.Instance;
         var house = new TileCoordinates(board.Buildings.First(i => board.Land.IsUnlocked(i) && board.Get(i) is { IsUnderConstruction: false }));
@@ -159,7 +159,7 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void ThePlateGivesWhatItAnnounces()
     {
-        Gift.Give(static () => Samples.BeginSeason(points: 0));
+        host.Run(static () => Gift.Give(static () => Samples.BeginSeason(points: 0)));
         host.StepSeconds(1);
         Assert.True(BattlePassHudViewModel.ToasterShowing);
         Find<BattlePassHudViewModel>().TakeTask();
@@ -172,11 +172,11 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void RewardsThatWouldBeLostAreAnnounced()
     {
-        Gift.Give(static () =>
+        host.Run(static () => Gift.Give(static () =>
         {
             Samples.BeginSeason(points: 215);
             Data.SeasonStartTime.Value -= TimeSpan.FromDays(20);
-        });
+        }));
         host.StepSeconds(1);
         var hud = Find<BattlePassHudViewModel>();
         Assert.Equal((true, true), (BattlePassHudViewModel.ToasterShowing, hud.IsReminding));
@@ -192,7 +192,7 @@ public sealed class SeasonTests : IDisposable
         Samples.ShowSeason(points: 0);
         host.StepSeconds(1);
         PlayedGame.CloseAll(() => host.StepSeconds(1));
-        Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).IncrementFreeAmount(800, null, ignoreMax: true));
+        host.Run(static () => Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).IncrementFreeAmount(800, null, ignoreMax: true)));
         BattlePassDialogController.Show();
         host.StepSeconds(3.5);
         Assert.InRange(Find<BattlePassRewardsViewModel>().Here!.GetAbove<BattlePassTierViewModel>()!.Number, 25, 30);

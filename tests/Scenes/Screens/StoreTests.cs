@@ -15,7 +15,7 @@ public sealed class StoreTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
-        Gift.Give(static () => Array.ForEach([PlayerBlob.CurrencyCashId, PlayerBlob.CurrencyCoinId], static id => Blob.Wallet.GetCurrency(id).DecrementAmount(Blob.Wallet.GetCurrency(id).GetAmount(), null)));
+        host.Run(static () => Gift.Give(static () => Array.ForEach([PlayerBlob.CurrencyCashId, PlayerBlob.CurrencyCoinId], static id => Blob.Wallet.GetCurrency(id).DecrementAmount(Blob.Wallet.GetCurrency(id).GetAmount(), null))));
         host.StepSeconds(0.2);
 
         var priced = StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Concat(StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)).Where(static e => !e.CostFree).ToArray();
