@@ -64,6 +64,27 @@ public sealed class VisitTests : IDisposable
         static long Measure() => GC.GetTotalMemory(forceFullCollection: true);
     }
 
+    /// <summary>Even when the player closes the panel as soon as he has seen the new level.</summary>
+    [Fact]
+    public void AHeroKeepsTheLevelThatThePlayerHasSeen()
+    {
+        // There some have risen, and nobody has looked.
+        Dispose();
+        folder = new(PlayedCity.Week4);
+        Start();
+        Game.CitySim.Unpause();
+        var hero = Game.CitySim.Heroes.First(static h => h.Data.Level > h.CurrentLevel);
+        var (number, level) = (hero.Data.Number, hero.Data.Level);
+        hero.SetActiveActions(null);
+        ((CitizenViewModel)hero.View!).Inspect();
+        host.StepUntil(() => hero.CurrentLevel == level);
+        PlayedGame.CloseAll(() => host.StepSeconds(0.5));
+
+        VisitElvary();
+        var returned = Game.CitySim.Heroes.Single(h => h.Data.Number == number);
+        Assert.Equal((level, level), (returned.Data.Level, returned.CurrentLevel));
+    }
+
     /// <summary>A town that isn't there, one that can't be read, one with a house beyond every board, one without that city, and no network.</summary>
     [Theory]
     [InlineData(null, "city_0", true)]

@@ -85,6 +85,9 @@ public sealed class InspectCitizenViewModel : ViewModelBase
         {
             yield return StartRoutine(Fill(1));
             hero.UpgradeLevel();
+
+            // Right away: the player may close the panel before the cheering ends.
+            Sim.MarkAsSeen(hero);
             NotifyAllPropertiesChanged();
             yield return Wait.Seconds(CheerSeconds);
             GetXpProgress = ShareOf(0);
