@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quarn.Authentication;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Identity;
@@ -353,6 +354,32 @@ public sealed class StartTests : IDisposable
             host.Player.Tap(dialog.SceneObject.GetAllBelow<BasicButton>().First(b => b.SceneObject.GetBelow<Label>()?.Text == words).SceneObject);
             host.StepSeconds(1);
         }
+    }
+
+    /// <summary>A newer game may know a higher income for the same city. It counts from the return on.</summary>
+    [Fact]
+    public void TheHoursAwayPayWhatTheirCardSays()
+    {
+        const int oldIncome = 500_000;
+        PlayedCity.PutInto(Data, PlayedCity.Day4, Monday.AddHours(-10));
+        var save = Directory.GetFiles(Data, "PlayerBlob.json", SearchOption.AllDirectories).Single();
+        File.WriteAllText(save, Regex.Replace(File.ReadAllText(save), """(?<="currencyperhour":\{"Coin":)\d+""", $"{oldIncome}"));
+        StartAgain(Monday);
+        host.StepUntil(static () => ToDoList.Controller is CollectOfflineDialogController);
+        host.StepSeconds(2);
+        var card = ToDoList.Controller!.EnabledUI!.First().SceneObject;
+        var said = card.GetAllBelow<CollectScore>().Max(static s => s.GetAmount);
+
+        // A task that they fulfil has a reward of its own.
+        var paid = 0;
+        Game.LocalPlayerInfo.Blob.Wallet.Changed += change =>
+            paid += change is { Currency.id: PlayerBlob.CurrencyCoinId, ChangeFields.SourceType: not "quest" } ? change.AmountAfter - change.AmountBefore : 0;
+        host.Player.Tap(card.GetAllBelow<BasicButton>().First(static b => b.SceneObject.GetBelow<Label>()?.Text == "Collect").SceneObject);
+        host.StepUntil(static () => !ToDoList.HasController<CollectOfflineDialogController>());
+        host.StepSeconds(1);
+        Assert.InRange(said, oldIncome * 9, oldIncome * 11);
+        Assert.InRange(paid, said, said + (oldIncome / 10));
+        Assert.True(Game.GameboardModel.City.Value!.AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId] > oldIncome * 2);
     }
 
     private static string Describe() => string.Join('\n', Game.GameboardModel.Data!.OrderBy(static cell => cell.Key).Select(static cell => $"{cell.Key} {cell.Value.Id} {cell.Value.Seed}"));

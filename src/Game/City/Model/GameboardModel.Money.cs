@@ -15,6 +15,8 @@ public sealed partial class GameboardModel
 
     private readonly WalletMirror wallet;
     private readonly Dictionary<string, Observable<int>> averageCurrencyPerHour = [];
+    private int incomeHolds;
+    private bool isIncomeHeldBack;
 
     /// <summary>Any load or change of an amount that is shown.</summary>
     public event Action<CurrencyDataEvent>? WalletCurrencyChanged
@@ -49,6 +51,18 @@ public sealed partial class GameboardModel
     /// <summary>The city's hourly income of a currency.</summary>
     public Observable<int> GetAverageCurrencyPerHourObservable(string currencyId) => averageCurrencyPerHour.GetOrAdd(currencyId);
 
+    /// <summary>Until it is undone, the saved game keeps the income that the player left the city with. Holds add up.</summary>
+    public void HoldIncome() => incomeHolds++;
+
+    public void ReleaseIncome()
+    {
+        incomeHolds--;
+        if (incomeHolds == 0 && isIncomeHeldBack)
+        {
+            SaveIncome();
+        }
+    }
+
     private void MirrorIncome(CityData city)
     {
         foreach (var currencyId in city.AverageCurrencyPerHour.Keys.Union(averageCurrencyPerHour.Keys).ToArray())
@@ -74,15 +88,20 @@ public sealed partial class GameboardModel
         }
     }
 
-    /// <summary>The saved game keeps the income, by which the hours away are paid.</summary>
     private void ReportIncome()
     {
-        if (!Visiting)
+        SaveIncome();
+        OnEconomyCalculated?.Invoke();
+    }
+
+    /// <summary>The saved game keeps the income, by which the hours away are paid.</summary>
+    private void SaveIncome()
+    {
+        isIncomeHeldBack = incomeHolds > 0;
+        if (!Visiting && !isIncomeHeldBack)
         {
             var income = ReportedCurrencies.Select(c => new CurrencyPair { Id = c, Amount = (int)MathF.Ceiling(economy.Rates.GetValueOrDefault(c)) });
             host.CommitAsync(new SetCityCurrencyPerHour(CityId.Value, income, host.Time.UtcNow)).LogExceptions();
         }
-
-        OnEconomyCalculated?.Invoke();
     }
 }

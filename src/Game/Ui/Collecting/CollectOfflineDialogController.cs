@@ -8,10 +8,11 @@ public sealed class CollectOfflineDialogController : CollectController
     private readonly string cityId;
     private readonly DateTimeOffset timestamp = ModelRoot.Instance.TimeContext.UtcNow;
 
-    // From here on nothing else pays money into the city's bank.
+    // From here on nothing else pays money into the city's bank, and the hours away are worth what the card says.
     private CollectOfflineDialogController(string cityId)
     {
         this.cityId = cityId;
+        ModelRoot.Instance.GameboardModel.HoldIncome();
         ModelRoot.Instance.CitySim.SuspendTransactions();
     }
 
@@ -52,6 +53,7 @@ public sealed class CollectOfflineDialogController : CollectController
     public override void Cleanup()
     {
         ModelRoot.Instance.CitySim.ResumeTransactions();
+        ModelRoot.Instance.GameboardModel.ReleaseIncome();
         base.Cleanup();
     }
 
