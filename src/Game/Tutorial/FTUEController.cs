@@ -45,8 +45,10 @@ public sealed partial class FTUEController : GameController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
-    /// <summary>Where anything can be touched, so can the settings.</summary>
-    public override IEnumerable<Transform>? EnabledUI => enabledUI is { Count: > 0 } parts && FindSettings() is { } settings ? parts.Append(settings) : enabledUI;
+    /// <summary>Where anything can be touched, so can the settings, and land that calls the player.</summary>
+    public override IEnumerable<Transform>? EnabledUI => enabledUI is { Count: > 0 } parts
+        ? parts.Concat(SubdivisionSign.ReadyPins).Concat(FindSettings() is { } settings ? [settings] : [])
+        : enabledUI;
 
     public ProtoFTUE Data { get; }
 
@@ -69,10 +71,10 @@ public sealed partial class FTUEController : GameController
 
     public static void Show(ProtoFTUE ftue) => ToDoList.Add(ToDoList.OuterInstance, new FTUEController(ftue));
 
-    /// <summary>While the player watches a hero at work, it waits.</summary>
+    /// <summary>While the player watches a hero at work, or is led to something new, it waits.</summary>
     public override ToDoList.State CheckState() =>
         FTUESystem.Instance.CheckCriteriaAndBucket(Data) ? ToDoList.State.ABORT
-        : CitizenViewModel.IsAnyWatched ? ToDoList.State.PENDING
+        : CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
         : ToDoList.State.READY;
 
     public override void Enter()

@@ -52,6 +52,39 @@ public sealed class LandTests : IDisposable
         Assert.All(parcel.Tiles!, static t => Assert.Null(SignAt(t.ToTileCoordinates())));
     }
 
+    /// <summary>A lesson lets him go there first, and doesn't keep him from it when it has begun.</summary>
+    [Fact]
+    public void WhoIsLedToLandCanTakeItInALesson()
+    {
+        var sign = FindSign();
+        ReachScore(Land.GetSubdivision(sign)!.UnlockAmount);
+        host.StepSeconds(1);
+        foreach (var other in Game.ProtoDB.EnumerateDataByType<ProtoFTUE>().ToArray())
+        {
+            ((ProtoDatabase)Game.ProtoDB).Data.Remove(other.id);
+        }
+
+        Game.FeatureMonitoringSystem.Features.Add(ProtoFeature.Storage);
+        Game.FTUESystem.Running = true;
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        var lesson = new ProtoFTUE
+        {
+            id = "lesson",
+            startState = ProtoFTUE.kStartState_Any,
+            actions = [new() { actionType = nameof(LimitInteraction), args = ["BuildButton"] }],
+        };
+        FTUEController.Show(lesson);
+        host.StepSeconds(3);
+        Assert.Null(ToDoList.OuterController);
+        host.StepSeconds(4);
+        Assert.Same(lesson, Assert.IsType<FTUEController>(ToDoList.OuterController).Data);
+        host.Player.Tap(PinOver(sign)!.Content!);
+        host.StepSeconds(1);
+        Assert.True(Land.IsUnlocked(sign));
+        Assert.NotNull(ToDoList.OuterController);
+    }
+
     [Fact]
     public void TheViewGoesToSpecialLandThatOpens()
     {

@@ -42,6 +42,10 @@ public sealed class SubdivisionSign : ViewModelBase
         Purchase = 3,
     }
 
+    /// <summary>The pins over all land that can be taken.</summary>
+    public static IEnumerable<Transform> ReadyPins =>
+        GuitarPick.All.Where(static p => p.Owner?.Get<SubdivisionSign>()?.IsReady == true).Select(static p => p.Transform);
+
     /// <summary>What is seen of it.</summary>
     [Authored] public SceneObject? SignGO { get; set; }
 
