@@ -261,9 +261,13 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    [Fact]
-    public void ASingleBuildingLeavesTheTrayForGood()
+    /// <summary>Upwards, and from side to side where there is nothing to scroll.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void ASingleBuildingLeavesTheTrayForGood(int x, int y)
     {
+        var way = new Vector2(x, y);
         MergeController.ShowStorage();
         host.StepSeconds(1);
         var tray = UIContext.Instance.Storage!.GetBelow<BuildingStoragePanelViewModel>()!;
@@ -274,10 +278,10 @@ public sealed class MergeTests : IDisposable
         host.Step(2);
         var from = HeadlessInput.Find(picture.SceneObject);
         host.Player.Press(from);
-        host.Player.Move(from + new Vector2(0, 60));
+        host.Player.Move(from + (way * 60));
         Assert.Null(Handle);
-        host.Player.Move(from + new Vector2(0, 160));
-        host.Player.Move(from + new Vector2(0, 200));
+        host.Player.Move(from + (way * 160));
+        host.Player.Move(from + (way * 200));
         Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
         host.Player.Lift();
         host.StepSeconds(0.5);

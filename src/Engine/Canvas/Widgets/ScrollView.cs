@@ -90,6 +90,9 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         }
     }
 
+    /// <summary>From side to side there is more than what is seen.</summary>
+    public bool IsWiderThanView => Horizontal && ContentArea.Width > Viewport.Width + 0.5f;
+
     // The content's rectangle in the viewport's space.
     private Rect ContentArea
     {

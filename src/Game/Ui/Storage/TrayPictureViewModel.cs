@@ -5,7 +5,7 @@ namespace Spirefold;
 
 /// <summary>
 /// The picture of a building in a tray. From side to side it scrolls the tray; drawn upwards it comes along, reluctantly at first, until the finger
-/// holds the building itself over the board.
+/// holds the building itself over the board. Where there is nothing to scroll, it comes along in every direction.
 /// </summary>
 public abstract class TrayPictureViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerClickHandler
 {
@@ -39,6 +39,12 @@ public abstract class TrayPictureViewModel : ViewModelBase, IBeginDragHandler, I
         }
 
         var finger = data.Position;
+        if (scrollRect?.IsWiderThanView != true)
+        {
+            ComeAlong(data);
+            return;
+        }
+
         var rise = Rise(finger.Y - data.PressPosition.Y);
         if (rise > RiseToLeave)
         {
@@ -90,6 +96,17 @@ public abstract class TrayPictureViewModel : ViewModelBase, IBeginDragHandler, I
 
     /// <summary>Takes the building into the hand; null when it can't be held.</summary>
     protected abstract SceneObject? TakeOut(Vector3 place);
+
+    private void ComeAlong(PointerEvent data)
+    {
+        if (Vector2.Distance(data.Position, data.PressPosition) > RiseToLeave)
+        {
+            Leave(data);
+            return;
+        }
+
+        Dragged.Position = original + Canvas.ScreenToWorld(new Vector3(data.Position, 0)) - start;
+    }
 
     private void Leave(PointerEvent data)
     {
