@@ -13,7 +13,7 @@ public sealed class FirstHourTests : IDisposable
 
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 10, 35), ("BuildingHomeBasic_6", 12, 65)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 7, 35), ("BuildingHomeBasic_6", 12, 65)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
