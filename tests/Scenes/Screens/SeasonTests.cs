@@ -14,6 +14,11 @@ public sealed class SeasonTests : IDisposable
         host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        // What the city earns would finish tasks by chance, and a full purse takes no reward.
+        ModelRoot.Instance.CitySim.Pause();
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
+        host.Run(static () => Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).DecrementAmount(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount(), null)));
     }
 
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
@@ -172,6 +177,9 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void RewardsThatWouldBeLostAreAnnounced()
     {
+        // A task that was finished during the hours away has its turn first.
+        host.StepSeconds(1);
+        host.StepUntil(static () => !BattlePassHudViewModel.ToasterShowing);
         host.Run(static () => Gift.Give(static () =>
         {
             Samples.BeginSeason(points: 215);
