@@ -475,11 +475,11 @@ public sealed class MergeTests : IDisposable
         var (before, id) = (Board.Get(group), Board.Get(house)!.Id!);
         LeaveCoins(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, id, 2));
         Drop(house, group);
+        host.StepUntil(static () => PlayedGame.Top?.Priority == ToDoList.Priority.HIGH);
         host.StepSeconds(1);
-        Assert.Equal(ToDoList.Priority.HIGH, PlayedGame.Top!.Priority);
         if (joins)
         {
-            host.Player.Tap(PlayedGame.Top.EnabledUI!.Single().SceneObject.GetAllBelow<BasicButton>()[^2].SceneObject);
+            host.Player.Tap(PlayedGame.Top!.EnabledUI!.Single().SceneObject.GetAllBelow<BasicButton>()[^2].SceneObject);
         }
         else
         {
