@@ -1,3 +1,4 @@
+using Quarn.Core.Net;
 using Spirefold;
 using Spirefold.Desktop;
 using Spirefold.Engine;
@@ -14,6 +15,12 @@ try
 catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException)
 {
     FatalMessage.Show($"{exception.Message}\n{Options.Usage}");
+    return 2;
+}
+
+if (!ServiceAddress.IsUsable)
+{
+    FatalMessage.Show("The setting SERVICE_URL is no address. It begins with http:// or https://.");
     return 2;
 }
 

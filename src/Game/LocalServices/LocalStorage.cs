@@ -190,8 +190,8 @@ public sealed class LocalStorage(LocalStorageFiles? files = null) : StorageServi
         var version = entries.Value.GetValueOrDefault((id, type))?.Cas.Value ?? 0;
         var expires = ttl is > 0 ? Clock().AddSeconds(ttl.Value) : DateTimeOffset.MaxValue;
         var entry = new Entry(text, new Cas(version + 1), expires);
-        entries.Value[(id, type)] = entry;
         files?.Put(id, type, entry);
+        entries.Value[(id, type)] = entry;
         return entry;
     }
 

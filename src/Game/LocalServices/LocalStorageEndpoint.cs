@@ -44,9 +44,11 @@ internal sealed class LocalStorageEndpoint(LocalStorage storage) : ILocalEndpoin
         }
     }
 
-    /// <summary>Everybody may read what is not private, and leave a text for somebody else.</summary>
+    /// <summary>Everybody may read what is not private, and leave a text for somebody else. A saved game changes by transactions only.</summary>
     private static bool IsAllowed(Pid player, BlobId id, BlobType type, string method) =>
-        id.UserId == player || (type == BlobType.Append && method != "DELETE") || (type == BlobType.Regular && method == "GET");
+        method == "GET"
+            ? id.UserId == player || type != BlobType.Private
+            : (id.UserId == player && !LocalGame.BlobNames.Contains(id.BlobName)) || (type == BlobType.Append && method != "DELETE");
 
     private static Cas? ParseCas(string? text) => string.IsNullOrEmpty(text) ? null : new Cas(text);
 

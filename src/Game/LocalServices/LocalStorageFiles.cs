@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Quarn.Core.Util;
 using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Storage;
@@ -12,6 +13,11 @@ public sealed class LocalStorageFiles(string folder, IFileSystem fileSystem)
 
     /// <summary>What the services keep for themselves.</summary>
     private const string NobodysId = "0";
+
+    /// <summary>File systems end at 255 characters, and a copy has a longer name.</summary>
+    private const int MaxNameLength = 200;
+
+    private static readonly UTF8Encoding Strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     private readonly CommitList commitList = new(folder, fileSystem);
     private readonly Dictionary<string, StringStorage> storages = [];
@@ -32,10 +38,18 @@ public sealed class LocalStorageFiles(string folder, IFileSystem fileSystem)
         }
     }
 
-    /// <summary>Reaches the disk with the next <see cref="Save"/>. Null deletes the file.</summary>
+    /// <summary>
+    /// Reaches the disk with the next <see cref="Save"/>. Null deletes the file. Throws for what no file can hold, as all are written together: it
+    /// would keep every player's game from the disk.
+    /// </summary>
     public void Put(BlobId id, BlobType type, LocalStorage.Entry? entry)
     {
-        Open(NameOf(id, type)).TakeSnapshot(entry is null
+        var name = NameOf(id, type);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(name.Length, MaxNameLength, nameof(id));
+
+        // Fails for half of a character.
+        Strict.GetByteCount(entry?.Text ?? "");
+        Open(name).TakeSnapshot(entry is null
             ? null
             : string.Create(CultureInfo.InvariantCulture, $"{entry.Cas} {entry.Expires.UtcTicks}\n{entry.Text}"));
     }

@@ -71,7 +71,7 @@ public static class Settings
     // Other players
     public static readonly SettingName PlayerSummaryExpireSeconds = new("PlayerSummaryExpireSeconds", 300);
     public static readonly SettingName NpcCityVisit = new("npcCityVisit");
-    public static readonly SettingName BlacklistedPlayerNames = new("BlacklistedPlayerNames", "admin,moderator,support,spirefold");
+    public static readonly SettingName BlacklistedPlayerNames = new("BlacklistedPlayerNames", "administrator,moderator,support,spirefold");
 
     // Screens
     public static readonly SettingName DialogScrimDuration = new("DialogScrimDuration", 0.2f);

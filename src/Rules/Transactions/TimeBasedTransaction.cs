@@ -66,7 +66,8 @@ namespace TransactionSystem;
 [ProtoInclude(494, typeof(SetMinigameLastPlayTime))]
 public abstract partial class TimeBasedTransaction : Transaction
 {
-    private static readonly DateTimeOffset EarliestPossibleTime = new(2018, 6, 1, 0, 0, 0, TimeSpan.Zero);
+    /// <summary>The game is no older.</summary>
+    public static readonly DateTimeOffset EarliestPossibleTime = new(2018, 6, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <summary>By how much a device's clock may be ahead.</summary>
     private static readonly TimeSpan GraceWindow = TimeSpan.FromHours(2);

@@ -18,9 +18,11 @@ public sealed class PluginCallbackBridgeTests : IDisposable
         var once = PluginCallbackBridge.RegisterPluginCallback(answers.Add, keepRegisteredOnCallback: false);
         var always = PluginCallbackBridge.RegisterPluginCallback(answers.Add, keepRegisteredOnCallback: true);
         Assert.Equal(("1", "2"), (once, always));
+        using var capture = new LogCapture(LogLevel.Warn);
 
         Send("""{"callbackId": "1", "data": {"price": 5}}""");
-        Send("""{"callbackId": 1, "data": "too late"}""");
+        Send("""{"callbackId": 1, "data": {"purchaseToken": "too late"}}""");
+        Assert.Contains("""data: {"purchaseToken":***}""", Assert.Single(capture.Texts));
         Send("""{"callbackId": 2, "data": "text", "error": {"code": 7}}""");
         Send("""{"callbackId": "2", "data": [1], "error": "broken"}""");
 

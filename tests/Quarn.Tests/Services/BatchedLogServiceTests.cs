@@ -59,8 +59,7 @@ public sealed class BatchedLogServiceTests : IDisposable
         var service = Open();
         var appender = new LogServiceAppender(new LogSampler(1, sampleByUser: false), service, DeviceInformation.Get());
         var time = new DateTime(2030, 1, 2, 3, 4, 5, DateTimeKind.Utc);
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        appender.WriteMessage(LogLevel.Error, "Quarn.Qdk.Services.Track.TrackServiceJson", "oh", new InvalidOperationException("outer", new FormatException($"in {home}/x")), "unused", time);
+        appender.WriteMessage(LogLevel.Error, "Quarn.Qdk.Services.Track.TrackServiceJson", "oh, ada@example.com", new InvalidOperationException("outer", new FormatException($"in {DataFolder.Path}/x")), "unused", time);
         appender.WriteMessage(LogLevel.Warn, "Plain", "trace", null, new string('s', 6000), time);
         appender.WriteMessage(LogLevel.Error, "Quarn.Qdk.Services.Log.LogService", "not me", null, null, time);
         appender.WriteMessage(LogLevel.Info, typeof(FileJobStorageLog).FullName!, "nor me", null, null, time);
@@ -69,7 +68,7 @@ public sealed class BatchedLogServiceTests : IDisposable
 
         var body = Assert.Single(server.Requests).Body;
         Assert.StartsWith(
-            """{"data":[{"logName":"Quarn.Qdk.Services.Track.TrackServiceJson","logLevel":"error","message":"oh","occurredAtTime":"2030-01-02 03:04:05+00:00","exceptionType":"InvalidOperationException-FormatException","exceptionMessage":"in ~/x","stackTrace":"null","PackageName":"Quarn.Qdk.Services.Track","PackageVersion":"2.4.2","level":"error"},{"logName":"Plain",""",
+            """{"data":[{"logName":"Quarn.Qdk.Services.Track.TrackServiceJson","logLevel":"error","message":"oh, ***","occurredAtTime":"2030-01-02 03:04:05+00:00","exceptionType":"InvalidOperationException-FormatException","exceptionMessage":"in ~/x","stackTrace":"null","PackageName":"Quarn.Qdk.Services.Track","PackageVersion":"2.4.2","level":"error"},{"logName":"Plain",""",
             body);
         Assert.Contains($"\"{new string('s', 5000)}\"", body);
         Assert.Contains("\"modifiers\":{\"DeviceOS\":", body);

@@ -79,6 +79,19 @@ public sealed class VantleTests : IDisposable
     }
 
     [Fact]
+    public void WhoDisconnectsWhileItTriesAgainIsLeftAlone()
+    {
+        client.EstablishSession("secret");
+        line.IsReachable = false;
+        line.Disconnect();
+        host.StepSeconds(3);
+        client.Disconnect();
+        line.IsReachable = true;
+        host.StepSeconds(100);
+        Assert.Equal(State.Disconnected, line.State);
+    }
+
+    [Fact]
     public void ADelayIsNeverTooLongForItsType()
     {
         var settings = new VantleSettings.Builder { ReconnectionStrategy = ReconnectionStrategy.Exponential, JitterStrategy = null };

@@ -137,6 +137,23 @@ public sealed class AccountsTests : IDisposable
         }
     }
 
+    /// <summary>The answer to the right code comes once more for half a minute, as it may have been lost on its way.</summary>
+    [Fact]
+    public async Task AUsedCodeCantBeGuessed()
+    {
+        var owner = new Computer(this);
+        await owner.Start();
+        await owner.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified);
+        await owner.Identity.RequestAuthCode(new LoginCredentials(AuthenticationMethod.QuarnEmailUnverified, Address, null), "en_US", AuthContext.Recover);
+        Assert.True(await Recover(codes[^1]));
+        Assert.True(await Recover(codes[^1]));
+        Assert.False(await Recover("x"));
+        Assert.False(await Recover(codes[^1]));
+
+        async Task<bool> Recover(string code) =>
+            (await owner.Identity.Recover(new LoginCredentials(AuthenticationMethod.QuarnEmailAuthCode, Address, code), "en_US")).IsSuccessful;
+    }
+
     /// <summary>Nobody gets an account for the asking.</summary>
     [Fact]
     public async Task SecretAndTokenMustBeTheSamePlayers()

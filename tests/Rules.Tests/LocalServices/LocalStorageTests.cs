@@ -33,6 +33,26 @@ public sealed class LocalStorageTests
         Task<CasResult> Save(string text, Cas? cas, bool createOnNull = true) => storage.SaveBlob(Mine, text, cas, false, null, createOnNull);
     }
 
+    /// <summary>They would have a million gems.</summary>
+    [Fact]
+    public async Task PlayersCantWriteTheirOwnSavedGames()
+    {
+        var game = new BlobId(OnlineWorld.Player, PlayerBlob.kBlobName);
+        await world.Storage.SaveBlob(game, "as played", null, false, null, true);
+        Assert.Equal(StorageError.InternalError, (await storage.SaveBlob(game, "forged", new Cas(1), false, null, true)).ErrorValue);
+        Assert.Equal("as played", (await storage.GetBlob(game, BlobType.Regular)).Blob!.Blob);
+    }
+
+    [Fact]
+    public async Task WhatNoFileCanHoldKeepsNothingElseFromTheDisk()
+    {
+        Assert.False((await storage.AppendToBlob(Theirs, "half of \ud83d")).IsSuccessful);
+        Assert.False((await storage.AppendToBlob(new BlobId(Theirs.UserId, new string('n', 300)), "hi")).IsSuccessful);
+        Assert.True((await storage.AppendToBlob(Theirs, "hi")).IsSuccessful);
+        await world.Restart();
+        Assert.Equal("hi", (await world.Storage.GetBlob(Theirs, BlobType.Append)).Blob!.Blob);
+    }
+
     [Fact]
     public async Task OthersCanBeReadAndLeftATextButNotChanged()
     {

@@ -24,6 +24,11 @@ public sealed class NameTests
         Assert.Equal((expected, message), (result.ResultType, result.Message));
     }
 
+    [Fact]
+    public void OnlyBadWordsAreHidden() => Assert.Equal(
+        "Tom 717, Anna 455, Putto, Rappe, ****, ****** und *******",
+        LocalProfanityFilter.Filter("Tom 717, Anna 455, Putto, Rappe, sh1t, Fuuuck und Scheiße"));
+
     /// <summary>Without an answer the service is down.</summary>
     private sealed class Filter(bool? answer) : ProfanityFilterService(null!)
     {

@@ -70,12 +70,24 @@ public sealed class VisitTests
     [Theory]
     [InlineData("~1|7|1|9|0,0,a|1,2|x,0,b|0,0,c~1|7|1|9|0,0,a|1,2|x,0,b|0,0,c", "a c")]
     [InlineData("~2|7|1|9|0,0,a", "")]
+    [InlineData("~1|7|1|9|-2000000,7,a|0,0,b", "b")]
     [InlineData("~1|7|1|nobody|0,0,a~|||~~1|7|1~1|7|1|9|0,0,a", "a")]
     public void MalformedLikesCountForNothing(string text, string expected)
     {
         var likes = new Dictionary<int, List<TileVisit>>();
         VisitLog.Read(text, Salt, likes);
         Assert.Equal(expected, string.Join(' ', likes.Values.SelectMany(v => v).Select(v => v.Data)));
+    }
+
+    /// <summary>Any player may write anything into the log.</summary>
+    [Fact]
+    public async Task ALogCantFillTheHostsSavedGame()
+    {
+        var flood = $"~1|{Salt}|1|9" + string.Concat(Enumerable.Repeat("|0,0,x", 100_000));
+        await storage.Service.AppendToBlob(VisitCity.GetVisitBlobId(new Pid(Host), City, Now), flood);
+        var host = Enter(Host);
+        Assert.Equal(TransactionResultType.Success, host.Run(new ConsumeCityVisits(City, Salt, flood.Length, Now)).ResultType);
+        Assert.InRange(host.Blob.Cities[City].VisitData.Single().Value.Count, 1, 5_000);
     }
 
     private static VisitCityAction Like(int x, int z, string data) => new() { X = x, Z = z, Data = data };

@@ -109,6 +109,21 @@ public sealed class AccountTests : IDisposable
         AssertSaid(Address);
     }
 
+    /// <summary>What the server hasn't heard of would be lost.</summary>
+    [Fact]
+    public void APlayerStaysWhileTheGameServerIsAway()
+    {
+        Start("first");
+        GiveAddress();
+        LocalHome.Instance.GameServer.Fault = LocalGameServerFault.Fail;
+        host.Run(static () => Game.TransactionProcessor.CommitAsync(new ChangePlayerName("Adaville", "en")));
+        Tap("Account");
+        Tap("Sign out");
+        Tap("Use another address");
+        AssertSaid("That did not work. Please try again later.");
+        AssertSaid(Address);
+    }
+
     [Fact]
     public void WhoClosesAQuestionThatIsOnItsWayOutTakesNothingBack()
     {

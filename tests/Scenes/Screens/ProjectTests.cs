@@ -153,14 +153,14 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
 
     private void Earn(string currencyId, int amount)
     {
-        var (board, now) = (Game.GameboardModel, Game.TimeContext.UtcNow);
+        var board = Game.GameboardModel;
         var house = new TileCoordinates(board.Buildings.First());
         Host.Run(() => Game.TransactionProcessor.CommitAsync(new BankTapToCollectCurrency(
             board.CityId.Value,
             BankTapToCollectCurrency.CollectReason.NORMAL,
             [new ModifyTapToCollectBankAction { Coord = house, Payload = [new CurrencyPair { Id = currencyId, Amount = amount }] }],
-            now)));
-        Host.Run(() => Game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, house, now)));
+            Game.TimeContext.UtcNow)));
+        Host.Run(() => Game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, house, Game.TimeContext.UtcNow)));
         Host.StepSeconds(0.5);
     }
 }

@@ -116,6 +116,19 @@ public sealed class SeasonTests : IDisposable
         Assert.DoesNotContain(Data.DailyTasks, old.Contains);
     }
 
+    [Fact]
+    public void ASeasonFollowsAnotherWhileTheGameRuns()
+    {
+        host.Run(static () => Gift.Give(static () =>
+        {
+            Samples.BeginSeason(points: 0);
+            Data.SeasonStartTime.Value -= BattlePassSeasonHelper.GetSeasonTimeRemaining(Blob, ModelRoot.Instance.TimeContext.UtcNow) - TimeSpan.FromSeconds(20);
+        }));
+        var old = Data.SeasonId.Value;
+        host.StepSeconds(30);
+        Assert.NotEqual(old, Data.SeasonId.Value);
+    }
+
     /// <summary>A task leads to where it can be done.</summary>
     [Fact]
     public void ATaskShowsTheWay()

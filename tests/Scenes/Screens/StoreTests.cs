@@ -123,9 +123,14 @@ public sealed class StoreTests
         var (coins, gems) = (Amount(PlayerBlob.CurrencyCoinId), Amount(PlayerBlob.CurrencyCashId));
         var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_coins_handful")!;
         StoreEntryHelper.Purchase(pack);
+
+        // A tap too many pays for nothing more.
+        StoreEntryHelper.Purchase(pack);
         host.StepSeconds(8);
         Assert.Null(ToDoList.Controller);
-        Assert.Equal(gems - pack.CostCurrencyAmount, Amount(PlayerBlob.CurrencyCashId));
+
+        // An errand that so many coins complete brings a gem.
+        Assert.InRange(Amount(PlayerBlob.CurrencyCashId), gems - pack.CostCurrencyAmount, gems - pack.CostCurrencyAmount + 1);
         Assert.True(Amount(PlayerBlob.CurrencyCoinId) > coins + 500_000);
 
         static int Amount(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();

@@ -1,4 +1,5 @@
 using Quarn.Qdk.Services.Common;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -158,6 +159,21 @@ public sealed class NeighbourTests : IDisposable
         Assert.All(pins, pin => Assert.Equal(game, pin.MinigameId));
     }
 
+    /// <summary>It is ready at other neighbours' too, but can't be played there.</summary>
+    [Fact]
+    public void PlayLeadsBackToAGameThatHasBegun()
+    {
+        var (game, hosts) = GamePanelViewModel.Hosts.GroupBy(static h => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), h)))
+            .Select(static g => (g.Key, g.ToArray())).First(static g => g.Item2.Length > 1);
+        host.Run(() => Gift.Give(() => Player.Cities[GameboardModel.HomeCityId].MinigameHosts[game] = hosts[0]));
+        SocialPanelController.Show();
+        host.StepSeconds(1);
+        PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<SocialPanelViewModel>()!.SelectGames();
+        host.StepSeconds(1);
+        Engine.Scenes.FindComponents<ChatMessageViewModel>().First(row => row.SceneObject.ActiveInHierarchy && row.ChatMessage?.Sender?.Value == hosts[1]).PlayTeamGame();
+        host.StepUntil(static () => PlayedGame.Top is MinigameController);
+    }
+
     /// <summary>What a friend writes is there in the next moment, also after a break of the line, and once. Its tags are only letters.</summary>
     [Fact]
     public void AChatMissesNothing()
@@ -197,13 +213,10 @@ public sealed class NeighbourTests : IDisposable
 
     private void Win(int points)
     {
-        foreach (var step in new Transaction[]
-        {
-            new SetMinigameResult(0, GameboardModel.HomeCityId, Game, [new() { id = PlayerBlob.Inventory_Rep_ID, amount = points }]),
-            new AcknowledgeMinigameResult(GameboardModel.HomeCityId, Game, ModelRoot.Instance.TimeContext.UtcNow),
-        })
-        {
+        Commit(new SetMinigameResult(0, GameboardModel.HomeCityId, Game, [new() { id = PlayerBlob.Inventory_Rep_ID, amount = points }]));
+        Commit(new AcknowledgeMinigameResult(GameboardModel.HomeCityId, Game, ModelRoot.Instance.TimeContext.UtcNow));
+
+        void Commit(Transaction step) =>
             Assert.Equal(CommitResultType.Success, host.Run(() => ModelRoot.Instance.TransactionProcessor.CommitAsync(step)).ResultType);
-        }
     }
 }

@@ -235,6 +235,20 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    /// <summary>The battery behind it is empty, and no network puts it right.</summary>
+    [Fact]
+    public void ANewcomerWhoseClockWasNeverSetGetsACityAndKeepsIt()
+    {
+        Begin(DateTimeOffset.UnixEpoch);
+        AwaitCity();
+        var city = Describe();
+        Assert.NotEmpty(GameboardModel.Instance.Buildings);
+        StartAgain(DateTimeOffset.UnixEpoch.AddHours(1));
+        Assert.Equal(city, Describe());
+        StartAgain(Monday);
+        Assert.Equal(city, Describe());
+    }
+
     [Fact]
     public void ASaveThatCantBeReadComesBackFromTheServer()
     {
@@ -306,6 +320,39 @@ public sealed class StartTests : IDisposable
         host.StepUntil(static () => Preferences.GetInt("firsts") == 7);
         FTUESystem.IsFTUEDisabled = true;
         AwaitCity();
+    }
+
+    /// <summary>No clock can show this time: the services can't be made.</summary>
+    [Fact]
+    public void AStartThatFailsBeforeThereIsAScreenEndsTheProgram()
+    {
+        Begin(DateTimeOffset.MinValue);
+        host.StepUntil(() => host.QuitRequested, 1000);
+    }
+
+    /// <summary>As on a full disk.</summary>
+    [Fact]
+    public void WhoLeavesReadsWhetherAllIsSaved()
+    {
+        Play("Ada");
+        Assert.StartsWith("All is saved.", Ask());
+        var staged = Path.Combine(Data, "0", "PlayerBlob.json.temp");
+        Directory.CreateDirectory(staged);
+        Assert.StartsWith("Your city can't be saved", Ask());
+        Directory.Delete(staged);
+        Assert.StartsWith("All is saved.", Ask());
+
+        string Ask()
+        {
+            host.Run(static () => Game.TransactionProcessor.CommitAsync(new ChangePlayerName("Ada", "en")));
+            ExitGameController.Show();
+            host.StepSeconds(1);
+            var question = Assert.IsType<ExitGameController>(ToDoList.OuterController);
+            var body = question.EnabledUI!.First().SceneObject.GetAllBelow<Label>().Select(static l => l.Text).First(static t => t.Contains("saved"));
+            question.Close();
+            host.StepSeconds(1);
+            return body;
+        }
     }
 
     [Fact]

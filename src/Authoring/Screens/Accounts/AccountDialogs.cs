@@ -37,6 +37,7 @@ internal static class AccountDialogs
         var address = card.Group("Address").AsRow(16, new Edges(32, 24), Align.Center);
         address.Inlay(24).TakesInput = false;
         address.Centred(Theme.Value).Shows(nameof(QISProfileCenterViewModel.GetEmailAddress)).Growing();
+        card.Centred(Theme.Note).ShowsText("Dialogs", nameof(QISProfileCenterViewModel.GetErrorLocKey)).ShownWhen(nameof(QISProfileCenterViewModel.HasError));
         var answers = card.Answers();
         answers.ButtonFace("…", ButtonLook.Soft).Calls(nameof(QISProfileCenterViewModel.OnTap_ChangeEmail)).Says("Another address");
         answers.ButtonFace("…", ButtonLook.Soft).Calls(nameof(QISProfileCenterViewModel.OnTap_Logout)).Says("Sign out").ShownWhen(nameof(QISProfileCenterViewModel.IsProved));

@@ -37,6 +37,7 @@ internal static class ScreenTexts
     {
         ["ExitGameConfirmationTitle"] = "Leave the city?",
         ["ExitGameConfirmationBody"] = "All is saved. Your city goes on earning while you are away.",
+        ["ExitGameConfirmationUnsaved"] = "Your city can't be saved, as the disk may be full. What you did last would be lost.",
         ["ExitGameConfirmationLesson"] = "Your city is saved. What you are learning right now begins anew when you are back.",
         ["ExitGameConfirmButton"] = "Leave",
         ["ExitGameCancelButton"] = "Stay",

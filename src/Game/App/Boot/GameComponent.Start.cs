@@ -79,9 +79,17 @@ public sealed partial class GameComponent
     private void HandleFailure(Exception exception)
     {
         Log<GameComponent>.Error(exception, "The start ended.");
-        if (exception is RestartRequiredException || loadingScreen == null)
+        if (exception is RestartRequiredException)
         {
             _ = Restart();
+            return;
+        }
+
+        if (loadingScreen == null)
+        {
+            // There is no screen yet that could say so, and to begin anew would fail again, a hundred times a second.
+            FatalMessage.Show($"Spirefold can't begin. {exception.Message}");
+            Host.Current!.Quit();
             return;
         }
 

@@ -35,6 +35,9 @@ public sealed partial class ClientPackages
     public ClientPackages(FacebookWrapper facebookWrapper)
     {
         Current.Value = this;
+
+        // Also after a start that fails further below.
+        Host.AtEnd(crashes.Dispose);
         CrashReporter = new CrashReporterLogging(crashes);
         KvCrashReportingManager.Init(CrashReporter);
         Qdk = ConstructQdk(facebookWrapper);

@@ -16,7 +16,10 @@ internal sealed class EngineTimeContext : ITimeContext
     private static readonly PerHost<EngineTimeContext> Current = new(static () => new EngineTimeContext());
 
     private readonly Lock gate = new();
-    private DateTimeOffset reached;
+
+    // A clock that was never set, as its battery is empty, is behind this.
+    private DateTimeOffset reached = TimeBasedTransaction.EarliestPossibleTime;
+
     private double reachedAt;
 
     private EngineTimeContext()

@@ -12,11 +12,13 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
     /// <summary>As many as a device may send in one go and then forget that it did.</summary>
     private const int MaxAnsweredBatches = 50;
 
+    private const string AnsweredBatchesName = "answered";
+
     private const string BetweenBatches = "\n\n";
 
     private readonly BlobId blobId = new(player, PlayerBlob.kBlobName);
     private readonly BlobId summaryId = new(player, PlayerBlob.kSummaryBlobName);
-    private readonly BlobId answeredBatchesId = new(player, "answered");
+    private readonly BlobId answeredBatchesId = new(player, AnsweredBatchesName);
     private readonly List<AnsweredBatch> answeredBatches = [];
 
     private string? text;
@@ -24,6 +26,10 @@ internal sealed class LocalGame(Pid player, PlayerBlob blob, LocalStorage storag
 
     /// <summary>The version that the device had when both were in step.</summary>
     private Cas? sharedCas;
+
+    /// <summary>Only the game server writes these. Some disks don't tell apart names that differ in case only.</summary>
+    public static IReadOnlySet<string> BlobNames { get; } =
+        new HashSet<string>([PlayerBlob.kBlobName, PlayerBlob.kSummaryBlobName, AnsweredBatchesName], StringComparer.OrdinalIgnoreCase);
 
     public Pid Player => player;
 

@@ -30,7 +30,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
     private readonly Dictionary<Pid, string> newAddresses = [];
 
     /// <summary>The last answers to requests that used up a code.</summary>
-    private readonly Dictionary<(string Path, string Body), (LocalAnswer Answer, DateTimeOffset Until)> replays = [];
+    private readonly Dictionary<(string Path, string Body), Replay> replays = [];
 
     public bool IsOpenToAll => true;
 
@@ -41,11 +41,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
         // "qis/v2/app/7/account/create"
         var operation = string.Join('/', request.Path.Split('/').Skip(4));
         var now = storage.Clock();
-        foreach (var old in replays.Where(r => r.Value.Until <= now).Select(static r => r.Key).ToList())
-        {
-            replays.Remove(old);
-        }
-
+        ForgetReplays(r => r.Until <= now);
         if (replays.TryGetValue((request.Path, request.Body), out var replay))
         {
             return replay.Answer;
@@ -68,7 +64,12 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
             storage.Save();
             if (call.UsesUpCode)
             {
-                replays[(request.Path, request.Body)] = (answer, now + ReplayTime);
+                replays[(request.Path, request.Body)] = new Replay(answer, call.Address, now + ReplayTime);
+            }
+            else if (call is { HasCode: true, Address: { } address })
+            {
+                // A guess, perhaps. The code that was used up has no tries left to count.
+                ForgetReplays(r => r.Address == address);
             }
 
             return answer;
@@ -76,6 +77,14 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
         catch (ParseException)
         {
             return Refuse("qis.request.malformed");
+        }
+    }
+
+    private void ForgetReplays(Func<Replay, bool> isOver)
+    {
+        foreach (var (request, _) in replays.Where(r => isOver(r.Value)).ToList())
+        {
+            replays.Remove(request);
         }
     }
 
@@ -420,6 +429,8 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
         ["http_code"] = 400,
         ["error_data"] = new Dictionary<string, object?> { ["code"] = 400, ["category"] = category, ["message"] = "", ["detail"] = detail },
     }));
+
+    private sealed record Replay(LocalAnswer Answer, string? Address, DateTimeOffset Until);
 
     /// <param name="Sender">Whom the token names.</param>
     /// <param name="Login">With an address and, where it is proved, the code.</param>

@@ -18,8 +18,10 @@ internal sealed partial class LocalProfanityFilter : ProfanityFilterServiceBase
 
     private static readonly string[] Endings = ["", "s", "es", "ed", "er", "ers", "ing", "y", "face", "head", "heads", "hole", "holes"];
 
-    private static readonly HashSet<string> Words =
-        [.. ProfaneWords.Words, .. ProfaneWords.Stems.SelectMany(static stem => Endings.Select(ending => stem + ending))];
+    // These are also bad with letters repeated. With the others a putto would be refused, and Mr. Rappe.
+    private static readonly HashSet<string> Stems = [.. ProfaneWords.Stems.SelectMany(static stem => Endings.Select(ending => stem + ending))];
+
+    private static readonly HashSet<string> Words = [.. ProfaneWords.Words, .. Stems];
 
     public override Task<Result<List<string>, ProfanityFilterError>> ListSupportedLanguages() => Answer(new List<string> { "all" });
 
@@ -49,8 +51,14 @@ internal sealed partial class LocalProfanityFilter : ProfanityFilterServiceBase
 
     private static bool IsProfane(string word)
     {
+        // 455 is a number.
+        if (!word.Any(char.IsLetter))
+        {
+            return false;
+        }
+
         var letters = new StringBuilder();
-        foreach (var character in word.ToLowerInvariant().Normalize(NormalizationForm.FormKD))
+        foreach (var character in word.ToLowerInvariant().Replace("ß", "ss").Normalize(NormalizationForm.FormKD))
         {
             var letter = Disguises.GetValueOrDefault(character, character);
             if (char.IsLetter(letter))
@@ -60,7 +68,7 @@ internal sealed partial class LocalProfanityFilter : ProfanityFilterServiceBase
         }
 
         var plain = letters.ToString();
-        return Words.Contains(plain) || Words.Contains(Repetition().Replace(plain, "$1"));
+        return Words.Contains(plain) || Stems.Contains(Repetition().Replace(plain, "$1"));
     }
 
     /// <summary>Letters and what stands for them; or single ones with something between them.</summary>

@@ -87,7 +87,14 @@ public abstract partial class SocialLoginViewModel
             {
                 // In the middle of a lesson nothing is sent, not even what was played before it. So it ends, and comes again another time.
                 lessons.Running = false;
-                await processor.SynchronizeAsync();
+                Game.CitySim.CollectAccumulatedGold();
+                var push = (await processor.SynchronizeAsync()).GetLastPush();
+                if (push.ResultType is not (PushResultType.NoLocalChanges or PushResultType.PushedAllChanges))
+                {
+                    StayAsNotSent(push.ResultType, whenNotSent);
+                    return null;
+                }
+
                 await Change();
             }
             else
@@ -138,13 +145,18 @@ public abstract partial class SocialLoginViewModel
 
         if (sync.ResultType == HardSyncResultType.PushFailed)
         {
-            Log<SocialLoginViewModel>.Info("The account stays, as the city could not be sent: {0}", sync.Message);
-            SetError(whenNotSent);
+            StayAsNotSent(sync.Message, whenNotSent);
         }
         else if (sync.ResultType == HardSyncResultType.NoRemoteBlob)
         {
             await NewPlayerHelper.NewPlayer(processor);
             await processor.PushAsync();
         }
+    }
+
+    private void StayAsNotSent(object? reason, ErrorState error)
+    {
+        Log<SocialLoginViewModel>.Info("The account stays, as the city could not be sent: {0}", reason);
+        SetError(error);
     }
 }

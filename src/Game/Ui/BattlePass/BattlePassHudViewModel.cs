@@ -29,6 +29,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private Routine? refreshDailyTasks;
     private Routine? startBattlePassSeason;
     private bool isStale;
+    private bool isOver;
     private bool wasReminded;
     private bool isTaking;
 
@@ -99,6 +100,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     private static DateTimeOffset Now => Game.TimeContext.UtcNow;
 
+    private static bool IsTimeUp =>
+        BattlePassSeasonHelper.GetSeasonTimeRemaining(Blob, Now) < TimeSpan.Zero || BattlePassTaskHelper.GetDailyTaskTimeRemaining(Blob, Now) < TimeSpan.Zero;
+
     private ProtoBattlePassTier[] Tiers =>
         IsInitialized && BattlePassSeasonHelper.FindPlayerActiveSeason(Database, Now, Blob) is { } season ? BattlePassSeasonHelper.FindTiersForSeason(Database, season) : [];
 
@@ -143,6 +147,11 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     protected override void OnUpdate()
     {
         BeginWhenFounded();
+
+        // No event tells of the end of a day or a season. A player who is looking at the old one sees it end first.
+        var wasOver = isOver;
+        isOver = IsInitialized && !ToDoList.Busy && IsTimeUp;
+        isStale |= isOver && !wasOver;
         if (isStale)
         {
             isStale = false;

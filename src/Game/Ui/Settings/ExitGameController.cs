@@ -5,11 +5,20 @@ public sealed class ExitGameController : GenericDialogController
 {
     private static readonly TextName Title = new("MainScreen", "ExitGameConfirmationTitle");
     private static readonly TextName Body = new("MainScreen", "ExitGameConfirmationBody");
+    private static readonly TextName UnsavedBody = new("MainScreen", "ExitGameConfirmationUnsaved");
     private static readonly TextName LessonBody = new("MainScreen", "ExitGameConfirmationLesson");
     private static readonly TextName ConfirmButton = new("MainScreen", "ExitGameConfirmButton");
     private static readonly TextName CancelButton = new("MainScreen", "ExitGameCancelButton");
 
     public override ToDoList.Priority Priority => ToDoList.Priority.EXITGAME;
+
+    // A lesson is saved when it is over.
+    private static TextName WhatIsSaved => ModelRoot.Instance.TransactionProcessor switch
+    {
+        { IsSaved: false } => UnsavedBody,
+        var processor when processor.GetSuspendStateWithoutWaiting() == SuspendState.Suspended => LessonBody,
+        _ => Body,
+    };
 
     public static void Show() => ToDoList.Add(ToDoList.OuterInstance, new ExitGameController());
 
@@ -17,9 +26,7 @@ public sealed class ExitGameController : GenericDialogController
         null,
         Title.Bundle,
         Title.Key,
-
-        // A lesson is saved when it is over.
-        (ModelRoot.Instance.TransactionProcessor.GetSuspendStateWithoutWaiting() == SuspendState.Suspended ? LessonBody : Body).Key,
+        WhatIsSaved.Key,
         [new(ConfirmButton, () => Close(BackButtonStack.ExitGame)), new(CancelButton, () => Close())],
         backButtonIndex: 1);
 }

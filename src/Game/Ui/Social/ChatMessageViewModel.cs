@@ -163,7 +163,11 @@ public sealed class ChatMessageViewModel : ViewModelBase
             return;
         }
 
-        VisitController.Show(Author, GameboardModel.HomeCityId, minigameId);
+        if (minigameId is null || !VisitController.ReturnTo(minigameId))
+        {
+            VisitController.Show(Author, GameboardModel.HomeCityId, minigameId);
+        }
+
         for (var above = Parent; above is not null; above = above.Parent)
         {
             (above as SocialPanelViewModel)?.CloseDialog();

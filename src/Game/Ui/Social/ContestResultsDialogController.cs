@@ -88,13 +88,14 @@ public sealed class ContestResultsDialogController : DialogController
     /// <summary>Also ends the older ones that the player never saw the result of.</summary>
     private async Task SendAcknowledgeContest(int lastContest)
     {
-        var now = Now;
-        for (var contest = Math.Max(AcknowledgeContest.GetContestNum(now) - Shown, Player.ContestAck + 1); contest <= lastContest; contest++)
+        for (var contest = Math.Max(AcknowledgeContest.GetContestNum(Now) - Shown, Player.ContestAck + 1); contest <= lastContest; contest++)
         {
             if (Player.Rep.ContainsKey(contest))
             {
                 var place = PlayerNameCache.Instance.GetContest(contest).GetRank(LocalPlayerInfo.Instance.Pid.Value.Value);
-                await ModelRoot.Instance.TransactionProcessor.CommitAsync(new AcknowledgeContest(contest, place, now));
+
+                // At its own time: what the city has earned since the last one would make it too old.
+                await ModelRoot.Instance.TransactionProcessor.CommitAsync(new AcknowledgeContest(contest, place, Now));
             }
         }
 

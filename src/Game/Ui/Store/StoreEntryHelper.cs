@@ -7,7 +7,7 @@ namespace Spirefold;
 /// <summary>Buys an entry of the store, whatever it costs, and shows what it brought.</summary>
 public static class StoreEntryHelper
 {
-    /// <summary>What is being bought and rests afterwards: a second tap may come before the saved game knows of the first.</summary>
+    /// <summary>What is being bought, so that quick taps pay once.</summary>
     private static readonly PerHost<HashSet<string>> Claimed = new(static () => []);
 
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
@@ -72,9 +72,10 @@ public static class StoreEntryHelper
         return missing <= 0 || !OfferMissing(currency, missing);
     }
 
-    /// <summary>False when the entry rests, or is about to.</summary>
+    /// <summary>False when the entry rests, or is being bought. A store for real money asks the player itself, and may never answer.</summary>
     private static bool Claim(ProtoStoreEntry entry) =>
-        entry.Cooldown <= TimeSpan.Zero || (StoreOffers.GetRest(entry, ModelRoot.Instance.TimeContext.UtcNow) <= TimeSpan.Zero && Claimed.Value.Add(entry.id));
+        StoreOffers.GetRest(entry, ModelRoot.Instance.TimeContext.UtcNow) <= TimeSpan.Zero
+        && (Claimed.Value.Add(entry.id) || entry.CostCase == CostOneofCase.InAppPurchase);
 
     private static async Task<ResultType> PayMoney(ProtoStoreEntry entry, Action<bool>? processingStatusChanged)
     {

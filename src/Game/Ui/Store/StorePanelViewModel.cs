@@ -82,12 +82,14 @@ public sealed class StorePanelViewModel : ViewModelBase
     {
         var now = ModelRoot.Instance.TimeContext.UtcNow;
         var deals = Build(SectionType.LootPacks);
-        EntriesDeals = [.. deals.Where(d => StoreOffers.GetRest(d.StoreEntry, now) == TimeSpan.Zero)];
-        EntriesCoins = Build(SectionType.Coins);
+        EntriesDeals = [.. deals.Where(IsReady)];
+        EntriesCoins = [.. Build(SectionType.Coins).Where(IsReady)];
         EntriesCash = ModelRoot.Instance.ProtoDB.GetSetting(Settings.FfIap) ? Build(SectionType.Cash) : [];
         OffersForCoins = [.. deals.Where(static d => d.StoreEntry.CostCurrencyId == PlayerBlob.CurrencyCoinId)];
         OnShelf = [.. deals.Except(OffersForCoins)];
         NotifyAllPropertiesChanged();
+
+        bool IsReady(EntryConfig offer) => StoreOffers.GetRest(offer.StoreEntry, now) == TimeSpan.Zero;
     }
 
     public void PressDeals() => Open(TabView.Deals);

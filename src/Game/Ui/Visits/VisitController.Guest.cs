@@ -19,7 +19,7 @@ public sealed partial class VisitController
     private bool HasBegunMinigame => MinigameHost == Host;
 
     // In whose city the player has begun it and not collected yet; 0 for nobody's.
-    private long MinigameHost => Player.Cities.Values.Max(city => city.MinigameHosts.GetValueOrDefault(MinigameId ?? ""));
+    private long MinigameHost => FindHost(MinigameId ?? "");
 
     private string Whose => npcCity is null ? "friend" : "npc";
 
@@ -37,14 +37,20 @@ public sealed partial class VisitController
             return;
         }
 
-        if (home.MinigameHosts[begun] is var host && host != NpcHost)
+        ReturnTo(begun, home.MinigameHosts[begun]);
+    }
+
+    /// <summary>Takes the player to where he has begun that game. Until it is over he can play it nowhere else.</summary>
+    /// <returns>False when he has begun none.</returns>
+    public static bool ReturnTo(string game)
+    {
+        var host = FindHost(game);
+        if (host > 0)
         {
-            Show(host, GameboardModel.HomeCityId, begun);
+            ReturnTo(game, host);
         }
-        else if (NpcCityAvailableViewModel.FindCity() is { } city)
-        {
-            Show(city);
-        }
+
+        return host > 0;
     }
 
     public void PlayMinigame()
@@ -52,6 +58,20 @@ public sealed partial class VisitController
         if (PlayableMinigame is { } game)
         {
             MinigameController.Show(Host, game);
+        }
+    }
+
+    private static long FindHost(string game) => Player.Cities.Values.Max(city => city.MinigameHosts.GetValueOrDefault(game));
+
+    private static void ReturnTo(string game, long host)
+    {
+        if (host != NpcHost)
+        {
+            Show(host, GameboardModel.HomeCityId, game);
+        }
+        else if (NpcCityAvailableViewModel.FindCity() is { } city)
+        {
+            Show(city);
         }
     }
 

@@ -12,6 +12,9 @@ public static class ServiceAddress
 
     public static bool IsConfigured => Configured is not null;
 
+    /// <summary>False for a setting that is no web address, such as one without http://. Nothing can begin with it.</summary>
+    public static bool IsUsable => Uri.TryCreate(Url, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host.Length: > 0 };
+
     /// <summary>Ends in a slash: paths are appended as they are.</summary>
     public static string Url => Configured is null ? Nowhere : Configured.TrimEnd('/') + "/";
 

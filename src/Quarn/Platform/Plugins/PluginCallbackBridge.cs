@@ -122,8 +122,8 @@ public class PluginCallbackBridge : Component
                     "Callback with ID {0} cannot be found. This may have been unregistered purposely, but notifying just in case not. "
                     + "Called with data: {1}, error: {2}",
                     callbackId,
-                    data,
-                    error);
+                    ForLog(data),
+                    ForLog(error));
                 return;
             }
 
@@ -136,6 +136,9 @@ public class PluginCallbackBridge : Component
             Log<PluginCallbackBridge>.Trace("Plugin callback with id: {0} invoked", callbackId);
         }
     }
+
+    /// <summary>What a store answers may hold a receipt.</summary>
+    private static string ForLog(object? value) => JsonSecrets.Mask(Json.Serialize(value));
 
     private readonly record struct PluginCallback(bool KeepRegisteredOnCallback, Action<PluginCallbackResult> Callback);
 }

@@ -65,11 +65,11 @@ public partial class GuildsService
 
     private static IReadOnlyDictionary<Pid, IReadOnlyList<GuildId>> ReadGuildIds(JsonReader reader)
     {
-        var elements = reader.ReadDictionary()?.GetObject("playerGuildIds") as IList<object?> ?? [];
+        var elements = (reader.ReadDictionary()?.GetObject("playerGuildIds") as IList<object?> ?? []).OfType<IDictionary<string, object?>>();
         return Index(
-            elements.OfType<IDictionary<string, object?>>().Where(static e => e.GetString("playerId") is not null).ToList(),
+            elements.Where(static e => e.GetString("playerId") is not null && e.GetObject("guildIds") is IList<object?>).ToList(),
             static element => new Pid(element.GetString("playerId")),
-            static element => (IReadOnlyList<GuildId>)(element.GetObject("guildIds") as IList<object?> ?? [])
+            static element => (IReadOnlyList<GuildId>)((IList<object?>)element.GetObject("guildIds")!)
                 .OfType<string>().Where(static id => long.TryParse(id, CultureInfo.InvariantCulture, out _)).Select(static id => new GuildId(id)).ToList());
     }
 

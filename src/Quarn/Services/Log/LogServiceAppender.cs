@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quarn.Core.Platform;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
@@ -9,12 +10,10 @@ using Spirefold.Engine;
 namespace Quarn.Qdk.Services.Log;
 
 /// <summary>Sends lines of the program's own log to the remote one, with the facts of the device.</summary>
-public sealed class LogServiceAppender : AppenderBase
+public sealed partial class LogServiceAppender : AppenderBase
 {
     private const int StackTraceMaxLength = 5000;
     private const string TimeFormat = "yyyy-MM-dd HH:mm:sszzz";
-
-    private static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
     private static readonly string[] LevelNames = ["trace", "debug", "info", "warn", "error"];
 
@@ -41,6 +40,10 @@ public sealed class LogServiceAppender : AppenderBase
 
     /// <summary>Sent with every batch.</summary>
     public IReadOnlyDictionary<string, string> DeviceInfoBatchModifiers { get; }
+
+    /// <summary>Often named after the player, as a stick may be that holds the saved game or the program.</summary>
+    private static string[] PlayersFolders =>
+        [DataFolder.Path, AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar), Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)];
 
     public override bool UsesStackTraceForLevel(LogLevel logLevel) => logLevel == LogLevel.Error;
 
@@ -82,8 +85,19 @@ public sealed class LogServiceAppender : AppenderBase
         return facts;
     }
 
-    /// <summary>The name of the player's own folder is often the player's.</summary>
-    private static string WithoutHome(string text) => Home.Length > 1 ? text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase) : text;
+    private static string WithoutPlayer(string text)
+    {
+        foreach (var folder in PlayersFolders.Where(static folder => folder.Length > 1))
+        {
+            text = text.Replace(folder, "~", StringComparison.OrdinalIgnoreCase);
+        }
+
+        return MailAddress().Replace(text, "***");
+    }
+
+    // Its length has a limit, as long texts without one would take for ever.
+    [GeneratedRegex("""[^\s"'<>(),:;=@]{1,64}(@|%40)[^\s"'<>(),:;=]+""", RegexOptions.CultureInvariant)]
+    private static partial Regex MailAddress();
 
     private static string? Cut(string? stackTrace) => stackTrace?.Length > StackTraceMaxLength ? stackTrace[..StackTraceMaxLength] : stackTrace;
 
@@ -96,7 +110,7 @@ public sealed class LogServiceAppender : AppenderBase
         }
 
         entry["exceptionType"] = string.Join('-', chain.Select(static link => link.GetType().Name));
-        entry["exceptionMessage"] = WithoutHome(chain[^1].Message);
+        entry["exceptionMessage"] = WithoutPlayer(chain[^1].Message);
         entry["stackTrace"] = Cut(chain[^1].StackTrace) ?? "null";
     }
 
@@ -115,7 +129,7 @@ public sealed class LogServiceAppender : AppenderBase
         {
             ["logName"] = name,
             ["logLevel"] = LevelNames[(int)level],
-            ["message"] = WithoutHome(message),
+            ["message"] = WithoutPlayer(message),
             ["occurredAtTime"] = new DateTimeOffset(time).ToString(TimeFormat, CultureInfo.InvariantCulture),
         };
         if (exception is not null)

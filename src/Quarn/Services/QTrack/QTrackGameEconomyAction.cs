@@ -37,6 +37,8 @@ public sealed class QTrackGameEconomyAction : QTrackEvent
 
     public long? TotalEndingBalance { get; set; }
 
+    public long? ClientDeviceTs { get; set; }
+
     public override TrackEventBase? ToTrackEvent() => new TrackEventBuilder("economy.game_economy", "1.0.0")
         .Datum("currency1", Currency)
         .DatumIfSet("amount1", Amount)
@@ -52,5 +54,6 @@ public sealed class QTrackGameEconomyAction : QTrackEvent
         .Datum("amount2", PaidAmountIfMixedSpend)
         .DatumIfSet("currency3", TotalStartingBalance, asString: true)
         .DatumIfSet("currency4", TotalEndingBalance, asString: true)
+        .ClientDeviceTs(ClientDeviceTs)
         .Build();
 }

@@ -107,7 +107,7 @@ public sealed partial class VantleClient : VantleClientBase
     {
         if (IsUsable)
         {
-            disconnectionWanted = true;
+            (disconnectionWanted, reconnectionDelay) = (true, null);
             DropConnection();
         }
     }

@@ -58,6 +58,9 @@ public readonly struct TileCoordinates : IEquatable<TileCoordinates>
 
     public static IReadOnlyList<int> AllNeighborIndices { get; } = [.. CardinalNeighborIndices, .. CornerNeighborIndices];
 
+    /// <summary>False for an index that no board has.</summary>
+    public bool IsOnBoard => index is >= 0 and < maxSize * maxSize;
+
     public float magnitude => (float)Math.Sqrt((x * x) + (y * y));
 
     public float sqrMagnitude => (x * x) + (y * y);

@@ -161,7 +161,7 @@ public sealed class CityData : ISavedRecord
 
     // Maps of the board have room for its cells only, and another player's text may name any.
     private static int ParseTileIndex(string text) =>
-        PlayerBlob.ParseInt(text) is >= 0 and < TileCoordinates.maxSize * TileCoordinates.maxSize and var index
+        PlayerBlob.ParseInt(text) is var index && new TileCoordinates(index).IsOnBoard
             ? index
             : throw new FormatException("No board has such a tile.");
 

@@ -42,7 +42,7 @@ public sealed partial class ModifyCity : TimeBasedTransaction
         }
 
         var actions = Actions.EmptyIfNull();
-        if (actions.Any(static a => a.Data is null))
+        if (actions.Any(static a => a.Data is null || !a.Coord.IsOnBoard))
         {
             return TaskifyResult(TransactionResultType.InvalidCityModification);
         }

@@ -105,6 +105,9 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     /// <summary>Writes whole saved games into the log.</summary>
     public bool LogBlobContents { get; set; }
 
+    /// <summary>False since a save has failed: what was committed last is only in memory.</summary>
+    public bool IsSaved { get; private set; } = true;
+
     /// <summary>Writes refused calls of the game server into the log.</summary>
     public bool LogFailedResponses { get; set; }
 
@@ -167,10 +170,12 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
                 await TaskUtil.RunOnWorker(() => files.Group.StageAndCommit(log));
             }
 
+            IsSaved = true;
             log.AppendLine(LogLevel.Info, "StageAndCommit succeeded.");
         }
         catch (Exception exception)
         {
+            IsSaved = false;
             log.AppendLineFormat(LogLevel.Error, "StageAndCommit failed! Exception: {0}", exception);
             SaveFailed?.Invoke(this, new SaveFailedEventArgs(exception));
         }

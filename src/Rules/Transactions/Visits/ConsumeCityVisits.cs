@@ -6,6 +6,9 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class ConsumeCityVisits : TimeBasedTransaction
 {
+    /// <summary>Of a week. Every player may write there, and what is taken from it stays in the saved game for long.</summary>
+    private const int MaxLogLength = 20_000;
+
     private static readonly TimeSpan Week = TimeSpan.FromSeconds(VisitCity.bucketDuration);
 
     public ConsumeCityVisits()
@@ -94,6 +97,6 @@ public sealed partial class ConsumeCityVisits : TimeBasedTransaction
     private string? GetText(OperationContext context, DateTimeOffset time)
     {
         context.BlobContext.TryGetAppendBlob(VisitCity.GetVisitBlobId(context.TransactionContext.PrimaryPid.Value, CityId, time), out var text);
-        return text;
+        return text?.Length > MaxLogLength ? text[..MaxLogLength] : text;
     }
 }

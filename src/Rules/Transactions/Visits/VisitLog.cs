@@ -32,9 +32,9 @@ internal static class VisitLog
 
             foreach (var like in fields.AsSpan(FieldsBeforeLikes))
             {
-                if (like.Split(',') is [var x, var z, var data] && TryParse(x, out var column) && TryParse(z, out var row))
+                if (like.Split(',') is [var x, var z, var data] && TryParse(x, out var column) && TryParse(z, out var row)
+                    && new TileCoordinates(column, row) is { IsOnBoard: true, index: var tile })
                 {
-                    var tile = TileCoordinates.Index(column, row);
                     likes.TryAdd(tile, []);
                     likes[tile].Add(new TileVisit(visitor, data));
                 }
