@@ -11,6 +11,7 @@ internal static class ContentCheck
         .. References.FindBroken(package.Records),
         .. FindMissingLooks(package),
         .. FindIdleBuildings(package),
+        .. FindLostBuildings(package.Records),
         .. FindEndlessDrops(),
         .. LessonCheck.FindMistakes(package),
         .. ScreenList.FindMissingTexts(package),
@@ -35,6 +36,22 @@ internal static class ContentCheck
         let look = building.ConstructionData.BuildingAssetPath
         where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && package.HasAsset(look ?? "") && !package.HasBuilding(look!)
         select $"{building.id} can't be played with: a template of {look} lacks parts that {nameof(PackageContents.HasBuilding)} names.";
+
+    /// <summary>An author who adds a family to the list of buildings may forget to let players have it.</summary>
+    private static IEnumerable<string> FindLostBuildings(ProtoDatabase records)
+    {
+        var all = records.EnumerateDataByType<ProtoData>().ToArray();
+        HashSet<string?> found =
+        [
+            AcknowledgeContest.WinnersBuilding,
+            .. all.SelectMany(References.GrantsOf).Select(static g => g.Id),
+            .. all.OfType<ProtoCity>().SelectMany(static c => c.StartingBuildings!).Select(static b => b.BuildingId),
+        ];
+        return from building in all.OfType<ProtoBuilding>()
+               where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && building.ConstructionData.UpgradeFrom is null
+                   && !found.Contains(building.id) && !all.OfType<ProtoNpcCity>().Any(c => c.Blob!.Contains($"\"{building.id}\"", StringComparison.Ordinal))
+               select $"{building.id} is in nobody's city: nothing gives it, and no city begins with it.";
+    }
 
     private static IEnumerable<string> FindEndlessDrops() =>
         from board in DropBoards.All.Keys

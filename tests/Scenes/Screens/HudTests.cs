@@ -29,6 +29,22 @@ public sealed class HudTests
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
+    [Fact]
+    public void AScreenThatNeedsTheirRoomHidesAllTools()
+    {
+        using var folder = new CityFolder(PlayedCity.Week4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var tools = GameHelper.FindInChildren(UIContext.Instance.HUDRoot!, "Tools")!.GetAllBelow<HUDTween>(includeInactive: true).ToArray();
+        Assert.Contains(tools, static tool => tool.SceneObject.ActiveInHierarchy);
+
+        WholeHud.Take(WholeHud.Tools);
+        host.StepSeconds(1);
+
+        Assert.DoesNotContain(tools, static tool => tool.SceneObject.ActiveInHierarchy);
+    }
+
     /// <summary>In "pictures" beside the test program.</summary>
     [Theory]
     [InlineData(PlayedCity.Minute10, 1280, 720)]

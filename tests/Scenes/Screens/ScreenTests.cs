@@ -8,9 +8,13 @@ public sealed class ScreenTests
 {
     private static readonly (int Width, int Height)[] Windows = [(1280, 720), (800, 600), (720, 1280), (3840, 2160)];
 
+    /// <summary>Who works on one screen doesn't wait for the others.</summary>
+    private static readonly string? Only = Environment.GetEnvironmentVariable("SPIREFOLD_SCREEN");
+
     /// <summary>Each look of each screen, under the name of its picture.</summary>
     private static IEnumerable<(ScreenContent Screen, Action Show, string Picture)> Shown =>
         from screen in ScreenList.All
+        where string.IsNullOrEmpty(Only) || screen.Name == Only
         from look in screen.Shows.Index()
         select (screen, look.Item, look.Index == 0 ? screen.Name : $"{screen.Name}-{look.Index + 1}");
 

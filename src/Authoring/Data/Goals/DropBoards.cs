@@ -12,6 +12,10 @@ internal static class DropBoards
     public const string Football = "MinigameSoccer";
     public const string Basketball = "MinigameBasketball";
 
+    /// <summary>What the two kinds of bumpers pay at home. Guests find another pair each day, so that no bumper has a currency of its own.</summary>
+    public const string FirstPrize = Currencies.Coin;
+    public const string SecondPrize = "EPGreen";
+
     /// <summary>Bumpers of all currencies fit both boards.</summary>
     public const float DrumRadius = 29;
 
@@ -44,8 +48,8 @@ internal static class DropBoards
     {
         var cone = new PegKind(PlayerBlob.Inventory_Rep_ID, Radius: 7, Bounce: 0.85f, Spread: 0.05f, Friction: 0.15f);
         var cushion = cone with { Radius = 23 };
-        var coins = cone with { Currency = Currencies.Coin, Radius = DrumRadius, Bounce = 1.65f };
-        var points = coins with { Currency = "EPGreen" };
+        var coins = cone with { Currency = FirstPrize, Radius = DrumRadius, Bounce = 1.65f };
+        var points = coins with { Currency = SecondPrize };
         return new()
         {
             NumBalls = 5,
@@ -77,8 +81,8 @@ internal static class DropBoards
     {
         var cone = new PegKind(PlayerBlob.Inventory_Rep_ID, Radius: 7, Bounce: 0.7f, Spread: 0.2f, Friction: 0);
         var cushion = cone with { Radius = 15 };
-        var coins = cone with { Currency = Currencies.Coin, Radius = DrumRadius, Bounce = 1.1f };
-        var points = coins with { Currency = "EPGreen" };
+        var coins = cone with { Currency = FirstPrize, Radius = DrumRadius, Bounce = 1.1f };
+        var points = coins with { Currency = SecondPrize };
         return new()
         {
             NumBalls = 5,

@@ -165,7 +165,7 @@ internal static class DropGame
             if (isBumper)
             {
                 var bumper = piece.Add<MinigamePachinkoBumper>();
-                (bumper.Shape, bumper.Type) = (peg, peg.Currency == Currencies.Coin ? MinigamePachinkoBumper.BumperType.A : MinigamePachinkoBumper.BumperType.B);
+                (bumper.Shape, bumper.Type) = (peg, KindOf(peg));
             }
             else
             {
@@ -174,6 +174,13 @@ internal static class DropGame
             }
         }
     }
+
+    private static MinigamePachinkoBumper.BumperType KindOf(BoardPeg peg) => peg.Currency switch
+    {
+        DropBoards.FirstPrize => MinigamePachinkoBumper.BumperType.A,
+        DropBoards.SecondPrize => MinigamePachinkoBumper.BumperType.B,
+        _ => throw new InvalidDataException($"No bumper pays {peg.Currency}."),
+    };
 
     private static MinigameCollisionSphere MakePeg(SceneObject piece, BoardPeg shape, float radius, string sound)
     {
@@ -255,7 +262,7 @@ internal static class DropGame
     private static void AddBumpers(MinigamePachinko game)
     {
         game.Bumpers = [.. Currencies.Points.Select(static point => Bumper(point.Id, point.Color)), Bumper(Currencies.Coin, CoinColor)];
-        (game.DefaultBumperA, game.DefaultBumperB) = (game.GetBumperPrefabForCurrency(Currencies.Coin), game.GetBumperPrefabForCurrency("EPGreen"));
+        (game.DefaultBumperA, game.DefaultBumperB) = (game.GetBumperPrefabForCurrency(DropBoards.FirstPrize), game.GetBumperPrefabForCurrency(DropBoards.SecondPrize));
     }
 
     private static SceneObject Bumper(string currency, string color) => Template.Author(() =>

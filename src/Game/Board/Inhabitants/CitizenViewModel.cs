@@ -28,8 +28,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private const float SeenThrough = 0.88f;
 
     /// <summary>Parts of the interface that make room while a hero is followed.</summary>
-    private static readonly string[] HiddenParts =
-        ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents", "TopBar", "DebugButton"];
+    private static readonly string[] HiddenParts = [.. WholeHud.OwnParts, "DebugButton"];
 
     private static readonly RecordName<ProtoPrefab> ReadyPin = new("CitizenGuitarPick");
     private static readonly RecordName<ProtoPrefab> LevelUpPin = new("LevelUpGuitarPick");
@@ -240,7 +239,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         {
             InputSystem.Instance.AnyTouch += LookAwayAt;
             HUDTween.Show("Letterbox");
-            Array.ForEach(HiddenParts, HUDTween.Hide);
+            WholeHud.Take(HiddenParts);
         }
         else
         {

@@ -18,8 +18,6 @@ public sealed class CitizenInspectController : PanelController
     /// <summary>Drags that are wider close the panel.</summary>
     private const float LongestDrag = 2;
 
-    private static readonly string[] HiddenParts = ["BuildButton", "StoreButton", "RoadButton", "TeamButton", "BattlePassHudContents"];
-
     private readonly CitizenViewModel citizen;
     private bool isOpen;
 
@@ -47,7 +45,7 @@ public sealed class CitizenInspectController : PanelController
     {
         var (hero, sim) = (citizen.Hero!, ModelRoot.Instance.CitySim);
         isOpen = citizen.IsInspectViewUp = true;
-        Array.ForEach(HiddenParts, HUDTween.Hide);
+        WholeHud.Take(WholeHud.Tools);
         var camera = GameboardCameraSystem.Instance;
         camera.SetExtraZoom(Zoom - camera.Zoom.Value, ZoomSeconds, freeze: true);
         camera.SetCameraOffset(PlaceOnScreen, ZoomSeconds);
@@ -88,7 +86,7 @@ public sealed class CitizenInspectController : PanelController
         {
             GameboardCameraSystem.Instance.SetExtraZoom(0, ZoomSeconds, freeze: false);
             GameboardCameraSystem.Instance.SetCameraOffset(Vector2.Zero, ZoomSeconds);
-            WholeHud.GiveBack(HiddenParts);
+            WholeHud.GiveBack(WholeHud.Tools);
         }
     }
 

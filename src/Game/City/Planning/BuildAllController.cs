@@ -26,8 +26,7 @@ public sealed class BuildAllController : PlanningController
 
     public override RecordName<ProtoPrefab> ID => Dialog;
 
-    protected override IReadOnlyList<string> HiddenParts { get; } =
-        ["ProjectPanel", "RoadButton", "BuildButton", "StoreButton", "TeamButton", "TopBar", "BattlePassHudContents"];
+    protected override IReadOnlyList<string> HiddenParts => WholeHud.OwnParts;
 
     public static void Show() => ToDoList.Add(new BuildAllController());
 

@@ -38,7 +38,7 @@ public sealed class MergeController : PlanningController
 
     protected override bool Reuse => false;
 
-    protected override IReadOnlyList<string> HiddenParts { get; } = ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "BattlePassHudContents"];
+    protected override IReadOnlyList<string> HiddenParts => WholeHud.BottomParts;
 
     private static string Kingdom =>
         ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(Plan.LastTargetBuildingId ?? "")?.GetZoneTrackingName() ?? "other";

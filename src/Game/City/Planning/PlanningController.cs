@@ -57,11 +57,7 @@ public abstract class PlanningController : ModalController
 
     protected override void Initialize(SceneObject go)
     {
-        foreach (var part in HiddenParts)
-        {
-            HUDTween.Hide(part);
-        }
-
+        WholeHud.Take(HiddenParts);
         Plan.OnRefused += ShowRefusal;
         Plan.IsBuildPanel.Value = true;
         var ui = UIContext.Instance;

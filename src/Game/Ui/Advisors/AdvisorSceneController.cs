@@ -42,7 +42,7 @@ public sealed class AdvisorSceneController : DialogController
     protected override void Initialize(SceneObject go)
     {
         isShown = true;
-        Array.ForEach(Tools, HUDTween.Hide);
+        WholeHud.Take(Tools);
         base.Initialize(go);
         ShowTopBar(false);
         UIRootViewModel.Instance?.HideTaskAssistant();

@@ -11,7 +11,6 @@ public sealed class BattlePassDialogController : DialogController
     private static readonly RecordName<ProtoPrefab> PurchaseTooltip = new("BattlePassTierRewardTooltip");
     private static readonly RecordName<ProtoPrefab> RewardTooltip = new("StorePanelEntryPreviewTooltip");
     private static readonly RecordName<ProtoBuilding> Stadium = new("BuildingStadiumSoccer_1");
-    private static readonly string[] HiddenParts = ["StoreButton", "TeamButton", "BattlePassHudContents", "BuildButton", "RoadButton", "ProjectPanel"];
 
     private BattlePassDialogViewModel? viewModel;
     private IDisposable? brightBar;
@@ -139,7 +138,7 @@ public sealed class BattlePassDialogController : DialogController
             // Who has a building in the hand by now gets them back after that.
             if (ToDoList.Controller is not PlanningController)
             {
-                WholeHud.GiveBack(HiddenParts);
+                WholeHud.GiveBack(WholeHud.BottomParts);
             }
         }
     }
@@ -154,7 +153,7 @@ public sealed class BattlePassDialogController : DialogController
         }
 
         brightBar = UIContext.Instance.KeepTopBarBright();
-        Array.ForEach(HiddenParts, HUDTween.Hide);
+        WholeHud.Take(WholeHud.BottomParts);
         InitializeOrExit<BattlePassDialogViewModel>(go, found =>
         {
             viewModel = found;

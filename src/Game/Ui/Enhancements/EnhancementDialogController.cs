@@ -9,7 +9,6 @@ public sealed class EnhancementDialogController : PanelController
     private const float SmallestDrag = 4;
 
     private static readonly RecordName<ProtoPrefab> EnhancementDialog = new("EnhancementDialog");
-    private static readonly string[] Tools = ["StoreButton", "TeamButton", "BattlePassHudContents", "BuildButton", "RoadButton"];
 
     private EnhancementDialogViewModel? viewModel;
     private bool isEntered;
@@ -64,7 +63,7 @@ public sealed class EnhancementDialogController : PanelController
     public override void Enter()
     {
         isEntered = true;
-        Array.ForEach(Tools, HUDTween.Hide);
+        WholeHud.Take(WholeHud.Tools);
         AllowInput([.. Live(UIContext.Instance.ProjectPanel), .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
         UIRootViewModel.Instance?.HideTaskAssistant();
         HUDTween.Show("ProjectPanel");
@@ -93,7 +92,7 @@ public sealed class EnhancementDialogController : PanelController
         {
             isEntered = false;
             TrackClose();
-            WholeHud.GiveBack(Tools);
+            WholeHud.GiveBack(WholeHud.Tools);
             UIRootViewModel.Instance?.ShowTaskAssistant();
             UIRootViewModel.Instance?.ShowCityPanel();
             var board = ModelRoot.Instance.GameboardInputSystem;

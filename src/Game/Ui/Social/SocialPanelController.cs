@@ -6,7 +6,7 @@ namespace Spirefold;
 public sealed class SocialPanelController : PanelController
 {
     private static readonly RecordName<ProtoPrefab> SocialPanel = new("SocialPanel");
-    private static readonly string[] HiddenParts = ["ProjectPanel", "BuildButton", "RoadButton", "StoreButton", "TeamButton", "DebugButton", "BattlePassHudContents"];
+    private static readonly string[] HiddenParts = [.. WholeHud.BottomParts, "DebugButton"];
 
     private bool hidesHud;
 
@@ -40,7 +40,7 @@ public sealed class SocialPanelController : PanelController
     protected override void Initialize(SceneObject go)
     {
         hidesHud = true;
-        Array.ForEach(HiddenParts, HUDTween.Hide);
+        WholeHud.Take(HiddenParts);
         HUDTween.Show("DebugButtonAlt");
         base.Initialize(go);
         UIContext.Instance.TopBar?.Active = false;

@@ -11,7 +11,6 @@ namespace Spirefold;
 public sealed class StorePanelController : DialogController, IStoreController
 {
     private static readonly RecordName<ProtoPrefab> StorePanel = new("StorePanel");
-    private static readonly string[] HiddenParts = ["StoreButton", "TeamButton", "BattlePassHudContents", "BuildButton", "RoadButton", "ProjectPanel"];
 
     private readonly Action? closeCallback;
     private readonly SectionType? section;
@@ -74,7 +73,7 @@ public sealed class StorePanelController : DialogController, IStoreController
         {
             brightBar.Dispose();
             brightBar = null;
-            WholeHud.GiveBack(HiddenParts);
+            WholeHud.GiveBack(WholeHud.BottomParts);
         }
 
         closeCallback?.Invoke();
@@ -87,7 +86,7 @@ public sealed class StorePanelController : DialogController, IStoreController
     {
         base.Initialize(go);
         brightBar = UIContext.Instance.KeepTopBarBright();
-        Array.ForEach(HiddenParts, HUDTween.Hide);
+        WholeHud.Take(WholeHud.BottomParts);
         InitializeOrExit<StorePanelViewModel>(go, panel =>
         {
             viewModel = panel;

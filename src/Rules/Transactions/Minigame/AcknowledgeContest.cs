@@ -9,10 +9,9 @@ public sealed partial class AcknowledgeContest : TimeBasedTransaction
     public const int bucketOffset = 39;
     public const int bucketDuration = 3 * 24 * 60 * 60;
     public const int keepBuckets = 6;
+    public const string WinnersBuilding = "BuildingHighrise";
 
     public static readonly DateTimeOffset Epoch = new(2020, 1, 2, 17, 0, 0, TimeSpan.Zero);
-
-    private const string WinnersBuilding = "BuildingHighrise";
 
     public AcknowledgeContest()
     {
