@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Spirefold.Engine;
@@ -18,19 +17,22 @@ public sealed class Bundle
     private readonly ILookup<string, Entry> byName;
     private ReadOnlyMemory<byte> contents;
 
-    /// <summary>May be made on any thread: a large one takes its time.</summary>
     /// <exception cref="BundleException">These bytes are no whole bundle.</exception>
     public Bundle(string name, byte[] file)
+        : this(name, new MemoryStream(file), () => file)
+    {
+    }
+
+    private Bundle(string name, Stream file, Func<ReadOnlyMemory<byte>> open)
     {
         Name = name;
-        if (file.Length < HeaderSize
-            || MemoryMarshal.Read<uint>(file) != BundleWriter.Magic
-            || MemoryMarshal.Read<uint>(file.AsSpan(4)) != BundleWriter.Checksum(file.AsSpan(HeaderSize)))
+        using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
+        if (file.Length < HeaderSize || reader.ReadUInt32() != BundleWriter.Magic || reader.ReadUInt32() != ChecksumOfRest(file))
         {
             throw new BundleException($"Bundle {name} is damaged, or of another version.");
         }
 
-        using var reader = new BinaryReader(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), Encoding.UTF8);
+        file.Position = HeaderSize;
         try
         {
             types = ReadList(reader, static r => new BundleType(r.ReadString(), ReadList(r, static r => r.ReadString())));
@@ -42,7 +44,7 @@ public sealed class Bundle
             throw new BundleException($"Bundle {name} is damaged: {exception.Message}", exception);
         }
 
-        contents = file.AsMemory(HeaderSize + (int)reader.BaseStream.Position);
+        contents = open()[(int)file.Position..];
         var start = 0;
         foreach (var entry in entries)
         {
@@ -65,12 +67,21 @@ public sealed class Bundle
     /// <summary>Every text in it: the names of all objects, and what they say.</summary>
     public IReadOnlyCollection<string> Texts => texts;
 
-    /// <summary>Reads a file. A damaged one is put aside before the exception comes.</summary>
+    /// <summary>Opens a file, on any thread: to check a large one takes its time.</summary>
+    /// <exception cref="BundleException">This is no whole bundle.</exception>
+    public static Bundle Map(string path)
+    {
+        // Read through once as a stream: what is only checked, as music that is never played, then takes no memory.
+        using var file = File.OpenRead(path);
+        return new Bundle(Path.GetFileName(path), file, () => new MappedFile(file).Memory);
+    }
+
+    /// <summary>The same. A damaged file is put aside before the exception comes.</summary>
     public static Bundle Open(string path)
     {
         try
         {
-            return new Bundle(Path.GetFileName(path), File.ReadAllBytes(path));
+            return Map(path);
         }
         catch (BundleException exception)
         {
@@ -151,6 +162,17 @@ public sealed class Bundle
     internal string TextAt(int number) => texts[number];
 
     internal EngineObject LoadEntry(int number) => Load(entries[number]);
+
+    private static uint ChecksumOfRest(Stream file)
+    {
+        var (sum, block) = (uint.MaxValue, new byte[1 << 16]);
+        while (file.ReadAtLeast(block, block.Length, throwOnEndOfStream: false) is > 0 and var count)
+        {
+            sum = BundleWriter.Checksum(block.AsSpan(0, count), sum);
+        }
+
+        return sum;
+    }
 
     private static T[] ReadList<T>(BinaryReader reader, Func<BinaryReader, T> read)
     {

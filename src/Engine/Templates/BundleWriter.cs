@@ -52,9 +52,9 @@ public sealed class BundleWriter(string name)
 
     public void Save(string path) => AtomicFile.Write(path, ToBytes());
 
-    internal static uint Checksum(ReadOnlySpan<byte> content)
+    /// <param name="sum">Of what comes before, in blocks of eight bytes.</param>
+    internal static uint Checksum(ReadOnlySpan<byte> content, uint sum = uint.MaxValue)
     {
-        var sum = uint.MaxValue;
         foreach (var word in MemoryMarshal.Cast<byte, ulong>(content))
         {
             sum = BitOperations.Crc32C(sum, word);

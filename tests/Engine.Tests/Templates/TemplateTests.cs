@@ -152,6 +152,22 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void ASoundLivesOnWithoutItsBundle()
+    {
+        var sound = SoundClip.FromSamples([0, 0.5f, -0.5f, 1], channels: 1, rate: 8000, "click");
+        var writer = new BundleWriter("sounds");
+        writer.Add(sound);
+        var path = Path.Combine(DataFolder.Path, "sounds.bundle");
+        writer.Save(path);
+        var bundle = Bundle.Open(path);
+        var loaded = bundle.Load<SoundClip>("click")!;
+        bundle.Unload();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.Equal(sound.File.ToArray(), loaded.File.ToArray());
+    }
+
+    [Fact]
     public void WhatCannotBeSavedSaysSo()
     {
         var writer = new BundleWriter("test");

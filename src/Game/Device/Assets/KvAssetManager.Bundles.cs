@@ -15,17 +15,8 @@ public sealed partial class KvAssetManager
     /// <summary>A routine that reads a bundle while frames go on, and then tells whether its assets can be loaded.</summary>
     public static IEnumerator LoadBundle(string name, string path, Ref<bool> result)
     {
-        using var request = new WebRequest(path).Send();
-        yield return request;
-        if (!request.Succeeded)
-        {
-            Log<KvAssetManager>.Warn("Could not read bundle {0}: {1} {2}", name, request.StatusCode, request.Error);
-            result.Value = false;
-            yield break;
-        }
-
         // Checking a large one takes longer than a frame has.
-        var opening = LocalWork.Run(() => new Bundle(name, request.Bytes!));
+        var opening = LocalWork.Run(() => Bundle.Map(path));
         while (!opening.IsCompleted)
         {
             yield return null;
