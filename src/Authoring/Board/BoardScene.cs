@@ -74,7 +74,7 @@ internal static class BoardScene
         (settings.minZoomDistance, settings.maxZoomDistance) = (Far, Near);
         // Each step brings it nearer by the same share of the way. Beyond 1 only the game goes, to show somebody small.
         settings.distanceCurve = Curve.Through([.. Enumerable.Range(0, 12).Select(static i => (i / 8f, (Far - (Far * MathF.Pow(Near / Far, i / 8f))) / (Far - Near)))]);
-        settings.StartingZoom = 0.79f;
+        (settings.StartingZoom, settings.FartherWhenLarge) = (0.79f, 0.29f);
 
         // Whoever aims must find the city still: it only goes along when something is carried right to the edge.
         var controller = eye.Add<GameboardCameraController>();

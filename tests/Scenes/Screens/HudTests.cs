@@ -18,7 +18,7 @@ public sealed class HudTests
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
         var mistakes = new List<string>();
-        foreach (var (width, height) in new[] { (1280, 720), (800, 600), (720, 1280), (3840, 2160), (1000, 990), (600, 1300) })
+        foreach (var (width, height) in new[] { (1280, 720), (800, 600), (600, 1000), (1920, 1080), (3840, 2160), (1000, 990), (600, 1300) })
         {
             host.Resize(width, height);
             host.StepSeconds(1);

@@ -84,7 +84,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
             Assert.Equal(schedule.id, (ToDoList.Controller as EnhancementDialogController)?.CurrentFocus);
         }
 
-        Host.Player.Tap(new Vector2(Screen.Width * 0.75f, Screen.Height * 0.5f));
+        Host.Player.Tap(Game.GameboardModel.Buildings.Select(static i => Eyes.PointOn(new TileCoordinates(i))).First(static p => p is not null)!.Value);
         Host.StepSeconds(1);
         Assert.Null(ToDoList.Controller);
         Assert.True(HUDTween.Showing("RoadButton"));

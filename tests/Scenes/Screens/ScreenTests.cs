@@ -6,7 +6,7 @@ namespace Spirefold.Scenes;
 /// <summary>Opens every screen as a player sees it.</summary>
 public sealed class ScreenTests
 {
-    private static readonly (int Width, int Height)[] Windows = [(1280, 720), (800, 600), (720, 1280), (3840, 2160)];
+    private static readonly (int Width, int Height)[] Windows = [(1280, 720), (800, 600), (600, 1000), (3840, 2160), (1920, 1080)];
 
     /// <summary>Who works on one screen doesn't wait for the others.</summary>
     private static readonly string? Only = Environment.GetEnvironmentVariable("SPIREFOLD_SCREEN");
@@ -18,11 +18,17 @@ public sealed class ScreenTests
         from look in screen.Shows.Index()
         select (screen, look.Item, look.Index == 0 ? screen.Name : $"{screen.Name}-{look.Index + 1}");
 
-    [Fact]
-    public void EveryScreenFitsEveryWindowAndCloses()
+    /// <summary>For a new player, and over grown cities with their large numbers.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(PlayedCity.Day4)]
+    [InlineData(PlayedCity.Week4)]
+    public void EveryScreenFitsEveryWindowAndCloses(string? city)
     {
-        using var host = new HeadlessHost();
+        using var folder = city is null ? null : new CityFolder(city);
+        using var host = new HeadlessHost(dataFolder: folder?.Path);
         PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
         var mistakes = new List<string>();
         using var errors = PlayedGame.NoteErrors(mistakes);
         foreach (var (width, height) in Windows)
@@ -30,6 +36,8 @@ public sealed class ScreenTests
             host.Resize(width, height);
             foreach (var (screen, show, picture) in Shown)
             {
+                // What a screen is given waits for all that the one before has left to save.
+                host.Run(static () => ModelRoot.Instance.TransactionProcessor.GetSuspendStateAsync());
                 var root = Open(screen, show, () => host.Step());
                 host.StepSeconds(1);
                 mistakes.AddRange(from mistake in ScreenCheck.FindMistakes(root) select $"{picture} at {width} x {height}: {mistake}");

@@ -335,12 +335,12 @@ public sealed class StartTests : IDisposable
     public void WhoLeavesReadsWhetherAllIsSaved()
     {
         Play("Ada");
-        Assert.StartsWith("All is saved.", Ask());
+        Assert.StartsWith("Everything is saved.", Ask());
         var staged = Path.Combine(Data, "0", "PlayerBlob.json.temp");
         Directory.CreateDirectory(staged);
         Assert.StartsWith("Your city can't be saved", Ask());
         Directory.Delete(staged);
-        Assert.StartsWith("All is saved.", Ask());
+        Assert.StartsWith("Everything is saved.", Ask());
 
         string Ask()
         {

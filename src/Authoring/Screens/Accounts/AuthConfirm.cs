@@ -29,7 +29,7 @@ internal static class AuthConfirm
         AddAnswers(create, "Change it", "It is right");
         var missing = AddQuestion(card, AuthConfirmViewModel.State.NoCity, "No city belongs to this address");
         missing.Centred(Theme.Value).Shows(nameof(AuthConfirmViewModel.GetAccountName));
-        missing.Centred(Words).Says("Is there a slip in it? Or did you give your city another one?");
+        missing.Centred(Words).Says("Is there a typo in it? Or does your city have another one?");
         AddAnswers(missing, ("Use it for this city", Yes), ("Change it", No));
         var challenge = AddQuestion(card, AuthConfirmViewModel.State.ChallengeCancel, "No code?");
         challenge.Centred(Words).Says("Without the code from our mail your city can't be opened here.");

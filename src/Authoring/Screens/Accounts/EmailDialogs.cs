@@ -35,7 +35,7 @@ internal static class EmailDialogs
         card.Centred(Theme.Title).Says("What is your e-mail address?").ShownWhen(nameof(EmailLoginViewModel.GetState), EmailLoginViewModel.State.LearnMore);
         card.Centred(Theme.Title).Says("What is your new address?").ShownWhen(nameof(EmailLoginViewModel.GetState), EmailLoginViewModel.State.ChangeEmail);
         card.Centred(Theme.Body with { Color = Theme.Quiet })
-            .Says("It is the key to your city: type it on another computer, and the code that we send there, and your city comes along.")
+            .Says("It is the key to your city. On another computer, type it, and then the code that we send there.")
             .ShownWhen(nameof(EmailLoginViewModel.GetState), EmailLoginViewModel.State.LearnMore);
         var field = card.Field("", width: 780);
         (field.MaxLength, field.PassesEscape) = (LongestAddress, true);

@@ -9,7 +9,7 @@ namespace Spirefold.Authoring.Screens.Cards;
 internal static class EnhancementDialog
 {
     private const float Width = 1060;
-    private const float Height = 900;
+    private const float Height = 960;
     private const float Padding = 40;
     private const float TipHeight = 56;
     private const float PictureSize = 330;
@@ -26,9 +26,10 @@ internal static class EnhancementDialog
         var slide = screen.SceneObject.Add<DialogTween>();
         (slide.InSeconds, slide.OutSeconds) = (0.25f, 0.2f);
         var place = CanvasRect.New("Place", screen).Over();
-        place.SceneObject.Add<ShapedInset>().Upright = new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap);
+        var shape = place.SceneObject.Add<ShapedInset>();
+        (shape.Upright, shape.Narrow) = (new Edges(0, 0, 0, HudParts.ToolHeight + Theme.Gap), HudParts.NarrowScreen);
 
-        var view = CanvasRect.New("Pages", place).Sized(Width, Height).At(Align.BottomLeft, Theme.Margin, Theme.Margin + HudParts.ToolHeight + 40);
+        var view = CanvasRect.New("Pages", place).Sized(Width, Height).At(Align.BottomLeft, Theme.Margin, Theme.Margin + HudParts.ToolHeight + ProjectPanel.WordHeight + Theme.Gap);
         view.Plate(Theme.CardColor, Theme.CardRadius);
         view.SceneObject.Add<ClipArea>().Radius = Theme.CardRadius;
         view.SceneObject.Add<EnhancementDialogViewModel>();
@@ -51,7 +52,7 @@ internal static class EnhancementDialog
 
     private static void AddPage(CanvasRect content, ProtoProjectSchedule schedule)
     {
-        var page = CanvasRect.New(schedule.id, content).AsColumn(24, new Edges(Padding));
+        var page = CanvasRect.New(schedule.id, content).AsColumn(20, new Edges(Padding, Padding, 32, 32));
         page.SceneObject.Add<CanvasGroup>();
         var view = page.SceneObject.Add<EnhancementContentViewModel>();
         view.ProjectScheduleId = schedule.id;

@@ -13,7 +13,7 @@ internal static class OfflineDialog
         var card = DialogCards.New<OfflineDialogViewModel>(800);
         card.Place().ShowsBuilding(Windmill);
         card.Centred(Theme.Title).Says("No connection");
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Your city goes on. For this we need the network.");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Your city goes on. Only this needs the network.");
         card.Answer(nameof(OfflineDialogViewModel.Close)).Says("Okay");
         return card.SceneObject;
     }

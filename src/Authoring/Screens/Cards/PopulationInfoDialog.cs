@@ -10,7 +10,7 @@ internal static class PopulationInfoDialog
     {
         var card = DialogCards.New<PopulationInfoDialogViewModel>(800);
         card.Place().ShowsBuilding(nameof(PopulationInfoDialogViewModel.FinestHome));
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("The rank of your city");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("The title of your city");
         card.Centred(Theme.Title).ShowsText("Dialogs", nameof(PopulationInfoDialogViewModel.CurrentCityTitleLocKey));
         var people = card.Group("People").AsColumn(16, new Edges(32, 28));
         people.Inlay(24).TakesInput = false;

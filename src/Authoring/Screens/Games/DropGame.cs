@@ -339,7 +339,7 @@ internal static class DropGame
         Model(AddModel("A heart, and it bounces back", 25 / plain.Max()), "Cushion", most);
         AddDrum(AddModel("Coins or project points, as shown", 0.9f), Currencies.Coin, CoinColor);
         AddRule("The net multiplies all of that").Tag("×", Theme.Coin).Color = Theme.Ink;
-        AddRule("Hearts count in the neighbours' contest").Picture(Icons.Heart, 52);
+        AddRule("Hearts count in the neighbors' contest").Picture(Icons.Heart, 52);
 
         Transform AddModel(string words, float size)
         {

@@ -9,6 +9,7 @@ internal static class ProjectCard
     private const float FigureWidth = 88;
     private const float TextWidth = 150;
     private const float SignSize = 40;
+    private const float SignWidth = 30;
 
     /// <param name="panel">The row of cards.</param>
     /// <param name="schedule">The advisor's projects.</param>
@@ -31,21 +32,21 @@ internal static class ProjectCard
         side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
         side.Line("", Theme.Note).Says("All done").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE);
         side.Line("", Theme.Note).Says("Reach score").Squeezed().ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
-        var score = side.Row(8).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
-        score.Picture(Pictures.Cup, 32);
-        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore));
+        var score = side.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
+        score.Picture(Pictures.Cup, SignWidth);
+        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore)).Squeezed(TextWidth - SignWidth - 4);
 
         // Where the bar leads to.
-        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), 104, -12);
+        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), FigureWidth, -12);
         AddMarks(card, points);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
     }
 
-    private static Label Squeezed(this Label label)
+    private static Label Squeezed(this Label label, float width = TextWidth)
     {
         label.MinFontSize = Theme.Note.Size - 4;
-        return label.Asking(TextWidth, 34);
+        return label.Asking(width, 34);
     }
 
     /// <summary>The sign at its head tells what is counted, and swells when some more of that lands there.</summary>

@@ -11,8 +11,8 @@ internal static class Wealth
     /// <summary>Lets the "Icon" below it swell when something lands there.</summary>
     public static readonly AnimationController Sign = MakeSign();
 
-    // Long enough to be noticed beside a merge.
-    private static readonly Curve RateRises = Curve.Through((0, 1), (0.2f, 1.35f), (0.9f, 1.35f), (1.2f, 1));
+    // Long enough to be noticed beside a merge, and no wider than the plate.
+    private static readonly Curve RateRises = Curve.Through((0, 1), (0.2f, 1.2f), (0.9f, 1.2f), (1.2f, 1));
 
     /// <summary>The signs, by currency.</summary>
     public static Dictionary<string, SceneObject> AddTo(CanvasRect bar)

@@ -28,7 +28,7 @@ internal static class BuildingInspectDialog
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);
         AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Line("", Theme.Note with { Color = Theme.Warning }).Says("Nobody can come here. Build a road to it.");
-        AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Line("", Theme.Note).Says("It helps its neighbours. A road brings visitors too.");
+        AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Line("", Theme.Note).Says("It helps its neighbors. A road would bring visitors, too.");
         card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
         AddNextLevel(card);
         return screen.SceneObject;
@@ -39,7 +39,7 @@ internal static class BuildingInspectDialog
     {
         var level = new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectBuildingViewModel.NextLevel) };
         var gain = AddFoot(card, nameof(InspectBuildingViewModel.CanMerge));
-        gain.Line("", Theme.Note).Says("With another one it adds");
+        gain.Line("", Theme.Note).Says("Merging adds");
         gain.Picture(Pictures.Cup, 40);
         gain.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeGain), "+{0:N0}");
         var merge = card.ButtonFace("…", ButtonLook.Main);
@@ -49,7 +49,7 @@ internal static class BuildingInspectDialog
         merge.Calls(nameof(InspectBuildingViewModel.OnMergeButton)).ShownWhen(nameof(InspectBuildingViewModel.CanMerge));
 
         var later = AddFoot(card, nameof(InspectBuildingViewModel.MergesLater));
-        later.Line("", Theme.Note).Says("Level {level}: merge with its like for", level);
+        later.Line("", Theme.Note).Says("Level {level}: merge two for", level);
         later.Picture(Icons.Coin, 40);
         later.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
         AddFoot(card, nameof(InspectBuildingViewModel.MergesLater)).Line("", Theme.Note).Says("Merges cost more as your city grows");

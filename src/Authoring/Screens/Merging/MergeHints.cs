@@ -13,7 +13,7 @@ internal static class MergeHints
     public static ScreenContent Five { get; } = new(
         "MergeFiveHint",
         static () => Build<MergeFiveHintViewModel>(
-            "Five become three", "Let four alike stand side by side. Drop a fifth one on them, and they become three of the next level.", 5, [CityIcons.House, CityIcons.House, CityIcons.ExtraHouse]),
+            "Five become three", "Put four alike side by side. Drop a fifth one on them, and you get three of the next level.", 5, [CityIcons.House, CityIcons.House, CityIcons.ExtraHouse]),
         MergeFiveHintController.Show);
 
     private static SceneObject Build<T>(string title, string story, int count, Icon[] results)

@@ -19,7 +19,7 @@ internal static class InhabitantPins
     {
         var face = PinFaces.New().Calling();
         face.Picture(Icons.Up, 40, Theme.CardColor);
-        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Level up");
+        face.RootOf().Get<GuitarPick>()!.Words = face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Level up").SceneObject;
         return face.RootOf();
     });
 

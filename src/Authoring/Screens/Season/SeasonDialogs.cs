@@ -41,7 +41,7 @@ internal static class SeasonDialogs
         crate.ShowsCrate(nameof(BattlePassUpsellViewModel.LastPack), 330);
         card.Title(nameof(BattlePassUpsellViewModel.Close)).Says("Season pass");
         card.Fact(Icons.Gift, "A second reward with every step of this season.");
-        card.Fact(Icons.Check, "Those of the steps that you have reached come at once.");
+        card.Fact(Icons.Check, "You get those of every step so far at once.");
         var buy = card.Answer(nameof(BattlePassUpsellViewModel.PurchasePremium));
         buy.SceneObject.Name = "BuyPass";
         buy.Words().Shows(nameof(BattlePassUpsellViewModel.Price));

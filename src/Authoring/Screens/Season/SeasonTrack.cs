@@ -164,11 +164,6 @@ internal static class SeasonTrack
         veil.Fill((isPremium ? Gold : Theme.Inset).WithAlpha(0.7f), 32);
         veil.Picture(Icons.Check, 76, Theme.Quiet).At(Align.Center);
         veil.ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollected));
-        if (isPremium)
-        {
-            cell.Picture(Icons.Lock, 40, Brown).At(Align.TopRight, 12, 12).ShownWhen(nameof(BattlePassTierRewardViewModel.NeedsPass));
-        }
-
         cell.TakeMark().ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
 
         cell.SceneObject.Add<HitArea>();

@@ -124,7 +124,7 @@ internal static class GrantResult
         work.Line("", Theme.Note).Says("Can earn");
         work.Picture(null, 40).Shows(nameof(GrantResultEntryViewModel.HeroReward));
         words.Line("", Theme.Note, Align.Center).Says("Moves into your city").ShownWhen(nameof(GrantResultEntryViewModel.IsHeroNew));
-        words.Line("", Theme.Note, Align.Center).Says("Already yours: learns for the next level").ShownWhen(nameof(GrantResultEntryViewModel.IsHeroKnown));
+        words.Line("", Theme.Note, Align.Center).Says("Already yours: a step to the next level").ShownWhen(nameof(GrantResultEntryViewModel.IsHeroKnown));
 
         var news = (CanvasRect)face.Tag("", Theme.Warning).Says("New!").Transform.Parent!;
         news.At(Align.TopLeft, -44, 30);

@@ -136,7 +136,7 @@ internal static class StoreDialogs
         card.Title(nameof(OutOfCashViewModel.Close)).Says("{gems} gems short", new LocReplacement { ReplacementKey = "gems", PropertyName = nameof(OutOfCashViewModel.Missing) });
         card.Text("", Theme.Body with { Color = Theme.Quiet }).Says("Your city earns them:");
         card.Fact(Icons.Star, "Projects of your advisors bring the most.");
-        card.Fact(Icons.Gift, "Mystery boxes often have some.");
+        card.Fact(Icons.Gift, "Some mystery boxes hold a few.");
         card.Fact(Icons.Trophy, "Every new title of your city brings a few.");
         card.Group("Offers").AsRow(20, default, Align.Center).Lists(nameof(OutOfCashViewModel.CashStoreEntries), Money).ShownWhen(nameof(OutOfCashViewModel.HasOffers));
         card.Buttons().ButtonFace("…", ButtonLook.Main).Says("To the projects").Calls(nameof(OutOfCashViewModel.ShowProjects));
@@ -162,7 +162,7 @@ internal static class StoreDialogs
         card.Centred(Theme.Title).Says("Nothing was bought");
         AddReason(InAppPurchaseManager.PurchaseFailed.Unknown, "The store has not confirmed the purchase. If you were charged, it will still arrive.");
         AddReason(InAppPurchaseManager.PurchaseFailed.Failed, "The payment did not go through. You were not charged.");
-        AddReason(InAppPurchaseManager.PurchaseFailed.PendingApproval, "The payment waits for approval. What you bought comes as soon as that is there.");
+        AddReason(InAppPurchaseManager.PurchaseFailed.PendingApproval, "The payment waits for approval. What you bought comes right after.");
         AddReason(InAppPurchaseManager.PurchaseFailed.Cancelled, "You stopped the payment, and were not charged.");
         AddReason(InAppPurchaseManager.PurchaseFailed.Blocked, "Payments are switched off for this account.");
         card.Answer(nameof(PurchaseFailedViewModel.Close)).Says("Okay");

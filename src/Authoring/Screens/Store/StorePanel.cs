@@ -17,6 +17,7 @@ internal static class StorePanel
     private const float WideWidth = 1880;
     private const float UprightWidth = 1330;
     private const float OfferHeight = 206;
+    private const float UprightOfferHeight = 168;
 
     public static ScreenContent Screen { get; } = new(
         nameof(StorePanel),
@@ -54,7 +55,7 @@ internal static class StorePanel
         shape.Legend = legend.SceneObject;
 
         var offers = stall.Group("ForCoins").AsGrid(3, 600, OfferHeight, 0, new Edges(Side - StoreShelf.OfferMargin, Side - StoreShelf.OfferMargin, 22, 0));
-        Spread(offers, WideWidth + SellerWidth, UprightWidth, 1);
+        Spread(offers, WideWidth + SellerWidth, UprightWidth, 1).UprightHeight = UprightOfferHeight;
         offers.Lists(nameof(StorePanelViewModel.OffersForCoins), StoreShelf.Offer).ShownWhen(nameof(StorePanelViewModel.SellsForCoins));
         offers.SceneObject.Get<UILayoutViewModelBinder>()!.ReuseObjects = true;
 
@@ -127,10 +128,12 @@ internal static class StorePanel
         shelf.ShownWhen(nameof(StorePanelViewModel.Tab), (StorePanelViewModel.TabView)tab);
     }
 
-    private static void Spread(CanvasRect shelf, float wide, float upright, int uprightColumns)
+    private static ShelfGrid Spread(CanvasRect shelf, float wide, float upright, int uprightColumns)
     {
         var grid = shelf.SceneObject.Add<ShelfGrid>();
         (grid.WideWidth, grid.NarrowWidth, grid.UprightWidth, grid.UprightColumns) = (wide, WideWidth, upright, uprightColumns);
+        grid.Height = grid.UprightHeight = shelf.SceneObject.Get<GridLayout>()!.CellSize.Y;
+        return grid;
     }
 
     /// <summary>While a payment is under way nothing else can be bought.</summary>

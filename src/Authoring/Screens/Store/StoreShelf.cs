@@ -155,20 +155,20 @@ internal static class StoreShelf
 
     private static SceneObject BuildOffer()
     {
-        var cell = CanvasRect.New("Offer").AsRow(16, new Edges(40, 24, 0, 0));
+        var cell = CanvasRect.New("Offer").AsRow(12, new Edges(28, 24, 0, 0));
         cell.SceneObject.Add<StorePanelEntryViewModel>();
         var ground = CanvasRect.New("Ground", cell).Over(new Edges(OfferMargin, OfferMargin, 8, 8));
         ground.Require<LayoutSize>().IsOutside = true;
         ground.Fill(Theme.Inset, 32);
-        var place = cell.Group("Place").Asking(158, 170);
-        CanvasRect.New("Building", place).Sized(180, 180).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
+        var place = cell.Group("Place").Asking(146, 150);
+        CanvasRect.New("Building", place).Sized(164, 164).At(Align.Center, 0, 8).ShowsBuilding(nameof(StorePanelEntryViewModel.NextBuildingId)).ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
         var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
-        crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 170);
+        crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 150);
         crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
         var words = cell.Column(4, Align.Left).Growing();
-        words.Text("", Theme.Value with { Size = 32 }).Shows(nameof(StorePanelEntryViewModel.Title));
+        words.Text("", Theme.Value with { Size = 30 }).Shows(nameof(StorePanelEntryViewModel.Title));
         words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));
-        AddPrice(cell.Row(0, Align.Center), 230, ButtonLook.Plain);
+        AddPrice(cell.Row(0, Align.Center), 220, ButtonLook.Plain);
         return cell.SceneObject;
     }
 }

@@ -44,9 +44,9 @@ internal static class VisitHud
         var nest = CanvasRect.New("Nest", tray).Sized(Nest, Nest);
         nest.Inlay(Nest / 2).TakesInput = false;
         nest.Picture(Icons.Heart, 72, Color.White.WithAlpha(0.25f)).At(Align.Center);
-        AddWords(tray, EmojiHandleViewModel.State.IDLE, "Your favourite?", "Drop the heart on it");
+        AddWords(tray, EmojiHandleViewModel.State.IDLE, "Your favorite?", "Drop the heart on it");
         AddWords(tray, EmojiHandleViewModel.State.MOVING, "Which one?", "Drop it on a building");
-        AddWords(tray, EmojiHandleViewModel.State.PLACED, "A good choice!", "Your heart stays here");
+        AddWords(tray, EmojiHandleViewModel.State.PLACED, "A good choice!", "Somebody is happy now");
         AddWords(tray, EmojiHandleViewModel.State.COOLDOWN, "Heart given", "The next one in {time}", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(VisitPanelViewModel.GetLikeWait) });
         AddHeart(nest);
     }

@@ -14,7 +14,7 @@ internal static class BuildingTexts
         ["HomeDuck"] = ("Nobody asks who lives there. Everybody knows.", ["Duck House", "Duck Villa"]),
         ["HomeDespicable"] = ("It has stood like this for years, and will for many more.", ["Crooked House", "Crooked Manor"]),
         ["Shop"] = ("Every visitor leaves something at the till.", ["Kiosk", "Corner Shop", "Bookshop", "Twin Shop", "Market Hall", "Supermarket", "Fashion House", "Department Store", "Mall", "Galleria"]),
-        ["ShopFood"] = ("One smells it three streets away.", ["Food Truck", "Bakery", "Ice Parlor", "Diner", "Pizzeria", "Donut House", "Coffee Palace", "Cake Tower"]),
+        ["ShopFood"] = ("One smells it three streets away.", ["Food Truck", "Bakery", "Ice Cream Parlor", "Diner", "Pizzeria", "Donut House", "Coffee Palace", "Cake Tower"]),
         ["ShopMusic"] = ("Open until late, and sometimes later.", ["Street Stage", "Record Shop", "Guitar Shop", "Piano Bar", "Cinema", "Club", "Concert Hall", "Music Arena"]),
         ["ShopOutdoors"] = ("For those who would rather be outside.", ["Camp", "Surf Shack", "Bicycle Shop", "Climbing Hall", "Ski House", "Slide Pool", "Sports Hall", "Wheel Park"]),
         ["Office"] = ("Here people think. Now and then a project point comes of it.", ["Corner Office", "Glass Cube", "Wing Office", "Atrium", "Slab Office", "Twin Slab", "Setback Tower", "Round Tower", "Wedge Tower", "Sky Tower"]),
@@ -51,7 +51,7 @@ internal static class BuildingTexts
         ["TownSquare"] = ("Everybody meets here.", ["Town Square"]),
         ["Castle"] = ("Older than the island, people say.", ["Castle"]),
         ["Aquarium"] = ("The sea, but dry.", ["Aquarium"]),
-        ["BasketballHall"] = ("The neighbours practise late.", ["Basketball Hall"]),
+        ["BasketballHall"] = ("The neighbors practice late.", ["Basketball Arena"]),
         ["Highrise"] = ("For cities that won.", ["Highrise"]),
     };
 

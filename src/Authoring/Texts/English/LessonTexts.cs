@@ -31,7 +31,7 @@ internal static class LessonTexts
         ["Hero_ready"] = "Our baker has time. Tap him, and give him something to do!",
         ["Critters_tap"] = "A fox! Tap it, and it looks for a park to live in.",
         ["Balloons_open"] = "A balloon is on its way! Tap it when it comes: it carries coins.",
-        ["Contest_open"] = "Our neighbours are having a contest! See who leads.",
+        ["Contest_open"] = "Our neighbors are having a contest! See who leads.",
         ["Thanks_gift"] = "So many people! They thank you with stars for your next project.",
         ["Season_opens"] = "A season begins! Tasks bring points, and points lead to rewards.",
         ["Market_gift"] = "Market day! The traders give you some of their stars.",

@@ -16,7 +16,7 @@ internal static class ScreenTexts
         ["FetchingContentProgressTier0"] = "Fetching bricks: {current} of {total} MB",
         ["FetchingContentProgressTier1"] = "Fetching roofs: {current} of {total} MB",
         ["TechnicalDifficulties"] = "Something went wrong at the start.",
-        ["TechnicalDifficulties2"] = "It went wrong again. We look at everything anew.",
+        ["TechnicalDifficulties2"] = "It went wrong again. Every file is checked now.",
         ["TryLoadingAnyway"] = "Start anyway",
         ["TryDownloadingAFix"] = "Look for a repair",
         ["TryAgain"] = "Try again",
@@ -27,7 +27,7 @@ internal static class ScreenTexts
         ["OpenAlready"] = "Spirefold is open already. Close the other window first.",
         ["CorruptProgress"] = "Your saved city can't be read. Try again, or start anyway.",
         ["Force_Upgrade_Title"] = "There is a new version",
-        ["Force_Upgrade_Message"] = "This one can't talk to the game server any more.",
+        ["Force_Upgrade_Message"] = "This one can't talk to the game server anymore.",
         ["Force_Upgrade_Upgrade_Button"] = "Get it",
     };
 
@@ -36,9 +36,9 @@ internal static class ScreenTexts
     public static TextBundle MainScreen { get; } = new()
     {
         ["ExitGameConfirmationTitle"] = "Leave the city?",
-        ["ExitGameConfirmationBody"] = "All is saved. Your city goes on earning while you are away.",
+        ["ExitGameConfirmationBody"] = "Everything is saved. Your city goes on earning while you are away.",
         ["ExitGameConfirmationUnsaved"] = "Your city can't be saved, as the disk may be full. What you did last would be lost.",
-        ["ExitGameConfirmationLesson"] = "Your city is saved. What you are learning right now begins anew when you are back.",
+        ["ExitGameConfirmationLesson"] = "Your city is saved. This lesson starts over when you are back.",
         ["ExitGameConfirmButton"] = "Leave",
         ["ExitGameCancelButton"] = "Stay",
         ["Default_Wizard_Name"] = "Mayor",
@@ -70,7 +70,7 @@ internal static class ScreenTexts
         ["LocalNotif_Retention1_Title"] = "Good morning, Mayor",
         ["LocalNotif_Retention1_Body"] = "Your people ask where you are.",
         ["LocalNotif_Retention2_Title"] = "Your city misses you",
-        ["LocalNotif_Retention2_Body"] = "The purse is full, and the grass is high.",
+        ["LocalNotif_Retention2_Body"] = "The grass is high, and your coins are waiting.",
         ["LocalNotif_Retention3_Title"] = "Still your city",
         ["LocalNotif_Retention3_Body"] = "We kept your chair warm.",
         ["LocalNotif_CoinWalletFull_Title"] = "The purse is full",
@@ -78,9 +78,9 @@ internal static class ScreenTexts
         ["LocalNotif_Pachinko_Title"] = "Game time",
         ["LocalNotif_Pachinko_Body"] = "The stadium is ready for the next game.",
         ["LocalNotif_PachinkoVisit_Title"] = "A game at a friend's",
-        ["LocalNotif_PachinkoVisit_Body"] = "You are welcome again in other cities' stadiums.",
+        ["LocalNotif_PachinkoVisit_Body"] = "Other cities' stadiums have a game for you again.",
         ["LocalNotif_BasketballVisit_Title"] = "Elvary is waiting",
-        ["LocalNotif_BasketballVisit_Body"] = "The hall next door has a ball for you.",
+        ["LocalNotif_BasketballVisit_Body"] = "The arena next door has a ball for you.",
         ["LocalNotif_ProjectReady_Title"] = "A project is ready",
         ["LocalNotif_ProjectReady_Body"] = "{name} has all the points together.",
         ["LocalNotif_HeroAction_Title"] = "Ready to help",
@@ -106,10 +106,9 @@ internal static class ScreenTexts
     public static TextBundle Store { get; } = new()
     {
         ["store_entry_details_contains_exact"] = "You get",
-        ["store_entry_details_contains_min_1"] = "The rarest that can be in it",
+        ["store_entry_details_contains_min_1"] = "The rarest it can hold",
         ["Cards"] = "{0} rewards",
         ["CardsLeft"] = "{0} left",
-        ["NextBuilding"] = "Inside: {0}",
         ["OpenCrate"] = "Open",
         ["NextCard"] = "Next card",
         ["LastCard"] = "Done",

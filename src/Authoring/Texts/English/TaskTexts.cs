@@ -7,16 +7,16 @@ internal static class TaskTexts
     {
         ["MERGE_building"] = ("Merge {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "{num} {building} merged!"),
         ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "City score {num} reached!"),
-        ["GAIN_POPULATION"] = ("Reach {num} people", "They come with every home that you place or merge.", "{num} people moved in!"),
-        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, also while you are away.", "Earn {num} {item}"),
-        ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. With luck it is twenty times as many.", "{num} {type} tapped!"),
+        ["GAIN_POPULATION"] = ("Reach a population of {num}", "They come with every home that you place or merge.", "{num} people moved in!"),
+        ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, even while you are away.", "{num} {item} earned!"),
+        ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. A lucky one pays twenty times as much.", "{num} {type} tapped!"),
         ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Balloons tapped {num} times!"),
         ["COLLECT_CRITTERS"] = ("Find a home for {num} {type}", "They wait on free land. Tap them until they run to a park.", "{num} {type} at home!"),
         ["VISIT"] = ("Visit {num} {type}", "Friends would love to see you. So would Elvary.", "{num} {type} visited!"),
-        ["VISIT_LIKE"] = ("Give {num} {type}", "Visit another city, and tap what you like there.", "{num} {type} given!"),
+        ["VISIT_LIKE"] = ("Give {num} {type}", "Visit another city, and drop your heart on what you like there.", "{num} {type} given!"),
         ["FUND_PROJECT"] = ("Finish {num} {type}", "Your advisors have plenty of ideas.", "{num} {type} finished!"),
         ["PLAY_MINIGAME"] = ("Play {num} {type} at home", "Tap your stadium when a game is on.", "{num} {type} played at home!"),
-        ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "There is always a ball for you at Elvary's.", "{num} {type} played as a guest!"),
+        ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "Elvary has a ball for you every few hours.", "{num} {type} played as a guest!"),
         ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
         ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
@@ -27,7 +27,7 @@ internal static class TaskTexts
         {
             var texts = new TextBundle
             {
-                ["season_harbour_name"] = "Harbour season",
+                ["season_harbour_name"] = "Harbor season",
                 ["season_garden_name"] = "Garden season",
                 ["DaysLeft"] = "{0} days left",
                 ["EndsIn"] = "Ends in {0}: take your rewards!",

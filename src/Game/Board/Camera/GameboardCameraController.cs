@@ -80,7 +80,8 @@ public sealed class GameboardCameraController : Component,
         return beyond * beyond * new Vector2(MathF.Sign(way.X), MathF.Sign(way.Y));
     }
 
-    public void HandleResetZoom() => system.Zoom.Value = settings.StartingZoom;
+    public void HandleResetZoom() =>
+        system.Zoom.Value = settings.StartingZoom - (settings.FartherWhenLarge * Math.Min(1, (float)GameboardModel.Instance.Buildings.Count / GameboardCameraSettings.LargeCity));
 
     void IPointerClickHandler.OnPointerClick(PointerEvent data) => input.PointerClicked(ProjectScreenToGameboard(data.Position));
 
@@ -215,6 +216,7 @@ public sealed class GameboardCameraController : Component,
         system.ExtraYaw.Changed += HandlePitchYawChanged;
         system.Zoom.Changed += HandleZoomChanged;
         system.ExtraZoom.Changed += HandleZoomChanged;
+        GameboardModel.Instance.OnGameboardInitialized += HandleResetZoom;
         input.OnClick += OnGameboardClick;
         input.OnDragBegin += HandleDragBegin;
         input.OnDrag += HandleDrag;
@@ -231,6 +233,7 @@ public sealed class GameboardCameraController : Component,
         system.ExtraYaw.Changed -= HandlePitchYawChanged;
         system.Zoom.Changed -= HandleZoomChanged;
         system.ExtraZoom.Changed -= HandleZoomChanged;
+        GameboardModel.Instance.OnGameboardInitialized -= HandleResetZoom;
         input.OnClick -= OnGameboardClick;
         input.OnDragBegin -= HandleDragBegin;
         input.OnDrag -= HandleDrag;

@@ -6,6 +6,9 @@ namespace Spirefold;
 /// <summary>How far the board's camera may go, turn and zoom.</summary>
 public sealed class GameboardCameraSettings : Component
 {
+    /// <summary>In buildings.</summary>
+    public const int LargeCity = 120;
+
     // Tiles from the land to the middle of the view, over those from the camera.
     private const float FarthestOut = 0.2f;
 
@@ -43,6 +46,9 @@ public sealed class GameboardCameraSettings : Component
     [Authored] public Curve distanceCurve = Curve.Line(0, 0, 1, 1);
 
     [Authored] public float StartingZoom = 0.5f;
+
+    /// <summary>So much further away a city begins that is a <see cref="LargeCity"/> or larger.</summary>
+    [Authored] public float FartherWhenLarge;
 
     public float MinZoomFov => Vertical(minZoomFov);
 

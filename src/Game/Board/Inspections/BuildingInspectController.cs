@@ -171,7 +171,12 @@ public sealed class BuildingInspectController : PanelController
             (marker.Owner, marker.Follow) = (building.SceneObject, building.SceneObject);
             marker.FollowOffset = inspectAnchor - building.Transform.Position;
             marker.SetLayer(this);
-            marker.Control!.GetBelow<InspectBuildingPickViewModel>(includeInactive: true)?.Initialize(this, coord);
+            if (marker.Control!.GetBelow<InspectBuildingPickViewModel>(includeInactive: true) is { } view)
+            {
+                view.Initialize(this, coord);
+                marker.isVisible = new Observable<bool>(view.ShowBackground || view.ShowLevelSlider);
+            }
+
             allowed.Add(marker.Control.Transform);
         }
 

@@ -38,7 +38,7 @@ public sealed class CritterSystem(IProtoDatabase protoDB, GameboardModel board, 
     public bool HasEmptyPark => emptyParks.Count > 0;
 
     /// <summary>Whether an animal can walk there.</summary>
-    public bool IsEmptyTile(TileCoordinates tile) => board.Empty.Contains(tile);
+    public bool IsEmptyTile(TileCoordinates tile) => board.Empty.Contains(tile) && IsLand(tile);
 
     /// <summary>Some animals are waiting when the player was away for long.</summary>
     public void OnGameboardInitialized(DateTimeOffset lastCityPlayedTime)
@@ -91,9 +91,9 @@ public sealed class CritterSystem(IProtoDatabase protoDB, GameboardModel board, 
     /// <summary>Some animal appears on some open land, when there is room for one more.</summary>
     public void TrySpawnWildernessCritter()
     {
-        if (View is { CanSpawnWildernessCritters: true } view && board.Empty.Count > 0 && Draw(CritterType.Animal) is { } animal)
+        if (View is { CanSpawnWildernessCritters: true } view && board.Empty.Where(IsLand).ToArray() is { Length: > 0 } land && Draw(CritterType.Animal) is { } animal)
         {
-            view.SpawnWildernessCritter(animal, board.Empty.ElementAt(SharedRandom.Int(0, board.Empty.Count)));
+            view.SpawnWildernessCritter(animal, land[SharedRandom.Int(0, land.Length)]);
         }
     }
 
@@ -132,6 +132,9 @@ public sealed class CritterSystem(IProtoDatabase protoDB, GameboardModel board, 
     internal void OnBalloonExit(HotAirBalloon balloon) => View?.OnBalloonExit(balloon);
 
     internal void RaiseCritterTapped(string id) => OnCritterTapped?.Invoke(id);
+
+    /// <summary>The sea is a parcel that no city score opens.</summary>
+    private bool IsLand(TileCoordinates tile) => board.Land.IsUnlocked(tile) || board.Land.GetSubdivision(tile) is not { LandType: SubdivisionType.LockedFTUE };
 
     private void ShowThoseWhoAreThere()
     {

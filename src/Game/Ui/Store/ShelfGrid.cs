@@ -19,6 +19,11 @@ public sealed class ShelfGrid : ScreenShaped
     /// <summary>So many stand side by side upright.</summary>
     [Authored] public int UprightColumns { get; set; } = 3;
 
+    /// <summary>Of a cell.</summary>
+    [Authored] public float Height { get; set; }
+
+    [Authored] public float UprightHeight { get; set; }
+
     protected override void Fit(bool isUpright)
     {
         this.isUpright = isUpright;
@@ -34,7 +39,7 @@ public sealed class ShelfGrid : ScreenShaped
             var rows = isUpright ? Math.Max(1, (count + UprightColumns - 1) / UprightColumns) : 1;
             grid.Columns = Math.Max(1, (count + rows - 1) / rows);
             var width = isUpright ? UprightWidth : Canvas.ScreenSize.X < WideWidth + (2 * Theme.Margin) ? NarrowWidth : WideWidth;
-            grid.CellSize = new Vector2((width - grid.Padding.Along(Axis.Horizontal)) / grid.Columns, grid.CellSize.Y);
+            grid.CellSize = new Vector2((width - grid.Padding.Along(Axis.Horizontal)) / grid.Columns, isUpright ? UprightHeight : Height);
         }
     }
 }

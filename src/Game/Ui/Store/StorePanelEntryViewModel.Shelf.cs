@@ -6,7 +6,6 @@ namespace Spirefold;
 public sealed partial class StorePanelEntryViewModel
 {
     private static readonly TextName Cards = new("Store", "Cards");
-    private static readonly TextName NextBuilding = new("Store", "NextBuilding");
 
     private readonly Subscriptions subscriptions = new();
     private bool wasResting;
@@ -36,7 +35,7 @@ public sealed partial class StorePanelEntryViewModel
 
     public bool KnowsNext => Next is not null;
 
-    public string NextText => Next is { } next && GrantPreview.FromGrant(next, Blob).First() is GrantPreviewDirect building ? GameHelper.T(NextBuilding, LootPackDropRateEntryViewModel.LocTitle(building)) : Description;
+    public string NextText => Next is { } next && GrantPreview.FromGrant(next, Blob).First() is GrantPreviewDirect building ? LootPackDropRateEntryViewModel.LocTitle(building) : Description;
 
     public string Description => Entry is null ? "" : GameHelper.T(Entry.Description.Package, Entry.Description.Key);
 

@@ -75,6 +75,19 @@ public sealed class PinTests : IDisposable
         Assert.Equal([false, false, true, true], pins.Select(static p => p.Control is not null));
     }
 
+    [Fact]
+    public void AFartherPinRisesOverANearerOneOrHides()
+    {
+        var pins = new[] { 0, 0.1f, 0.2f }.Select(z => Spawn(AddHouse(new Vector3(0, 0, z)))).ToArray();
+        stage.Host.Step(4);
+        Assert.Equal([true, true, false], pins.Select(static p => p.Content!.Active));
+        Assert.False(pins[1].LiesOver(pins[0].Content!.Get<Box>()!.Rect));
+
+        pins[0].Return();
+        stage.Host.Step(2);
+        Assert.True(pins[2].Content!.Active);
+    }
+
     private static void AddLocator(SceneObject place, LocatorType type)
     {
         place.Active = false;

@@ -10,10 +10,8 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
-    // Canvas units from one pin to another that it could touch.
-    private const float Reach = 600;
-
-    private const int FramesBetweenLooks = 8;
+    // Of the way between the two scales.
+    private const float WordsFrom = 0.3f;
 
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
@@ -26,11 +24,11 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     // While nothing moves, the canvas need not be told of a move either.
     private (Vector3 Place, Vector3 Scale)? shown;
 
-    // What is seen of it, around its place.
+    // What was last seen of it, around its place and at scale 1.
     private (Vector3 Low, Vector3 High) plate;
 
-    private bool isCovered;
-    private long nextLook;
+    // The same where it is now.
+    private (Vector3 Low, Vector3 High) bounds;
 
     /// <summary>All that are in use.</summary>
     public static IReadOnlyCollection<GuitarPick> All => picks.Value;
@@ -62,13 +60,17 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public bool StaysOnScreen { get; set; }
 
-    /// <summary>Rises over nearer ones like it, so that all of them can be read.</summary>
+    /// <summary>Rises over nearer ones like it, so that all of them can be read. Others rise by their own height at most, and hide where that is not enough.</summary>
     [Authored]
     public bool StepsUp { get; set; }
 
     /// <summary>What is to be seen of the pin.</summary>
     [Authored]
     public SceneObject? Content { get; set; }
+
+    /// <summary>From far away the sign beside them says enough.</summary>
+    [Authored]
+    public SceneObject? Words { get; set; }
 
     /// <summary>The pooled object that is moved; the pin itself may lie below it.</summary>
     public SceneObject? Control { get; private set; }
@@ -94,10 +96,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         GameHelper.SetParentAndReset(control, UIContext.Instance.GuitarPickRoot);
         var pick = control.GetBelow<GuitarPick>(includeInactive: true) ?? throw new ArgumentException($"{template.Name} has no pin.", nameof(template));
         picks.Value.Add(pick);
-        (pick.Control, pick.shown, pick.plate, pick.isCovered) = (control, null, default, false);
-
-        // Its size is known then; and not all look in the same frame.
-        pick.nextLook = Clock.Frame + 2 + (picks.Value.Count % FramesBetweenLooks);
+        (pick.Control, pick.shown, pick.plate) = (control, null, default);
         if (pick.Content != null)
         {
             pick.Content.Active = false;
@@ -136,7 +135,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
         Span<Vector3> corners = stackalloc Vector3[4];
         part.GetWorldCorners(corners);
-        return Overlap(BoundsOf(this), (corners[0], corners[2]));
+        return Overlap(bounds, (corners[0], corners[2]));
     }
 
     /// <summary>Lets it show while that screen is on top.</summary>
@@ -185,6 +184,11 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             return;
         }
 
+        if (Content is { Active: true })
+        {
+            Measure(control.Transform);
+        }
+
         Move(control, Follow.Transform.Position);
         Sort(control.Transform);
         Show();
@@ -213,26 +217,27 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var view = city.WorldToViewport(point);
         distances.Value[control] = IsInFront ? 0 : view.LengthSquared();
         var place = ui.UICamera!.ViewportToWorld(view);
-        if (ToDoList.Controller is null)
-        {
-            place.X += FindWayAside(view, place);
-            place.Y += HudCard.FindWayOut(place + plate.Low, place + plate.High);
-        }
-
-        if (StepsUp && Content is { Active: true })
-        {
-            place.Y += FindWayUp(place);
-        }
-
-        if (StaysOnScreen && Content is { Active: true })
-        {
-            var (low, high) = BoundsOf(this);
-            var step = place - control.Transform.Position;
-            place += HudCard.FindRoom(low + step, high + step);
-        }
-
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
+        var (low, high) = (plate.Low * scale, plate.High * scale);
+        Words?.Active = share > WordsFrom;
+        if (StepsUp || ToDoList.Controller is null)
+        {
+            place.Y += FindWayUp(place + low, place + high);
+        }
+
+        if (ToDoList.Controller is null)
+        {
+            place += FindWayAside(view, place + low, place + high);
+            place.Y += HudCard.FindWayOut(place + low, place + high);
+        }
+
+        if (StaysOnScreen)
+        {
+            place += HudCard.FindRoom(place + low, place + high);
+        }
+
+        bounds = (place + low, place + high);
         scale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
         if (shown != (place, scale))
         {
@@ -242,35 +247,49 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     }
 
     /// <summary>It is read whole or not at all: beside the screen's edge it stays inside while its place does, and leaves with it.</summary>
-    private float FindWayAside(Vector3 view, Vector3 place)
+    private static Vector3 FindWayAside(Vector3 view, Vector3 low, Vector3 high)
     {
         var camera = UIContext.Instance.UICamera!;
-        var (left, right) = (camera.ViewportToWorld(view with { X = 0 }).X, camera.ViewportToWorld(view with { X = 1 }).X);
-        var (low, high) = (place.X + plate.Low.X, place.X + plate.High.X);
-        return view.X switch
+        var (start, end) = (camera.ViewportToWorld(view with { X = 0, Y = 0 }), camera.ViewportToWorld(view with { X = 1, Y = 1 }));
+        return new Vector3(Along(view.X, start.X, end.X, low.X, high.X), Along(view.Y, start.Y, end.Y, low.Y, high.Y), 0);
+
+        static float Along(float place, float start, float end, float low, float high) => place switch
         {
-            < 0 => Math.Min(0, left - high),
-            > 1 => Math.Max(0, right - low),
-            _ => Math.Max(0, left + Theme.Margin - low) + Math.Min(0, right - Theme.Margin - high),
+            < 0 => Math.Min(0, start - high),
+            > 1 => Math.Max(0, end - low),
+            _ => Math.Max(0, start + Theme.Margin - low) + Math.Min(0, end - Theme.Margin - high),
         };
     }
 
-    private float FindWayUp(Vector3 place)
+    private float FindWayUp(Vector3 low, Vector3 high)
     {
-        var (low, high) = BoundsOf(this);
-        var (now, way) = (Control!.Transform.Position, 0f);
-        (low, high) = (low - now + place, high - now + place);
-        foreach (var other in picks.Value.Where(p => p.StepsUp && p.Content is { ActiveInHierarchy: true } && IsNearer(p)).OrderBy(static p => p.Control!.Transform.Position.Y))
+        var way = Vector3.Zero;
+        while (FindOver(low + way, high + way) is { } other)
         {
-            var bounds = BoundsOf(other);
-            if (Overlap((low, high), bounds))
+            way.Y = other.bounds.High.Y - low.Y + 1;
+        }
+
+        return StepsUp || way.Y <= high.Y - low.Y ? way.Y : 0;
+    }
+
+    /// <summary>One of those that have the place before it, if any lies there.</summary>
+    private GuitarPick? FindOver(Vector3 low, Vector3 high)
+    {
+        // It has to be seen once, so that its size is known.
+        if (plate == default)
+        {
+            return null;
+        }
+
+        foreach (var other in picks.Value)
+        {
+            if (other != this && (other.StepsUp || !StepsUp) && other.Content is { ActiveInHierarchy: true } && Yields(other) && Overlap((low, high), other.bounds))
             {
-                var step = bounds.High.Y - low.Y;
-                (low.Y, high.Y, way) = (low.Y + step, high.Y + step, way + step);
+                return other;
             }
         }
 
-        return way;
+        return null;
     }
 
     private bool IsNearer(GuitarPick other) => distances.Value.GetValueOrDefault(other.Control!) < distances.Value.GetValueOrDefault(Control!);
@@ -299,13 +318,8 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var shows = isVisible?.Value != false && !isHiddenByScreen;
         if (Content != null)
         {
-            if (shows && Clock.Frame >= nextLook)
-            {
-                // What a screen shows over the city is what the player is busy with.
-                (nextLook, isCovered) = (Clock.Frame + FramesBetweenLooks, ToDoList.Controller is null && IsCovered());
-            }
-
-            Content.Active = shows && !isCovered;
+            // What a screen shows over the city is what the player is busy with.
+            Content.Active = shows && (StepsUp || ToDoList.Controller is not null || FindOver(bounds.Low, bounds.High) is null);
         }
 
         if (!shows)
@@ -314,45 +328,16 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         }
     }
 
-    /// <summary>Of two pins the nearer one stays; what gives way doesn't even touch others.</summary>
-    private bool IsCovered()
-    {
-        var (low, high) = BoundsOf(this);
-        var place = Control!.Transform.Position;
-        plate = (low - place, high - place);
-        if (!GivesWay)
-        {
-            var rim = (high - low) / 8;
-            (low, high) = (low + rim, high - rim);
-        }
-
-        foreach (var other in picks.Value)
-        {
-            if (other.Content is not { Active: true } || Vector3.DistanceSquared(other.Control!.Transform.Position, place) > Reach * Reach || !Yields(other))
-            {
-                continue;
-            }
-
-            if (Overlap((low, high), BoundsOf(other)))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
     private static bool Overlap((Vector3 Low, Vector3 High) a, (Vector3 Low, Vector3 High) b) =>
         a.Low.X < b.High.X && b.Low.X < a.High.X && a.Low.Y < b.High.Y && b.Low.Y < a.High.Y;
 
     private bool Yields(GuitarPick other) =>
         GivesWay == other.GivesWay ? IsNearer(other) : GivesWay;
 
-    // Of the plate that is seen.
-    private static (Vector3 Low, Vector3 High) BoundsOf(GuitarPick pin)
+    private void Measure(Transform control)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
-        pin.Content!.GetBelow<Box>(includeInactive: !pin.Content.Active)?.Rect.GetWorldCorners(corners);
-        return (corners[0], corners[2]);
+        Content!.GetBelow<Box>()?.Rect.GetWorldCorners(corners);
+        plate = ((corners[0] - control.Position) / control.WorldScale, (corners[2] - control.Position) / control.WorldScale);
     }
 }
