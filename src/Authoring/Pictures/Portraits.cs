@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring;
 
-/// <summary>Heads of the game's own people. The advisors are each before the colour of the points that their projects cost, hosts of guests before a lawn.</summary>
+/// <summary>Heads of the game's own people. The advisors are each before the colour of the points that their projects cost.</summary>
 internal static class Portraits
 {
     private static readonly Color Eyes = Color.Rgb(0x3A2C26);
@@ -25,23 +25,12 @@ internal static class Portraits
         { Color.Rgb(0xEE8FA6), new Outline().Circle(9.4f, 19.8f, 1.5f).Circle(14.6f, 19.8f, 1.5f) },
     };
 
-    /// <summary>By the player's id.</summary>
-    private static readonly Face[] Hosts =
-    [
-        new("1", 0xD3EBC2, 0xF8D3B4, 0xC4552F, 0x3F9C93, true, Flowers),
-    ];
-
-    /// <summary>A host of whom there is no picture.</summary>
-    public static Icon Somebody { get; } = new("portrait_somebody")
-    {
-        { Color.Rgb(0xD3EBC2), new Outline().Box(0, 0, 24, 24, 6) },
-        { Icons.Citizen, 4, 2, 16, Theme.Ink },
-    };
+    /// <summary>Behind the hills, before a lawn.</summary>
+    public static Icon Elvary { get; } = Draw("portrait_elvary", new Outline().Box(0, 0, 24, 24, 6), new("elvary", 0xD3EBC2, 0xF8D3B4, 0xC4552F, 0x3F9C93, true, Flowers));
 
     public static IEnumerable<Icon> All =>
     [
-        Somebody,
-        .. Hosts.Select(static f => Draw($"portrait_{f.Topic}", new Outline().Box(0, 0, 24, 24, 6), f)),
+        Elvary,
         .. Faces.Select(static f => Draw($"portrait_{f.Topic}", new Outline().Circle(12, 12, 12), f)),
         .. Faces.Select(static f => Draw($"card_{f.Topic}", new Outline().Box(0, 0, 24, 24, 5), f)),
     ];

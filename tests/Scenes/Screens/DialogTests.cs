@@ -49,6 +49,8 @@ public sealed class DialogTests : IDisposable
         host.Player.Tap(music.SceneObject);
         Assert.True(PlayerPrefsManager.MuteMusic);
         Assert.Null(PlayerPrefsManager.MuteSFX);
+        Tap("Music");
+        Assert.False(PlayerPrefsManager.MuteMusic);
 
         Tap("close");
         Tap("close");
@@ -109,6 +111,23 @@ public sealed class DialogTests : IDisposable
             Tap("That's it");
             host.StepSeconds(1);
         }
+    }
+
+    [Fact]
+    public void AMisspeltCityIsRenamedInTheSettings()
+    {
+        var name = ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName;
+        host.Run(static () => ModelRoot.Instance.TransactionProcessor.CommitAsync(new ChangePlayerName("MweGull Bay", "en")));
+        SettingsDialogController.Show();
+        host.StepSeconds(1);
+        Tap("City");
+        host.StepSeconds(1);
+        Assert.Equal("MweGull Bay", TextField.Current?.Text);
+        TextField.Current!.Text = "Gull Bay";
+        Tap("That's it");
+        host.StepSeconds(1);
+        Assert.Equal("Gull Bay", name.Value);
+        Assert.Contains(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text == "Gull Bay");
     }
 
     [Fact]

@@ -188,6 +188,26 @@ public sealed class VisitTests : IDisposable
         Assert.Contains(Friend, Player.LastVisitTimes.Keys);
     }
 
+    /// <summary>Two ways lead to Elvary: as a friend's city, and as the game's own. She is one person.</summary>
+    [Fact]
+    public void AHeartStaysWhereItWasGivenAndOneComesBack()
+    {
+        VisitController.Show(Elvary.PlayerId, GameboardModel.HomeCityId);
+        host.StepUntil(static () => IsGuest);
+        var house = new TileCoordinates(GameboardModel.Instance.Buildings.First());
+        ToDoList.Find<VisitController>()!.SendLike(house, "like");
+        GoHome();
+        host.StepUntil(static () => GameboardModel.Instance.VisitData.Count > 0);
+        Assert.Equal(Elvary.PlayerId, Assert.Single(Assert.Single(GameboardModel.Instance.VisitData).Value).Visitor);
+
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(1);
+        Assert.Equal(EmojiHandleViewModel.State.COOLDOWN, ToDoList.Find<VisitController>()!.EmojiHandle!.GetState);
+        Assert.Equal([house.index], new GivenHearts().GetTileIndices());
+        Assert.Contains(GuitarPick.All, pin => pin.Owner?.Transform.ToTileCoordinates() == house);
+    }
+
     /// <summary>From the pin over her hall to the purse. The player stops in between, and is brought back to the game.</summary>
     [Fact]
     public void AGameAtTheNeighboursIsPlayedToItsEnd()

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Spirefold.Authoring.Models;
 using static Spirefold.ProtoNpcCity;
 
@@ -11,9 +10,14 @@ internal static class Neighbours
 
     private const long FirstPlayerId = 200;
 
-    /// <summary>The others live in towns of the simulated player. Who plays less is easier to beat.</summary>
-    private static readonly (Character Who, string Town, int GamesInContest)[] Others =
-        [(Character.Mila, "week4", 13), (Character.Jonas, "day4", 10), (Character.Amara, "capital", 7), (Character.Tom, "hour1", 4)];
+    /// <summary>The others live in towns that grew like a player's. Who plays less is easier to beat.</summary>
+    private static readonly (Character Who, MirroredTown Town, int GamesInContest)[] Others =
+    [
+        (Character.Mila, new("week4", ModernHomes.Family, -2), 13),
+        (Character.Jonas, new("day4", TimberHomes.Family, -11), 10),
+        (Character.Amara, new("capital", MediterraneanHomes.Family, -4), 7),
+        (Character.Tom, new("hour1", TimberHomes.Family, -13), 4),
+    ];
 
     /// <summary>North is up; the first letter lies at the corner below.</summary>
     private static readonly string[] Town =
@@ -57,36 +61,26 @@ internal static class Neighbours
 
     public static IEnumerable<ProtoNpcCity> Make(IProtoDatabase database)
     {
-        var blob = new PlayerBlob(database, null) { Initialized = true };
-        blob.Cities[Land.HomeCity] = MakeCity(database);
-        var elvary = Make(Character.Elvary, blob, 16);
+        var elvary = Make(database, Character.Elvary, MakeCity(database), new(), 16);
         elvary.MinigameId = Minigames.Neighbour;
-        return Others.Select(o => Make(o.Who, Read(database, o.Town), o.GamesInContest)).Prepend(elvary);
+        return Others.Select(o => Make(database, o.Who, o.Town.Build(database), o.Town.Heart, o.GamesInContest)).Prepend(elvary);
     }
 
-    private static ProtoNpcCity Make(Character who, PlayerBlob blob, int gamesInContest)
+    private static ProtoNpcCity Make(IProtoDatabase database, Character who, CityData city, ProtoTileCoordinate heart, int gamesInContest)
     {
-        blob.PlayerName.Value = who.ToString();
+        var blob = new PlayerBlob(database, null) { Initialized = true };
+        (blob.PlayerName.Value, blob.Cities[Land.HomeCity]) = (who.ToString(), city);
         return new()
         {
             id = $"npc_{who}".ToLowerInvariant(),
             NpcCharacter = who,
             CityId = Land.HomeCity,
             Blob = blob.SerializeAsLatestSupportedVersion(),
+            Heart = heart,
             PlayerId = FirstPlayerId + (2 * (int)who),
             GamesInContest = gamesInContest,
             Prefab = Residents.NameOf(who),
         };
-    }
-
-    // Only what a guest sees.
-    private static PlayerBlob Read(IProtoDatabase database, string town)
-    {
-        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Towns/{town}")!;
-        var (played, blob) = (new PlayerBlob(database, null), new PlayerBlob(database, null) { Initialized = true });
-        played.Deserialize(new StreamReader(stream).ReadToEnd(), throwIfBadJson: true);
-        blob.Cities[Land.HomeCity] = played.Cities[Land.HomeCity];
-        return blob;
     }
 
     private static CityData MakeCity(IProtoDatabase database)

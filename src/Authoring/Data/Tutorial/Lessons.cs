@@ -162,7 +162,7 @@ internal static class Lessons
             Say("Visits_open"),
             WaitToSee("VisitButton"),
             PointAt("VisitButton"),
-            TapOn("VisitButton"),
+            OfferTapOn("VisitButton"),
             PointNoMore,
             Hush),
     ];

@@ -42,8 +42,11 @@ internal static class CollectDialog
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
         var answers = card.Answers();
-        answers.ButtonFace("…", ButtonLook.Soft).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
-        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait), false);
+
+        // Who waits for the next project gets more.
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
         return card.SceneObject;
     }
 

@@ -10,6 +10,7 @@ internal static class PopulationInfoDialog
     {
         var card = DialogCards.New<PopulationInfoDialogViewModel>(800);
         card.Place().ShowsBuilding(nameof(PopulationInfoDialogViewModel.FinestHome));
+        AddName(card);
         card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("The title of your city");
         card.Centred(Theme.Title).ShowsText("Dialogs", nameof(PopulationInfoDialogViewModel.CurrentCityTitleLocKey));
         var people = card.Group("People").AsColumn(16, new Edges(32, 28));
@@ -29,5 +30,13 @@ internal static class PopulationInfoDialog
         card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people.");
         card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");
         return card.SceneObject;
+    }
+
+    private static void AddName(CanvasRect card)
+    {
+        var row = card.Group("City").AsRow(16, default, Align.Center).ShownWhen(nameof(PopulationInfoDialogViewModel.HasCityName));
+        row.SceneObject.Add<CityNameViewModel>();
+        row.Line("", Theme.KeyValue).Shows(nameof(CityNameViewModel.CityName)).HasTags = false;
+        row.RoundFace(CityIcons.Pencil, size: 64).Calls(nameof(CityNameViewModel.Change));
     }
 }

@@ -376,6 +376,7 @@ internal static class DropGame
     {
         AddHint("Tap to drop the ball").ShownWhen(nameof(MinigamePachinko.IsFirstBall));
         AddHint("Nothing won: the ball comes back").ShownWhen(nameof(MinigamePachinko.GetState), MinigamePachinko.State.NothingWon);
+        AddHint("Well played! What you won waits at home").ShownWhen(nameof(MinigamePachinko.SaysGoodbye));
 
         // Above the crowd, as on a scoreboard.
         CanvasRect AddHint(string words)

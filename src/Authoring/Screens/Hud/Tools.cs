@@ -31,7 +31,8 @@ internal static class Tools
         var place = row.Group().AsRow().ComesWith(ProtoFeature.Visits, "TeamButton");
         place.SceneObject.Name = "VisitButton";
         place.SceneObject.Add<NpcCityAvailableViewModel>();
-        var tool = place.Tool("Visit", CityIcons.Car, 136).Says("Visit").ShownWhen(nameof(NpcCityAvailableViewModel.HasNpcCity));
+        var tool = place.Tool("", Portraits.Elvary, 136).ShownWhen(nameof(NpcCityAvailableViewModel.HasNpcCity));
+        tool.Words().Shows(nameof(NpcCityAvailableViewModel.GetHostName));
         tool.Plate(Theme.PanelColor);
         tool.Calls(nameof(NpcCityAvailableViewModel.OnVisitNpcCity));
         ((CanvasRect)tool.Badge("1").Transform.Parent!).ShownWhen(nameof(NpcCityAvailableViewModel.HasMinigameAvailable));

@@ -29,7 +29,7 @@ internal static class Figures
         var frame = CanvasRect.New("Face", parent).Sized(size, size);
         frame.Fill(Color.Rgb(0xCFE6F4), size * 0.28f);
         var window = CanvasRect.New("Window", frame).Over();
-        window.SceneObject.Add<ClipArea>();
+        window.SceneObject.Add<ClipArea>().Radius = size * 0.28f;
         CanvasRect.New("Feet", window).Sized(0, 0).At(Align.Center, 0, size * -1.1f).ShowsFigure(nameof(ChatMessageViewModel.Face), size * 1.9f, 168);
         return frame;
     }

@@ -65,11 +65,12 @@ internal static class SocialPanel
         var stage = CanvasRect.New("Stage", tab).Asking(Inner, StageHeight);
         contest.Podium = ContestStage.AddTo(stage, -160);
         AddInvitation(stage, contest.Podium);
-        var time = stage.Row(12).At(Align.TopLeft, 28, 24);
+
+        // The winner jumps on the other side.
+        var time = stage.Row(12).At(Align.TopRight, 28, 24);
         time.Picture(Icons.Clock, 44, Theme.Ink);
         time.Line("", Theme.Value).Says("{time} left", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(ContestPanelViewModel.TimeLeft) });
-        CanvasRect.New("Prize", stage).Sized(260, 420).At(Align.BottomRight, 30, 90).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingHighrise"));
-        stage.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Says("First prize").Sized(260, 40).At(Align.BottomRight, 30, 24);
+        AddPrize(stage);
 
         var list = tab.Group("List").Asking(Inner, ListHeight);
         var scroll = list.Scroll(Inner + Bar, ListHeight, 12).At(Align.TopLeft);
@@ -79,6 +80,20 @@ internal static class SocialPanel
         last.Line("", Theme.Note).Says("Last winners").Growing();
         last.Group("Winners").AsRow(20).Lists(nameof(ContestPanelViewModel.PreviousWinners), SocialRows.Winner);
         return contest;
+    }
+
+    /// <summary>Tapped, it tells the rules.</summary>
+    private static void AddPrize(CanvasRect stage)
+    {
+        var prize = CanvasRect.New("Prize", stage).Sized(260, 490).At(Align.Center, 348, -45);
+        prize.SceneObject.Add<HitArea>();
+        prize.SceneObject.Add<PressEffect>();
+        var rules = prize.SceneObject.Add<TooltipButton>();
+        (rules.HeaderKey, rules.LocKey) = ("ContestPrize", "ContestPrize_Tip");
+        CanvasRect.New("Tower", prize).Sized(260, 420).At(Align.Top).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingHighrise"));
+        var name = prize.Row(10).At(Align.Bottom);
+        name.Line("", Theme.Note with { Color = Theme.Ink }).Says("First prize");
+        name.Picture(Icons.Info, 36, Theme.Ink);
     }
 
     // Nobody has played yet.

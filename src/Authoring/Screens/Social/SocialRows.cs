@@ -21,7 +21,7 @@ internal static class SocialRows
         row.PlayerName(Theme.Body).Growing();
         row.Line("", Theme.Value).Shows(nameof(ChatMessageViewModel.GetRep), "{0:N0}");
         AddWays(row);
-        return row.SceneObject;
+        return row.Calls(nameof(ChatMessageViewModel.VisitCity)).SceneObject;
     });
 
     /// <summary>Who has a game, what it is, and what it pays.</summary>
@@ -37,7 +37,7 @@ internal static class SocialRows
         wait.Picture(Icons.Clock, 40, Theme.Quiet);
         wait.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(ChatMessageViewModel.CooldownText));
         row.ButtonFace("…", ButtonLook.Good, CityIcons.Ball).WithItsBall().Says("Play").Calls(nameof(ChatMessageViewModel.PlayTeamGame)).ShownWhen(nameof(ChatMessageViewModel.CanPlay));
-        return row.SceneObject;
+        return row.Calls(nameof(ChatMessageViewModel.Open)).SceneObject;
     });
 
     /// <summary>What somebody wrote. No tag in it counts.</summary>
@@ -69,7 +69,7 @@ internal static class SocialRows
         var row = CanvasRect.New("Row").AsRow(gap, new Edges(24, 18, 0, 0)).Asking(height: height);
         row.SceneObject.Add<ChatMessageViewModel>();
         row.Require<LayoutSize>().FlexibleWidth = 1;
-        row.Inlay(28).TakesInput = false;
+        row.Inlay(28);
         return row;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Spirefold.Authoring.Board;
 using Spirefold.Authoring.Screens.Hud;
+using Spirefold.Authoring.Screens.Social;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Visits;
@@ -27,7 +28,8 @@ internal static class VisitHud
     {
         var host = bar.Panel("VisitHost").AsRow(24, new Edges(16, 44, 14, 14)).At(Align.TopLeft, Theme.Margin, Theme.Margin).SlidesAway("VisitHudPanel", HudParts.Up);
         host.SceneObject.Add<HudCard>();
-        host.Picture(Portraits.Somebody, Face).Shows(nameof(VisitBarViewModel.GetPortrait));
+        host.SceneObject.Add<InputBlocker>();
+        host.Face(Face);
         var words = host.Column(2);
         words.Line("", Theme.Title).Says("{host}'s town", new LocReplacement { ReplacementKey = "host", PropertyName = nameof(VisitBarViewModel.GetHostName) });
         var score = words.Row(10);
@@ -40,21 +42,23 @@ internal static class VisitHud
         var tray = bottom.Panel("VisitPanel").AsRow(24, new Edges(24, 44, 16, 16)).At(Align.Bottom, 0, Theme.Margin);
         tray.SceneObject.Add<Locator>().type = LocatorType.VISIT_PANEL;
         tray.SceneObject.Add<VisitPanelViewModel>();
+        tray.SceneObject.Add<InputBlocker>();
         tray.SceneObject.Add<HudCard>();
         var nest = CanvasRect.New("Nest", tray).Sized(Nest, Nest);
         nest.Inlay(Nest / 2).TakesInput = false;
         nest.Picture(Icons.Heart, 72, Color.White.WithAlpha(0.25f)).At(Align.Center);
-        AddWords(tray, EmojiHandleViewModel.State.IDLE, "Your favorite?", "Drop the heart on it");
+        var host = new LocReplacement { ReplacementKey = "host", PropertyName = nameof(VisitPanelViewModel.GetHostName) };
+        AddWords(tray, EmojiHandleViewModel.State.IDLE, "Give {host} a heart", "Drop it on what you like", host);
         AddWords(tray, EmojiHandleViewModel.State.MOVING, "Which one?", "Drop it on a building");
-        AddWords(tray, EmojiHandleViewModel.State.PLACED, "A good choice!", "Somebody is happy now");
-        AddWords(tray, EmojiHandleViewModel.State.COOLDOWN, "Heart given", "The next one in {time}", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(VisitPanelViewModel.GetLikeWait) });
+        AddWords(tray, EmojiHandleViewModel.State.PLACED, "{host} will be glad!", "Your heart stays here", host);
+        AddWords(tray, EmojiHandleViewModel.State.COOLDOWN, "Your heart is here", "The next one in {time}", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(VisitPanelViewModel.GetLikeWait) });
         AddHeart(nest);
     }
 
     private static void AddWords(CanvasRect tray, EmojiHandleViewModel.State state, string title, string note, params LocReplacement[] values)
     {
         var words = tray.Column(0).ShownWhen(nameof(VisitPanelViewModel.GetLikeState), state);
-        words.Line("", Theme.Body).Says(title);
+        words.Line("", Theme.Body).Says(title, values);
         words.Line("", Theme.Note).Says(note, values);
     }
 

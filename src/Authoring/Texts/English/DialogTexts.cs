@@ -220,6 +220,9 @@ internal static class DialogTexts
                 ["Diagram_EP_cta"] = "Got it",
 
                 // Other players
+                ["ContestPrize"] = "The Highrise",
+                ["ContestPrize_Tip"] = "Only first place wins one.\nThe first three stay on show until the next contest ends.\n"
+                    + "Hearts are the points: win them in ball games, at home or at a neighbor's.",
                 ["ContestResultRankFirst"] = "First!",
                 ["ContestResultRankSecond"] = "Second!",
                 ["ContestResultRankThird"] = "Third!",

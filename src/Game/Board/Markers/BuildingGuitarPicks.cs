@@ -27,7 +27,7 @@ public sealed class BuildingGuitarPicks : IDisposable
         (this.game, board) = (game, game.GameboardModel);
         buildingPickTypes =
         [
-            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MinigamePicks(), new MysteryBoxTimerPicks(),
+            economyDeltaPicks, new VisitPicks(), new BuildingCollectPicks(), new LockedPicks(), new MinigamePicks(), new GivenHearts(), new MysteryBoxTimerPicks(),
             new BattlePassPicks(), mergeTargetPicks, mergeHintPicks, new ComplaintPicksIsolated(),
         ];
         Subscribe();

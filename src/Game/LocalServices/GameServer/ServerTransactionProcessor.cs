@@ -5,7 +5,7 @@ namespace Spirefold;
 /// <summary>Runs transactions again that a device has run, and marks those that found or left another game than there.</summary>
 internal sealed class ServerTransactionProcessor(PlayerBlob blob, bool expectsMismatch) : ITransactionProcessor
 {
-    private readonly ITransactionProcessorHook[] hooks = [new TransactionProcessorHookStats(), new TransactionProcessorHookQuestCurrency()];
+    private readonly ITransactionProcessorHook[] hooks = [new TransactionProcessorHookStats(), new TransactionProcessorHookQuestCurrency(), new ReturnedHearts()];
 
     /// <summary>For the parts of a composite transaction, which is undone as a whole.</summary>
     public Task<List<TransactionResult>> ProcessTransactionsAsync(

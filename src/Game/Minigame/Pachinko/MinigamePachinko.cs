@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using MinigamePhysics;
 using Spirefold.Engine;
@@ -10,6 +11,8 @@ namespace Spirefold;
 /// </summary>
 public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
 {
+    private const float GoodbyeSeconds = 2.5f;
+
     private PachinkoBoard board = null!;
     private MinigameCollisionSphere[] pegs = [];
     private MinigameTriggerCylinder[] zones = [];
@@ -85,6 +88,9 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     public bool IsFirstBall => starting && GetBalls == NumBalls;
 
     public float GetTimePercent => Math.Clamp(1 - NormalizedTime, 0, 1);
+
+    /// <summary>All is played, and it has to be said where the winnings are.</summary>
+    public bool SaysGoodbye => isOver && Host >= 1;
 
     /// <summary>Others come after the one on the board.</summary>
     public bool HasNextBall => CountWaitingBalls() > 0;
@@ -173,7 +179,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         else if (GetBalls < 1)
         {
             isOver = true;
-            ShowCollect();
+            StartRoutine(Leave());
         }
 
         NotifyPropertyChanged(nameof(GetBalls));
@@ -196,6 +202,18 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
             startTime += Clock.Delta;
             easeIn.Swing(startTime, CitySeed);
         }
+    }
+
+    /// <summary>At home the winnings follow at once. A guest sees the host's town first.</summary>
+    private IEnumerator Leave()
+    {
+        if (SaysGoodbye)
+        {
+            NotifyPropertyChanged(nameof(SaysGoodbye));
+            yield return Engine.Wait.Seconds(GoodbyeSeconds);
+        }
+
+        ShowCollect();
     }
 
     private static string MultiplierKey(string zone) => "x" + zone;

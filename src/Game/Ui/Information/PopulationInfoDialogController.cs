@@ -11,6 +11,9 @@ public sealed class PopulationInfoDialogController : DialogController
 
     public override RecordName<ProtoPrefab> ID => PopulationInfoDialog;
 
+    /// <summary>To the question for another name.</summary>
+    protected override bool GivesWay => true;
+
     public static void Show() => ToDoList.Add(new PopulationInfoDialogController());
 
     protected override void Initialize(SceneObject go)

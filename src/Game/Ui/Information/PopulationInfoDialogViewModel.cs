@@ -17,6 +17,8 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
 
     public string? CityName => ModelRoot.Instance.PlayerNameCache.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
 
+    public bool HasCityName => CityNameViewModel.HasName;
+
     /// <summary>The rank that the city has reached.</summary>
     public string? CurrentCityTitleLocKey { get; private set; }
 

@@ -15,6 +15,9 @@ public sealed class NameChangeViewModel : ViewModelBase
     {
         this.controller = controller;
         Initialize(null, null);
+
+        // Often it is only a letter that is wrong.
+        InputField?.Text = LocalPlayerInfo.Instance.Blob.PlayerName.Value ?? "";
         NotifyAllPropertiesChanged();
     }
 

@@ -14,6 +14,8 @@ public sealed class PlayerSwitchViewModel : ViewModelBase
     [Observe(ObserveFrequency.Frame)]
     public bool IsOn => found?.IsOn == true;
 
+    public void Toggle() => Turn(!IsOn);
+
     public void Turn(bool value)
     {
         if (found is not null)

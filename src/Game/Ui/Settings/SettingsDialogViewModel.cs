@@ -11,6 +11,8 @@ public sealed class SettingsDialogViewModel : ViewModelBase
 
     [Authored] public AccountRowViewModel? AccountRow { get; set; }
 
+    public bool HasCityName => CityNameViewModel.HasName;
+
     public bool HasAccounts => SocialLoginViewModel.AreAccountsOffered;
 
     // The page itself has a row for each PlayerSwitch. These are for templates that bind one by its name; no computer has a gyroscope.

@@ -101,8 +101,7 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     private int Seed => MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), Author);
 
-    public static string FaceOf(long player) =>
-        ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoNpcCity>().FirstOrDefault(r => r.PlayerId == player)?.Prefab ?? Mayor;
+    public static string FaceOf(long player) => ProtoNpcCity.OfPlayer(ModelRoot.Instance.ProtoDB, player)?.Prefab ?? Mayor;
 
     /// <summary>In lists that name players by their ids.</summary>
     public override void Initialize(ViewModelBase? parent, object?[]? models)
@@ -145,6 +144,9 @@ public sealed class ChatMessageViewModel : ViewModelBase
     public void PlayTeamGame() => Travel(GetMinigameId);
 
     public void VisitCity() => Travel(null);
+
+    /// <summary>To the game, or only to the city while there is none.</summary>
+    public void Open() => Travel(CanPlay ? GetMinigameId : null);
 
     protected override void OnDestroy()
     {

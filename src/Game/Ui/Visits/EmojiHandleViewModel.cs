@@ -83,7 +83,7 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         Initialize(null, null);
         (this.controller, coord) = (controller, null);
         GetState = State.COOLDOWN;
-        CountDown(LocalPlayerInfo.Instance.Blob.LastVisitTimes.GetValueOrDefault(controller.Host));
+        CountDown(LocalPlayerInfo.Instance.Blob.LastVisitTimes.GetValueOrDefault(controller.Neighbour));
     }
 
     public void OnBeginDrag(PointerEvent data)

@@ -11,6 +11,9 @@ public sealed class NpcCityAvailableViewModel : ViewModelBase
 
     public bool HasNpcCity => FindCity() is not null;
 
+    /// <summary>Who lives there.</summary>
+    public string GetHostName => FindCity() is { } city ? GameHelper.T(city.GetNpcCharacterLocPackage(), city.GetNpcCharacterNameLocKey()) : "";
+
     public bool HasMinigameAvailable => MinigameReady.GetCooldownSeconds(VisitGame) < 1;
 
     private static string? CityId => ModelRoot.Instance.ProtoDB.GetSetting(Settings.NpcCityVisit)?.stringValue;

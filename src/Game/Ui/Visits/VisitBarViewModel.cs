@@ -14,8 +14,8 @@ public sealed class VisitBarViewModel : ViewModelBase
 
     public Action? OnVisitExit { get; set; }
 
-    /// <summary>The picture of the host, where the game has one.</summary>
-    public string GetPortrait => $"portrait_{host}";
+    /// <summary>The template of the host's figure.</summary>
+    public string Face => ChatMessageViewModel.FaceOf(host);
 
     public LocalizerToken GetHostName => GameHelper.TN(hostName?.Value ?? "Unknown");
 

@@ -92,7 +92,8 @@ public sealed partial class VisitController
         // The streets of the own city are forgotten now, with all that they have earned since it was last banked.
         ModelRoot.Instance.CitySim.CollectAccumulatedGold();
         Board.Visit(blob, CityId, city, npcCity is null ? GameboardModel.VisitModeType.Neighbor : GameboardModel.VisitModeType.NPC);
-        if (StartingFocus.In(ModelRoot.Instance.ProtoDB)?.TileCoordinate is { } focus)
+        var database = ModelRoot.Instance.ProtoDB;
+        if ((ProtoNpcCity.OfPlayer(database, Neighbour)?.Heart ?? StartingFocus.In(database)?.TileCoordinate) is { } focus)
         {
             Camera.SetCameraFocus(new Vector2(focus.X, focus.Z));
         }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quarn.Qdk.Services.Common;
+using Quarn.Qdk.Services.Storage;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -107,7 +109,7 @@ public sealed partial class VisitController
         {
             bar.Active = panel.Active = true;
             var host = bar.Get<VisitBarViewModel>()!;
-            host.Show(Host, HostName, Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId), Board.CityScore);
+            host.Show(Neighbour, HostName, Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId), Board.CityScore);
             host.OnVisitExit = TryExit;
             panel.Get<VisitPanelViewModel>()!.Initialize(this);
         }
@@ -126,6 +128,19 @@ public sealed partial class VisitController
         }
     }
 
+    /// <summary>Those of this week and the last one lie over their roofs, for guests to see.</summary>
+    private async Task ShowGivenHearts(CityData city)
+    {
+        var (now, hearts) = (ModelRoot.Instance.TimeContext.UtcNow, new Dictionary<int, List<TileVisit>>());
+        foreach (var time in (DateTimeOffset[])[now.AddSeconds(-VisitCity.bucketDuration), now])
+        {
+            var log = await ClientPackages.Instance.Storage.Service.GetBlob(VisitCity.GetVisitBlobId(new Pid(Neighbour), CityId, time), BlobType.Append);
+            VisitLog.Read(log.Blob?.Blob ?? "", city.Salt, hearts);
+        }
+
+        city.VisitData.ReplaceWith(hearts);
+    }
+
     private void SendLikes()
     {
         if (EmojiHandle?.GetEmojiCoord() is { } liked)
@@ -135,7 +150,7 @@ public sealed partial class VisitController
 
         if (likeActions.Count > 0)
         {
-            Commit(new VisitCity(Host, CityId, VisitingCity!.Salt, [.. likeActions], Player.VisitNum, ModelRoot.Instance.TimeContext.UtcNow));
+            Commit(new VisitCity(Neighbour, CityId, VisitingCity!.Salt, [.. likeActions], Player.VisitNum, ModelRoot.Instance.TimeContext.UtcNow));
         }
     }
 

@@ -27,8 +27,11 @@ public sealed partial class VisitController : GameController
         FindTown().LogExceptions();
     }
 
-    /// <summary>Whose city it is.</summary>
+    /// <summary>Whose city it is; 1 for all of the game's own people.</summary>
     public long Host { get; }
+
+    /// <summary>As whom the host is known among the neighbours, and gets hearts, whichever way has led here.</summary>
+    public long Neighbour => npcCity is { PlayerId: > 0 } known ? known.PlayerId : Host;
 
     public Observable<string> HostName { get; }
 
@@ -142,12 +145,13 @@ public sealed partial class VisitController : GameController
             yield return null;
         }
 
-        Commit(new VisitCity(Host, CityId, ModelRoot.Instance.TimeContext.UtcNow));
+        Commit(new VisitCity(Neighbour, CityId, ModelRoot.Instance.TimeContext.UtcNow));
         Track("view", Whose);
         ShowVisitBar();
         Board.SendLike = SendLike;
         enabledUI = null;
         WholeHud.Show();
+        ShowGivenHearts(VisitingCity!).LogExceptions();
         OpenClouds();
         OfferMinigame();
     }

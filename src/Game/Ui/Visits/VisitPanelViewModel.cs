@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Quarn.Content.QLocalization;
 
 namespace Spirefold;
 
@@ -8,6 +9,9 @@ public sealed class VisitPanelViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
     private readonly Subscriptions token = new();
     private EmojiHandleViewModel? handle;
+    private Observable<string>? hostName;
+
+    public LocalizerToken GetHostName => GameHelper.TN(hostName?.Value ?? "");
 
     public int GetCityScore => Board.CityScore.Value;
 
@@ -28,9 +32,12 @@ public sealed class VisitPanelViewModel : ViewModelBase
     {
         Initialize(null, null);
         controller.EmojiHandle = handle = SceneObject.GetBelow<EmojiHandleViewModel>(includeInactive: true);
+        token.Dispose();
+        hostName = controller.HostName;
+        token.Follow(hostName, () => NotifyPropertyChanged(nameof(GetHostName)));
+        NotifyPropertyChanged(nameof(GetHostName));
         if (handle is { } found)
         {
-            token.Dispose();
             token.Add(() => found.PropertyChanged += OnTokenChanged, () => found.PropertyChanged -= OnTokenChanged);
             found.Initialize(controller);
         }

@@ -23,6 +23,12 @@ public sealed partial class ProtoNpcCity : ProtoData
     /// <summary>The owner's figure.</summary>
     [ProtoMember(7)] public string? Prefab { get; set; }
 
+    /// <summary>Where guests look first; null for where players' cities begin.</summary>
+    [ProtoMember(8)] public ProtoTileCoordinate? Heart { get; set; }
+
+    /// <summary>Null for everybody who is a player.</summary>
+    public static ProtoNpcCity? OfPlayer(IProtoDatabase database, long id) => database.EnumerateDataByType<ProtoNpcCity>().FirstOrDefault(city => city.PlayerId == id);
+
     public string GetNpcCharacterNameLocKey() => $"npcCity_{NpcCharacter}_name";
 
     public string GetNpcCharacterLocPackage() => "Dialogs";
