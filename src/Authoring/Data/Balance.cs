@@ -12,6 +12,9 @@ internal static class Balance
     /// <summary>A night's income of a city of four weeks.</summary>
     public const int LargestPurse = 200_000_000;
 
+    /// <summary>After these rounds of goals there is no new land left, and a city grows by whole towers: its goals are farther apart.</summary>
+    public const int RoundsOfTheFirstMonth = 24;
+
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 4.5f;
 
@@ -43,7 +46,12 @@ internal static class Balance
     /// the other, at distances that a session or two of merging cover.
     /// </summary>
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
-    public static int GoalScore(double round) => 100 * (int)Math.Round(330 + (300 * Math.Pow(round, 1.05)));
+    public static int GoalScore(double round)
+    {
+        var later = round - RoundsOfTheFirstMonth;
+        var hundreds = 330 + (300 * Math.Pow(round, 1.05));
+        return later < 0 ? 100 * (int)Math.Round(hundreds) : 1_000 * (int)Math.Round((hundreds + (1_000 * later)) / 10);
+    }
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>
     public static float ConstructionSeconds(int level) => Curve(5, 1.8, level);

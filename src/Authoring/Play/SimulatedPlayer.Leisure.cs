@@ -31,7 +31,9 @@ internal sealed partial class SimulatedPlayer
             .. Blob.Cities[Land.HomeCity].UnlockedSubdivisions,
             .. Blob.ProjectScheduleProgress.SelectMany(static p => Enumerable.Range(1, p.Value).Select(n => $"{p.Key}_{n:00}")),
             .. Enumerable.Range(1, Blob.PopulationMilestoneIndex.Value).Select(static n => $"rank_{n:00}"),
-            .. Blob.BattlePassSeasonData.TierFlags.Keys,
+
+            // Seasons take turns, and their rewards come again.
+            .. Blob.BattlePassSeasonData.TierFlags.Keys.Select(tier => $"{tier} {(Blob.BattlePassSeasonData.SeasonStartTime.Value - Start).Days}"),
             .. Blob.Citizens.Select(static c => c.Id!.Split('_')[0]),
         ];
         foreach (var news in reached.Where(known.Add))
@@ -93,6 +95,12 @@ internal sealed partial class SimulatedPlayer
         if (Buy(wanted))
         {
             return true;
+        }
+
+        // Who hasn't found a place for the last one buys no more, and merges.
+        if (Blob.BuildingStorage.GetEntryGroups().Any(g => database.GetDataByTypeAndId<ProtoBuilding>(g.BuildingId!)!.CityScore >= Balance.CityScore(7)))
+        {
+            return false;
         }
 
         var building = OffersFor(Currencies.Coin).Where(CanPay).MaxBy(static e => e.CostCurrencyAmount);

@@ -293,7 +293,7 @@ internal sealed partial class SimulatedPlayer
         return true;
     }
 
-    /// <summary>Where no land is left, something better takes the place of a first building of its kind, which goes into the storage.</summary>
+    /// <summary>Where no land is left, something better takes the place of a first building of its kind, or else of the least there is. That goes into the storage.</summary>
     private bool MakeRoom(ProtoBuilding building)
     {
         if (building.ConstructionData is not { X: 1, Z: 1 } || building.CityScore <= Balance.CityScore(1))
@@ -308,7 +308,16 @@ internal sealed partial class SimulatedPlayer
             .FirstOrDefault();
         if (first.Places is not [var place, ..])
         {
-            return false;
+            var least = Board.Buildings
+                .Select(i => (Place: i, Building: ProtoBuilding.Find(database, Board.Get(i)!.Id)!))
+                .Where(b => !Board.Get(b.Place)!.IsUnderConstruction && b.Building is { Storable: true, ConstructionData: { X: 1, Z: 1 } } && ProtoBuilding.CakeZones.Contains(b.Building.ZoneData!.Type))
+                .MinBy(static b => b.Building.CityScore);
+            if (least.Building is null || 2 * least.Building.CityScore > building.CityScore)
+            {
+                return false;
+            }
+
+            place = least.Place;
         }
 
         Plan.StoreBuilding(place, null);

@@ -63,6 +63,14 @@ public sealed class EconomyTests
         Assert.All(shares, share => Assert.InRange((long)purse * share.Amount, 1, int.MaxValue));
     }
 
+    [Fact]
+    public void WhoBuysMoreCoinsPaysLessForEach()
+    {
+        var prices = database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.Coins)
+            .OrderBy(static e => e.Grants[0].Amount).Select(static e => (double)e.CostCurrencyAmount / e.Grants[0].Amount).ToArray();
+        Assert.Equal(prices.OrderDescending().Distinct(), prices);
+    }
+
     /// <summary>At its place there may be fewer visitors than at the two that it comes from, and it still has to pay.</summary>
     [Fact]
     public void AMergeNeverMakesACityPoorer()

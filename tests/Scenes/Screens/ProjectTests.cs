@@ -46,18 +46,35 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
         (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 20, state.CityScore + 20);
+        Host.Run(static () => Authoring.Screens.Gift.Give(Game.LocalPlayerInfo.Blob.BuildingStorage.RemoveAllEntries));
         Earn(state.Schedule.Currency!, state.Project.Points);
         Assert.True(ProjectMonitoringSystem.Instance.IsTooMuch(state.Schedule.Currency!, 1));
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
 
-        var (tile, gain) = MergeOutlook.FindBestForScore();
+        var (tile, gain, _) = ScoreOutlook.FindBestMerge(Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
         Host.Player.Tap(Eyes.Find("MergeForScore"));
         Host.StepSeconds(2);
         var held = MergeHandleViewModel.activeHandle!;
         Assert.Equal(Game.GameboardModel.Get(tile)!.Id, held.Data!.Id);
         Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, held.Data.Id!, 2));
         Host.StepUntil(() => Vector2.Distance(new Vector2(held.TargetCoord.x, held.TargetCoord.y), Game.GameboardCameraSystem.FocusPoint.Value) < 1);
+    }
+
+    [Fact]
+    public void ABuildingInTheStorageThatBringsTheScoreIsOffered()
+    {
+        var state = FindProject();
+        var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 4_000, state.CityScore + 4_000);
+        Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_9"))));
+        Earn(state.Schedule.Currency!, state.Project.Points);
+        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+
+        Host.Player.Tap(Eyes.Find("BuildForScore"));
+        Host.StepSeconds(2);
+        Assert.Equal("BuildingShop_9", MergeHandleViewModel.activeHandle!.Data!.Id);
     }
 
     [Theory]

@@ -16,6 +16,9 @@ internal static class Loot
     private const string Rare = "loot_rare";
     private const string Epic = "loot_epic";
     private const string Legendary = "loot_legendary";
+    private const string GrownCommon = "loot_grown_common";
+    private const string GrownRare = "loot_grown_rare";
+    private const string GrownEpic = "loot_grown_epic";
 
     public static IEnumerable<ProtoData> All =>
     [
@@ -25,17 +28,22 @@ internal static class Loot
         // What a pack holds is drawn in two steps: how rare, and then which.
         Percents("loot_pack_wood", (80, Grant.Draw(Common)), (18, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
         Percents("loot_pack_silver", (45, Grant.Draw(Common)), (43, Grant.Draw(Rare)), (11, Grant.Draw(Epic)), (1, Grant.Draw(Legendary))),
-        Percents("loot_pack_gold", (20, Grant.Draw(Common)), (45, Grant.Draw(Rare)), (30, Grant.Draw(Epic)), (5, Grant.Draw(Legendary))),
+        Percents("loot_pack_gold", (20, Grant.Draw(GrownCommon)), (45, Grant.Draw(GrownRare)), (30, Grant.Draw(GrownEpic)), (5, Grant.Draw(Legendary))),
 
-        Even(Common, [Plain("HomeBasic", 2), Plain("Shop", 2), Plain("Office", 2), Plain("Factory", 1), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Fountain"), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
+        Even(Common, [Two("HomeBasic"), Two("Shop"), Two("Office"), At("Factory", 2), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Fountain"), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
         Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
         Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
+
+        // Who has saved for days has a city that makes no use of small houses.
+        Even(GrownCommon, [.. CommonFamilies.Select(static f => At(f, 7)), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
+        Even(GrownRare, [.. RareFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
+        Even(GrownEpic, [.. EpicFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
         // What coins buy is grown already, for a city that has little land left.
-        .. GrownBuildings("street", 4, Twins(RareFamilies, 2, 3)),
-        .. GrownBuildings("quarter", 6, [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)]),
-        .. GrownBuildings("skyline", 8, [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)]),
+        .. GrownBuildings("street", Twins(RareFamilies, 2, 3), (CommonFamilies, 4), (RareFamilies, 3)),
+        .. GrownBuildings("quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)], (CommonFamilies, 6), (RareFamilies, 5)),
+        .. GrownBuildings("skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)], (CommonFamilies, 8), (EpicFamilies, 8)),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
@@ -48,12 +56,12 @@ internal static class Loot
     ];
 
     /// <summary>Drawn in two steps like other packs, so that the store can show how likely each rarity is. First the twins in order, then chance.</summary>
-    private static IEnumerable<ProtoData> GrownBuildings(string pack, int level, ProtoGrantEntry[] twins)
+    private static IEnumerable<ProtoData> GrownBuildings(string pack, ProtoGrantEntry[] twins, (string[] Families, int Level) usual, (string[] Families, int Level) better)
     {
         var (common, rare) = ($"loot_{pack}_common", $"loot_{pack}_rare");
         var table = Percents($"loot_pack_{pack}", (60, Grant.Draw(common)), (40, Grant.Draw(rare)));
         table.ForcedRolls = twins;
-        return [table, Even(common, [.. CommonFamilies.Select(f => At(f, level))]), Even(rare, [.. RareFamilies.Select(f => At(f, level - 1))])];
+        return [table, Even(common, [.. usual.Families.Select(f => At(f, usual.Level))]), Even(rare, [.. better.Families.Select(f => At(f, better.Level))])];
     }
 
     /// <summary>
@@ -62,7 +70,7 @@ internal static class Loot
     /// </summary>
     private static ProtoGrantEntry[] Twins(string[] families, params int[] levels) => [.. levels.SelectMany(level => families.Select(f => At(f, level)))];
 
-    private static ProtoGrantEntry Plain(string family, int count) => Grant.Building($"Building{family}_1", count);
+    private static ProtoGrantEntry Two(string family) => Grant.Building($"Building{family}_2", 2);
 
     private static ProtoGrantEntry At(string family, int level) => Grant.Building($"Building{family}_{level}");
 

@@ -19,7 +19,7 @@ internal static class Store
 
         CoinsFor("handful", 2, 8),
         CoinsFor("bag", 5, 15),
-        CoinsFor("purse", 10, 35),
+        CoinsFor("purse", 10, 28),
 
         Entry("store_pack_daily", SectionType.LootPacks, 0, CostOneofCase.Free, Grant.Pack("pack_daily"), static e =>
         {
@@ -31,10 +31,11 @@ internal static class Store
         PackFor("pack_silver", 5, 75, Rarities.Rare),
         PackFor("pack_gold", 6, 180, Rarities.Epic),
 
-        // For coins, and only now and then: some hours of the city's work when they come, and a habit later.
+        // For coins: some hours of the city's work when they come, and a habit later. The dearest is there whenever the purse can pay it, so that
+        // coins always buy something.
         BuildingsFor("pack_street", 1, 200_000, 4, Rarities.Common, ProtoFeature.UnlockEPViolet),
         BuildingsFor("pack_quarter", 2, 8_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
-        BuildingsFor("pack_skyline", 3, 50_000_000, 4, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
+        BuildingsFor("pack_skyline", 3, 50_000_000, 0, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
 
         Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
         ForCash(ProtoStoreEntry.BattlePassForGems, SectionType.None, 0, 200, Pass),

@@ -35,7 +35,7 @@ internal static class CollectDialog
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
         var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Top));
         card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
-        card.Centred(Theme.Note).Says("Stars that a full project can't use are lost.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
+        card.Centred(Theme.Note).Says("Full projects take no more stars.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
         card.Centred(Theme.Note).Says("Stars that no project needs are paid in coins.").ShownWhen(nameof(CollectViewModel.IsExchanged));
         card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.CanWait));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;

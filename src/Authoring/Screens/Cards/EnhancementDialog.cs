@@ -134,8 +134,26 @@ internal static class EnhancementDialog
         var score = AddNeed(side, nameof(EnhancementContentViewModel.CityScoreCurrent), nameof(EnhancementContentViewModel.CityScoreMax), nameof(EnhancementContentViewModel.CityScoreSliderProgress));
         score.Picture(Pictures.Cup, 52).Transform.SiblingIndex = 0;
         score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
-        AddTip(side.Group("Hint").Asking(TextWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.MeetsCityScoreRequirements), false));
+
+        // What the player has that leads there; or else how it is done.
+        side.Line("", Theme.Note).Says("The merge costs {price} coins.", Number("price", nameof(EnhancementContentViewModel.PriceOfBestMerge)))
+            .ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
+        side.Line("", Theme.Note).Says("Waits in your storage: {building}", new LocReplacement { ReplacementKey = "building", PropertyName = nameof(EnhancementContentViewModel.NameOfStored) })
+            .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
+        side.Line("", Theme.Note).Says(
+                "+{score} for {coins} coins more",
+                Number("score", nameof(EnhancementContentViewModel.ScoreOfDearerMerge)),
+                Number("coins", nameof(EnhancementContentViewModel.CoinsToDearerMerge)))
+            .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
+        side.Line("", Theme.Note).Says(
+                "+{score} out of a crate for {price} coins",
+                Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
+                Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
+            .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
+        AddTip(side.Group("Hint").Asking(TextWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
+
+    private static LocReplacement Number(string key, string property) => new() { ReplacementKey = key, PropertyName = property, Type = ReplacementType.Number, StringFormat = "N0" };
 
     // A question that turns over to its answer.
     private static void AddTip(CanvasRect place)
@@ -147,7 +165,7 @@ internal static class EnhancementDialog
         turning.Inlay(TipHeight / 2);
         tip.Container = turning;
         AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
-        AddSide("Merges raise it, five at once most of all.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        AddSide("Merges raise it, and so do buildings out of crates.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
         turning.Calls(nameof(EnhancementTipViewModel.Flip));
 
         CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>
@@ -177,15 +195,19 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanRushProject));
         rush.Words().Says(
             "{points} points for {cost}",
-            new LocReplacement { ReplacementKey = "points", PropertyName = nameof(EnhancementContentViewModel.RushPoints), Type = ReplacementType.Number, StringFormat = "N0" },
-            new LocReplacement { ReplacementKey = "cost", PropertyName = nameof(EnhancementContentViewModel.RushCost), Type = ReplacementType.Number, StringFormat = "N0" });
+            Number("points", nameof(EnhancementContentViewModel.RushPoints)),
+            Number("cost", nameof(EnhancementContentViewModel.RushCost)));
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
 
         // The only thing that it still lacks.
         var merge = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
         merge.SceneObject.Name = "MergeForScore";
-        merge.Words().Says("Merge for +{score}", new LocReplacement { ReplacementKey = "score", PropertyName = nameof(EnhancementContentViewModel.ScoreOfBestMerge), Type = ReplacementType.Number, StringFormat = "N0" });
+        merge.Words().Says("Merge for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfBestMerge)));
+        var build = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestStored)).ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
+        build.SceneObject.Name = "BuildForScore";
+        build.Words().Says("Build for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfStored)));
+        row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

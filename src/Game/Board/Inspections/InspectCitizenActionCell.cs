@@ -28,6 +28,9 @@ public sealed class InspectCitizenActionCell : ViewModelBase
 
     public int GetRewardAmount1 => AmountOf(action?.LootCurrency1, action?.LootAmount1 ?? 0);
 
+    /// <summary>The project that takes these points has enough of them.</summary>
+    public bool IsProjectFull => action?.LootCurrency1 is { Length: > 0 } id && ProjectMonitoringSystem.Instance.CountUseless(id, 1) > 0;
+
     public string GetRewardIcon2 => IconOf(action?.LootCurrency2);
 
     public int GetRewardAmount2 => AmountOf(action?.LootCurrency2, action?.LootAmount2 ?? 0);

@@ -79,7 +79,7 @@ public sealed class ProjectMonitoringSystem : IDisposable
 
     /// <summary>Whether points are more than their project still needs. What is over is lost with it.</summary>
     public bool IsTooMuch(string currencyId, int amount) =>
-        projects.Values.Any(p => p.ItemId == currencyId && p.Project is not null && amount > CountMissing(p));
+        projects.Values.Any(p => p.ItemId == currencyId && p.Project is not null && amount > Math.Max(0, CountMissing(p)));
 
     /// <summary>Projects that can soon be completed, and need fewer points than these. Whoever completes them first loses none.</summary>
     public IEnumerable<ProtoProject> FindNearlyFull(IReadOnlyDictionary<string, int> points) =>

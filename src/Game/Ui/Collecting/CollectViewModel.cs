@@ -53,7 +53,7 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some coins that were earned don't fit into the purse any more.</summary>
     public bool IsPurseFull { get; private set; }
 
-    /// <summary>Some of the points are lost, because a project has enough of them.</summary>
+    /// <summary>Some points of the hours away didn't come, because their project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
 
     /// <summary>Points that no project can use have become coins.</summary>
@@ -62,7 +62,7 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
     public bool CanWait { get; private set; }
 
-    /// <summary>Promises no more coins than the purse will take.</summary>
+    /// <summary>Promises no more coins than the purse will take, and no more points than the projects.</summary>
     public void InitializeForOffline(ICollectController controller, PlayerBlob blob, CityData cityData, DateTimeOffset timestamp)
     {
         var earned = CollectBank.GetBank(cityData, timestamp);
@@ -70,6 +70,14 @@ public sealed class CollectViewModel : ViewModelBase
         if (earned.TryGetValue(PlayerBlob.CurrencyCoinId, out var coins) && purse.GetMaxAmount() is { } most && Math.Max(0, most - purse.GetAmount()) is var room && coins > room)
         {
             (earned[PlayerBlob.CurrencyCoinId], IsPurseFull) = (room, true);
+        }
+
+        foreach (var (id, amount) in earned.ToArray())
+        {
+            if (ProjectMonitoringSystem.Instance.CountUseless(id, amount) is > 0 and var useless)
+            {
+                (earned[id], IsProjectFull) = (amount - useless, true);
+            }
         }
 
         Initialize(controller, Mode.OFFLINE, earned);
@@ -126,7 +134,6 @@ public sealed class CollectViewModel : ViewModelBase
     {
         this.controller = controller;
         (GetState, GetMode) = (State.READY, mode);
-        IsProjectFull = winnings.Any(static w => ProjectMonitoringSystem.Instance.IsTooMuch(w.Key, w.Value));
         Initialize(null, null);
         NotifyAllPropertiesChanged();
 

@@ -7,8 +7,11 @@ public sealed partial class EnhancementContentViewModel
 
     private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
 
-    /// <summary>Null until somebody asks for it, since a search goes over the whole city.</summary>
-    private int? scoreOfBestMerge;
+    // Null until the page asks for them, since a search goes over the whole city.
+    private (int Tile, int Gain, int Price)? bestMerge;
+    private (int Tile, int Gain, int Price)? dearerMerge;
+    private (ProtoBuilding? Building, int Gain)? bestStored;
+    private (int Gain, int Price)? bestCrate;
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
 
@@ -20,22 +23,75 @@ public sealed partial class EnhancementContentViewModel
     private static int Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     /// <summary>Nothing but city score is missing, and a single merge brings a good part of that.</summary>
-    public bool CanMergeForScore =>
-        LacksOnlyScore && !isPreviewing && ScoreOfBestMerge >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
+    public bool CanMergeForScore => DoesHelp(ScoreOfBestMerge) && ScoreOfBestMerge >= ScoreOfStored;
+
+    /// <summary>The same, and a building in the storage brings more than any merge that can be paid.</summary>
+    public bool CanBuildForScore => DoesHelp(ScoreOfStored) && !CanMergeForScore;
+
+    /// <summary>A merge that is worth saving for brings more than anything that can be done at once.</summary>
+    public bool CanSaveForScore => DoesHelp(ScoreOfDearerMerge) && ScoreOfDearerMerge > Math.Max(ScoreOfBestMerge, ScoreOfStored);
+
+    /// <summary>The player has nothing that would help, but the coins for a crate that does.</summary>
+    public bool CanBuyForScore => DoesHelp(ScoreOfCrate) && !CanMergeForScore && !CanBuildForScore;
+
+    /// <summary>City score is missing, and nothing within reach brings a good part of it.</summary>
+    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
 
     /// <summary>0 where it wouldn't help.</summary>
-    public int ScoreOfBestMerge => LacksOnlyScore ? scoreOfBestMerge ??= MergeOutlook.FindBestForScore().Gain : 0;
+    public int ScoreOfBestMerge => BestMerge.Gain;
+
+    public int PriceOfBestMerge => BestMerge.Price;
+
+    public int ScoreOfDearerMerge => DearerMerge.Gain;
+
+    public int CoinsToDearerMerge => Math.Max(0, DearerMerge.Price - Coins);
+
+    public int ScoreOfStored => BestStored.Gain;
+
+    /// <summary>Without luck.</summary>
+    public int ScoreOfCrate => BestCrate.Gain;
+
+    public int PriceOfCrate => BestCrate.Price;
+
+    public string NameOfStored => GameHelper.NameOf(BestStored.Building?.Name);
 
     private bool LacksOnlyScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements;
+
+    private (int Tile, int Gain, int Price) BestMerge => LacksOnlyScore ? bestMerge ??= ScoreOutlook.FindBestMerge(Coins) : default;
+
+    /// <summary>Of all that a full purse would pay.</summary>
+    private (int Tile, int Gain, int Price) DearerMerge =>
+        LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? int.MaxValue) : default;
+
+    private (ProtoBuilding? Building, int Gain) BestStored =>
+        LacksOnlyScore ? bestStored ??= ScoreOutlook.FindBestStored() is { } stored ? (stored.Building, stored.Gain) : default : default;
+
+    private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate(Coins) : default;
 
     /// <summary>Takes up the building whose merge raises the city's score most: those that it could merge with light up.</summary>
     public void ShowBestMerge()
     {
-        if (MergeOutlook.FindBestForScore() is { Gain: > 0, Tile: var tile })
+        if (ScoreOutlook.FindBestMerge(Coins) is { Gain: > 0, Tile: var tile })
         {
             CloseDialog();
             MergeController.ShowPartners(tile);
         }
+    }
+
+    /// <summary>Offers the building out of the storage that raises the city's score most.</summary>
+    public void ShowBestStored()
+    {
+        if (ScoreOutlook.FindBestStored() is { } stored)
+        {
+            CloseDialog();
+            MergeController.ShowStorageEntry(ScoreOutlook.FindPlace(stored.Building).index, stored.Entry);
+        }
+    }
+
+    public void ShowCrates()
+    {
+        CloseDialog();
+        StorePanelController.Show(null, ProtoStoreEntry.SectionType.LootPacks, StorePanelController.OpenSource.ShopHud);
     }
 
     public void TryCompleteProject()
@@ -72,6 +128,11 @@ public sealed partial class EnhancementContentViewModel
             flyOff.GetBelow<FlyoffTextSimple>()?.Initialize(NotEnoughCoins.Key, 0);
         }
     }
+
+    /// <summary>A cottage is no help where thousands are missing.</summary>
+    private bool DoesHelp(int score) => LacksOnlyScore && !isPreviewing && score > 0 && score >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
+
+    private void ForgetScoreOutlook() => (bestMerge, dearerMerge, bestStored, bestCrate) = (null, null, null, null);
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

@@ -136,7 +136,8 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
         }
 
         Initialize(parent, (object?[]?)null);
-        (isPreviewing, isShowingInfo, scoreOfBestMerge) = (false, false, null);
+        (isPreviewing, isShowingInfo) = (false, false);
+        ForgetScoreOutlook();
         if (project is not null)
         {
             ProjectIcon?.Initialize(this, [project.Icon]);
@@ -196,6 +197,8 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(ShowPreviewButton));
         NotifyPropertyChanged(nameof(ShowCompleteButton));
         NotifyPropertyChanged(nameof(CanMergeForScore));
+        NotifyPropertyChanged(nameof(CanBuildForScore));
+        NotifyPropertyChanged(nameof(CanBuyForScore));
         NotifyPropertyChanged(nameof(ShownTitleKey));
         NotifyPropertyChanged(nameof(ShownSpeechKey));
         NotifyPropertyChanged(nameof(Rewards));
@@ -208,7 +211,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
             return;
         }
 
-        scoreOfBestMerge = null;
+        ForgetScoreOutlook();
         NotifyAllPropertiesChanged();
         if (MeetsAllRequirements)
         {

@@ -51,7 +51,10 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>The points are there, and the city still has to grow.</summary>
     public bool WaitsForCityScore => HasProject && MeetsPointRequirements && !MeetsCityScoreRequirements;
 
-    public string RequiredCityScore => GameHelper.FormatNumber(Progress?.Project?.CityScore ?? 0);
+    /// <summary>There is no room for seven digits.</summary>
+    public string RequiredCityScore => Progress?.Project?.CityScore is >= 1_000_000 and var millions
+        ? GameHelper.FormatNumber(millions, "shortNumber")
+        : GameHelper.FormatNumber(Progress?.Project?.CityScore ?? 0);
 
     public bool ShowCurrencyRate => HasProject && !MeetsPointRequirements && income?.Value > 0;
 

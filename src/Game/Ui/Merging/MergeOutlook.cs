@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Spirefold;
 
 /// <summary>What a merge would do to the city's income. A better building earns more, but one at a lonely place has fewer visitors.</summary>
@@ -16,22 +14,6 @@ internal static class MergeOutlook
         var now = CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
         var gain = FindIncome(database, FeatureMonitoringSystem.Instance, board, targets) - now;
         return gain < -now * LeastShare || gain > 0 ? (int)gain : 0;
-    }
-
-    /// <summary>The merge of two that raises the city's score most, of those that the player can pay: one of them, and the gain; 0 when there is none.</summary>
-    public static (int Tile, int Gain) FindBestForScore()
-    {
-        var (database, board, blob) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance, LocalPlayerInfo.Instance.Blob);
-        var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
-        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
-        return board.FindMergeableBuildings(long.MaxValue)
-            .OrderBy(i => Vector2.DistanceSquared(focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
-            .Select(i => (Tile: i, Id: board.Get(i)!.Id!))
-            .DistinctBy(static b => b.Id)
-            .Where(b => coins.CanDeduct(MergeTiles.GetMergeCost(database, blob, b.Id, 2)))
-            .Select(b => (b.Tile, Gain: MergeTiles.GetScoreGain(database, b.Id, 2)))
-            .DefaultIfEmpty()
-            .MaxBy(static m => m.Gain);
     }
 
     internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, IReadOnlyList<int> targets)

@@ -1,0 +1,66 @@
+using System.Numerics;
+using static Spirefold.ProtoStoreEntry;
+
+namespace Spirefold;
+
+/// <summary>What would raise the city's score most: two buildings to merge, one in the storage, or one out of a crate.</summary>
+internal static class ScoreOutlook
+{
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
+
+    /// <summary>The merge of two that brings most, of those up to a price: one of them, the gain and the price; 0 when there is none.</summary>
+    public static (int Tile, int Gain, int Price) FindBestMerge(long mostCoins) => Board.FindMergeableBuildings(long.MaxValue)
+        .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
+        .Select(static i => (Tile: i, Id: Board.Get(i)!.Id!))
+        .DistinctBy(static b => b.Id)
+        .Select(static b => (b.Tile, Gain: MergeTiles.GetScoreGain(Database, b.Id, 2), Price: MergeTiles.GetMergeCost(Database, Blob, b.Id, 2)))
+        .Where(m => m.Price <= mostCoins)
+        .DefaultIfEmpty()
+        .MaxBy(static m => m.Gain);
+
+    /// <summary>The building in the storage that brings most, less what would have to make way for it; null when none does.</summary>
+    public static (BuildingStorageEntry Entry, ProtoBuilding Building, int Gain)? FindBestStored() => Blob.BuildingStorage.GetEntryGroups()
+        .Select(static g => (Entry: g.Entries[0], Building: Database.GetDataByTypeAndId<ProtoBuilding>(g.BuildingId ?? "")))
+        .Where(static s => s.Building is { CityScore: > 0 })
+        .OrderByDescending(static s => s.Building!.CityScore)
+        .Select(static s => ((BuildingStorageEntry, ProtoBuilding, int Gain)?)(s.Entry, s.Building!, s.Building!.CityScore - CountLoss(s.Building)))
+        .FirstOrDefault(static s => s!.Value.Gain > 0);
+
+    /// <summary>The crate for coins whose building brings most, even without luck: what that is, and the price; 0 when none can be paid now.</summary>
+    public static (int Gain, int Price) FindBestCrate(long mostCoins)
+    {
+        var now = ModelRoot.Instance.TimeContext.UtcNow;
+        return StoreOffers.Of(SectionType.LootPacks)
+            .Where(e => e is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId } && e.CostCurrencyAmount <= mostCoins && StoreOffers.GetRest(e, now) <= TimeSpan.Zero)
+            .Select(static e => (Gain: CountLeast(Database.GetDataByTypeAndId<ProtoLootPack>(e.GetLootPack() ?? "")), (int)e.CostCurrencyAmount))
+            .DefaultIfEmpty()
+            .MaxBy(static c => c.Gain);
+    }
+
+    /// <summary>Where a building out of the storage should stand.</summary>
+    public static TileCoordinates FindPlace(ProtoBuilding building) =>
+        Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, Focus) : Board.FindPlacementToClear(building, Focus);
+
+    private static int CountLeast(ProtoLootPack? pack)
+    {
+        string?[] buildings = pack is null ? [] : LootOdds.FindNext(pack, Blob) is { } next ? [next.Id] : [.. LootOdds.Of(pack, Blob).Select(static d => d.Source.Id)];
+        return buildings.Select(static id => ProtoBuilding.Find(Database, id)?.CityScore ?? 0).DefaultIfEmpty().Min();
+    }
+
+    private static int CountLoss(ProtoBuilding building)
+    {
+        if (Board.HasRoomFor(building))
+        {
+            return 0;
+        }
+
+        var tiles = Footprint.Of(building, rotation: 0).TilesFrom(Board.FindPlacementToClear(building, Focus).index).Select(static t => t.Index).ToArray();
+        return Array.TrueForAll(tiles, Board.CanMakeWay) ? tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) : int.MaxValue;
+    }
+}
