@@ -18,6 +18,7 @@ catch (Exception exception) when (exception is ArgumentException or IOException 
     return 2;
 }
 
+LogFile.Begin();
 if (!ServiceAddress.IsUsable)
 {
     FatalMessage.Show("The setting SERVICE_URL is no address. It begins with http:// or https://.");

@@ -70,7 +70,7 @@ public sealed partial class GameComponent
     protected override void OnUpdate()
     {
         frameBegun = Stopwatch.GetTimestamp();
-        if (Input.WentDown(Key.F11))
+        if (Input.WentDown(Key.F11) || (Input.WentDown(Key.Enter) && (Input.IsHeld(Key.LeftAlt) || Input.IsHeld(Key.RightAlt))))
         {
             PlayerSwitch.FullScreen.IsOn = !PlayerSwitch.FullScreen.IsOn;
         }
