@@ -33,8 +33,15 @@ internal static class CityFlyoffs
     {
         var plate = Begin<FlyOffProgressBar>("ProgressFlyoff", nameof(FlyOffProgressBar.Alpha), out var bar);
         (bar.DurationSeconds, bar.BarAnimDurationSeconds, bar.AlphaCurve) = (2, 0.8f, Curve.Through((0, 0), (0.08f, 1), (0.85f, 1), (1, 0)));
-        plate.AsColumn(10, new Edges(28, 16), Align.Top);
-        plate.Line("", Theme.Value, Align.Center).ShowsText(Texts, nameof(FlyOffProgressBar.LocKey));
+
+        // It hangs from its place, so that what rises from there is seen.
+        plate.AsColumn(10, new Edges(28, 16), Align.Top).Pivot = Align.Top.Point();
+        plate.Line("", Theme.Value, Align.Center).ShowsText(
+            Texts,
+            nameof(FlyOffProgressBar.LocKey),
+            new LocReplacement { ReplacementKey = "num1", PropertyName = nameof(FlyOffProgressBar.CurrentValue), Type = ReplacementType.Number, StringFormat = "N0" },
+            new LocReplacement { ReplacementKey = "num2", PropertyName = nameof(FlyOffProgressBar.MaxValue), Type = ReplacementType.Number, StringFormat = "N0" },
+            new LocReplacement { ReplacementKey = "sprite", PropertyName = nameof(FlyOffProgressBar.SpriteTag) });
         plate.ProgressBar(0, Theme.Good, 220, 18).Shows(nameof(FlyOffProgressBar.Ratio));
         return plate.Root();
     });

@@ -143,6 +143,7 @@ internal static class TextNames
         .. ForEach<ProtoProjectSchedule>(records, "Enhancements", "_all_complete"),
         .. ForEach<ProtoProjectSchedule>(records, "Dialogs", "_points_tooltip"),
         .. records.EnumerateDataByType<ProtoBattlePassTask>().Select(KeyOf).Distinct().SelectMany(static key => (string[])[key + "_desc", key + "_details", key + "_completed"]).Select(static key => Text("BattlePass", key)),
+        .. records.EnumerateDataByType<ProtoQuest>().Select(static q => q.locKey!).Distinct().SelectMany(static key => (string[])[key, key + "_hint", key + "_hint_cta"]).Select(static key => Text("Dialogs", key)),
         .. ForEach<ProtoCar>(records, "Dialogs", "_name"),
         .. ForEach<ProtoCritter>(records, "Dialogs", "_name"),
         .. ForEach<ProtoSubdivision>(records, "Dialogs", "_name", "_desc"),

@@ -11,19 +11,13 @@ internal static class BalloonModels
     {
         var kit = new MeshKit();
         kit.At(y: 0.3f).Lathe(Paints.White, 16, null, (0.08f, 0), (0.22f, 0.2f), (0.34f, 0.42f), (0.38f, 0.6f), (0.34f, 0.78f), (0.2f, 0.92f), (0, 0.97f));
-        var mesh = kit.ToMesh("Balloon", onGround: false);
-        var uvs = new Vector2[mesh.Vertices.Length];
-        for (var i = 0; i < uvs.Length; i++)
+        return kit.ToMesh("Balloon", onGround: false).WithPattern(static (at, normal) =>
         {
             // A face that crosses the seam keeps to the side that it looks to.
-            var (at, normal) = (mesh.Vertices[i], mesh.Normals[i]);
             var middle = MathF.Atan2(normal.X, normal.Z) / MathF.Tau;
             var around = MathF.Atan2(at.X, at.Z) / MathF.Tau;
-            uvs[i] = new Vector2(1 + around - MathF.Round(around - middle), (at.Y - 0.3f) / 0.97f);
-        }
-
-        mesh.Uvs = uvs;
-        return mesh;
+            return new Vector2(1 + around - MathF.Round(around - middle), (at.Y - 0.3f) / 0.97f);
+        });
     }
 
     public static Mesh Basket()
@@ -43,26 +37,39 @@ internal static class BalloonModels
         return kit.ToMesh("BalloonBasket", onGround: false);
     }
 
-    public static Mesh Glider()
+    /// <summary>The glider's cloth, of the same pattern as the balloon's.</summary>
+    public static Mesh Wings()
     {
+        const float Span = 0.39f;
         var kit = new MeshKit();
         foreach (var side in (ReadOnlySpan<MeshKit>)[kit, kit.Scaled(-1, 1, 1)])
         {
-            for (var i = 0; i < 3; i++)
-            {
-                var (inner, outer) = (i * 0.13f, (i + 1) * 0.13f);
-                Vector3 Front(float x) => new(x, 0.2f + (x * 0.1f), 0.2f - (x * 0.5f));
-                Vector3 Back(float x) => new(x, 0.2f + (x * 0.1f), -0.1f - (x * 0.18f));
-                var cloth = i % 2 == 0 ? Paints.Red : Paints.White;
-                side.Face(cloth, Back(inner), Front(inner), Front(outer), Back(outer));
-                side.Face(cloth.Times(0.8f), Back(outer), Front(outer), Front(inner), Back(inner));
-            }
+            var (nose, tail, front, back) = (new Vector3(0, 0.2f, 0.2f), new Vector3(0, 0.2f, -0.1f), new Vector3(Span, 0.24f, 0.005f), new Vector3(Span, 0.24f, -0.17f));
+            side.Face(Paints.White, tail, nose, front, back);
+            side.Face(Paints.White.Times(0.8f), back, front, nose, tail);
+        }
 
-            side.Beam(new(0.02f, 0.05f, 0.02f), new(0.02f, 0.2f, 0.02f), 0.007f, Paints.Metal);
+        return kit.ToMesh("Glider", onGround: false).WithPattern(static (at, _) => new Vector2((at.X + Span) / (2 * Span), (at.Z + 0.17f) / 0.37f));
+    }
+
+    /// <summary>Who hangs below it.</summary>
+    public static Mesh Pilot()
+    {
+        var kit = new MeshKit();
+        foreach (var x in (ReadOnlySpan<float>)[-0.02f, 0.02f])
+        {
+            kit.Beam(new(x, 0.05f, 0.02f), new(x, 0.2f, 0.02f), 0.007f, Paints.Metal);
         }
 
         kit.At(y: 0.03f).Closed(0.05f, 0.04f, 0.13f, Paints.Blue);
         kit.At(0, 0.035f, 0.085f).Closed(0.04f, 0.04f, 0.04f, 0xF8D3B4);
-        return kit.ToMesh("Glider", onGround: false);
+        return kit.ToMesh("GliderPilot", onGround: false);
+    }
+
+    /// <summary>Says where on the cloth each corner lies, by its place and where it looks to.</summary>
+    private static Mesh WithPattern(this Mesh mesh, Func<Vector3, Vector3, Vector2> place)
+    {
+        mesh.Uvs = [.. mesh.Vertices.Zip(mesh.Normals, place)];
+        return mesh;
     }
 }

@@ -19,6 +19,14 @@ internal static class Inhabitants
     // Of cars and shirts.
     private static readonly Color[] Bright = [.. ((uint[])[0xE2604A, 0xF2B736, 0x3F8FC0, 0x35A79C, 0xF4F1E8, 0x7B6FC4, 0xEE8FA6, 0x6FA548]).Select(static c => Color.Rgb(c))];
 
+    // Scarves of heroes who have risen, to be seen on shirts of most colours.
+    private static readonly Material[] Ranks = [.. ((uint[])[0xC67B43, 0x2FB5A8, 0xF7BE33, 0x8E55D6]).Select(static color =>
+    {
+        var material = new Material(Shader.Lit, "Models") { Color = Color.Rgb(color) };
+        material.Values.SetFloat(ShaderProperty.Id("_OverrideStrength"), 1);
+        return material;
+    })];
+
     private static readonly ColorProfile CarPaint = new()
     {
         Name = "CarPaint",
@@ -50,6 +58,19 @@ internal static class Inhabitants
         MakeTappable(root, new Vector3(0.1f, 0.3f, 0.1f));
         return root;
     });
+
+    /// <summary>A hero at each of his levels.</summary>
+    public static IEnumerable<SceneObject> Hero(Person person)
+    {
+        var beginner = Person(person);
+        return Ranks.Select((rank, i) => Template.Author(() =>
+        {
+            var risen = beginner.Instantiate();
+            risen.Name = Heroes.IdAt(person.Name, i + 2);
+            risen.GetBelow<JointedRenderer>(includeInactive: true)!.SharedMaterial = rank;
+            return risen;
+        })).Prepend(beginner);
+    }
 
     /// <summary>Somebody who is shown on screens only.</summary>
     public static SceneObject Figure(Person person) => Template.Author(() =>
@@ -88,7 +109,8 @@ internal static class Inhabitants
         balloon.Envelope = Show(new SceneObject("Balloon", root), BalloonModels.Envelope(), cloth);
         balloon.Basket = new SceneObject("Basket", root);
         Show(balloon.Basket, BalloonModels.Basket(), Lit);
-        balloon.Glider = Show(new SceneObject("Glider", root) { Active = false }, BalloonModels.Glider(), Lit);
+        balloon.Glider = Show(new SceneObject("Glider", root) { Active = false }, BalloonModels.Wings(), cloth);
+        Show(new SceneObject("Pilot", balloon.Glider.SceneObject), BalloonModels.Pilot(), Lit);
         (balloon.TapEffect, balloon.BurstEffect) = (BoardEffects.Tap, BoardEffects.Confetti);
         MakeTappable(root, new Vector3(0.8f, 1.3f, 0.8f));
         return root;

@@ -104,9 +104,9 @@ internal static class ModelBundles
             bundle.Add(Inhabitants.Car(name, model()));
         }
 
-        foreach (var person in People.Heroes.Prepend(People.Meeple))
+        foreach (var figure in People.Heroes.SelectMany(Inhabitants.Hero).Prepend(Inhabitants.Person(People.Meeple)))
         {
-            bundle.Add(Inhabitants.Person(person));
+            bundle.Add(figure);
         }
 
         foreach (var resident in Residents.All)

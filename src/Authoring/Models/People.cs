@@ -60,6 +60,11 @@ internal static class People
     private static void Torso(MeshKit body, Person person)
     {
         body.Taper(0.046f, 0.03f, 0.054f, 0.054f, 0.032f, person.Shirt);
+
+        // Of the shirt's colour, until he has risen.
+        var scarf = person.Shirt with { Slot = MeshTraits.OwnColor };
+        body.At(y: 0.044f).Closed(0.06f, 0.014f, 0.04f, scarf);
+        body.At(0.013f, 0.012f, 0.0185f).Box(0.014f, 0.036f, 0.004f, scarf);
         if (person.HasSkirt)
         {
             body.At(y: -0.026f).Taper(0.07f, 0.056f, 0.034f, 0.046f, 0.032f, person.Trousers);

@@ -59,6 +59,8 @@ internal static class Samples
         }
     }
 
+    public static ProtoQuest Quest => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoQuest>().First();
+
     public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;
 
     /// <summary>The lesson about projects brings the points for the first one.</summary>

@@ -18,6 +18,11 @@ internal static class Effects
         new("dialogSlideIn", static t => t.Play(0, 0.28, Air(0.28f, 0.05f, 0.12f, t.Take + 1)).Play(0.13, 0.35, Marimba(t.Tone(4 + t.Take), 0.35f), 0.2f), 0.25f) { Takes = 3 },
         new("dialogSlideOut", static t => t.Play(0, 0.24, Air(0.24f, 0.11f, 0.04f, t.Take + 1)).Play(0.02, 0.3, Marimba(t.Tone(3 - t.Take), 0.25f), 0.15f), 0.22f) { Takes = 3 },
         new("dialogAlert", static t => Run(t, 0, 0.1, Marimba, 4, 6), 0.6f),
+        new("advisor_trade_voice", static t => Speak(t, (330, 400), (400, 370), (360, 500)), 0.4f) { PitchRange = 0.04f },
+        new("advisor_leisure_voice", static t => Speak(t, (440, 560), (520, 700)), 0.35f) { PitchRange = 0.04f },
+        new("advisor_culture_voice", static t => Speak(t, (290, 330), (340, 300), (310, 360)), 0.4f) { PitchRange = 0.04f },
+        new("advisor_safety_voice", static t => Speak(t, (370, 370), (460, 380)), 0.4f) { PitchRange = 0.04f },
+        new("advisor_industry_voice", static t => Speak(t, (210, 250), (250, 230), (230, 330)), 0.5f) { PitchRange = 0.04f },
         new("PlanShow", static t => Run(t.Play(0, 0.3, Air(0.3f, 0.1f, 0.3f), 0.4f), 0.05, 0.07, Marimba, 3, 5, 7), 0.55f),
     ];
 
@@ -55,6 +60,7 @@ internal static class Effects
         new("CritterAppear", static t => t.Play(0, 0.3, Air(0.3f, 0.12f, 0.25f), 0.5f).Play(0.16, 0.16, Hop(560, 820), 0.6f), 0.3f) { Priority = 30, PitchRange = 0.06f },
         new("GhostCupcakeAppear", static t => t.Play(0, 0.3, Air(0.3f, 0.2f, 0.08f), 0.4f).Play(0.06, 0.35, Marimba(t.Tone(2 + t.Take), 0.35f), 0.8f), 0.4f) { MostAtOnce = 4, Takes = 3 },
         new("PopulationFill", static t => Run(t, 0, 0.06, Pluck, 3, 4, 6), 0.35f) { Priority = 40 },
+        new("IncomeRises", static t => Run(t, 0, 0.06, Bell, [[8, 9, 11], [8, 10, 11]]), 0.22f) { Priority = 30, Takes = 2 },
         new("PopulationBurst", static t => Run(t, 0, 0.055, Marimba, 4, 5, 6, 8), 0.45f),
         new("Fireworks01", Rocket, 0.4f) { PitchRange = 0.05f, MostAtOnce = 4, Takes = 3 },
         new("FireworkCheer", static t => Run(t.Play(0, 0.7, Air(0.7f, 0.15f, 0.3f), 0.4f), 0, 0.07, Bell, 4, 6, 8, 9), 0.6f) { Priority = 60 },
@@ -183,6 +189,17 @@ internal static class Effects
         {
             tape.Play(at, 0.12, Thud(220 + hand.Next(60), 0.09f), 0.7f + (hand.NextSingle() * 0.3f)).Play(at, 0.04, Shaker(0.03f, i + 1), 0.25f);
             at += 0.15 + (hand.Next(3) * 0.06);
+        }
+    }
+
+    // A word or two in nobody's language.
+    private static void Speak(Tape tape, params ReadOnlySpan<(float From, float To)> syllables)
+    {
+        var at = 0.0;
+        foreach (var (from, to) in syllables)
+        {
+            tape.Play(at, 0.2, Hop(from, to), 0.9f);
+            at += 0.13;
         }
     }
 

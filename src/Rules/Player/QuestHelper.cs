@@ -6,6 +6,9 @@ namespace Spirefold;
 /// </summary>
 public static class QuestHelper
 {
+    /// <summary>Why the wallet grows when one is done.</summary>
+    public const string RewardSource = "quest";
+
     /// <summary>Null at the end of the chain.</summary>
     public static ProtoQuest? GetQuest(PlayerBlob blob, IProtoDatabase database)
     {
@@ -105,7 +108,7 @@ public static class QuestHelper
         blob.CompletedQuest.Value = quest.id;
         if (quest.RewardGrants is { } rewards)
         {
-            var reason = new CurrencyChangeFields { Action = CurrencyChangeFields.ActionGameGrant, SourceType = "quest" };
+            var reason = new CurrencyChangeFields { Action = CurrencyChangeFields.ActionGameGrant, SourceType = RewardSource };
             GrantHelper.ApplyToPlayer(new GrantContext(blob, new TrackChangeFields { Currency = reason }, timestamp), rewards);
         }
 

@@ -169,10 +169,14 @@ public sealed class InspectTests
         hero.SetActiveActions([hero.AllHeroActions[0]]);
         Look();
         Assert.NotEqual(hero.Data.Level, hero.Data.PrevViewedLevel);
+        var beginner = Scarf();
 
         hero.SetActiveActions(null);
         Look();
         Assert.Equal((hero.Data.Level, hero.Data.Level), (hero.CurrentLevel, hero.Data.PrevViewedLevel));
+        Assert.NotEqual(beginner, Scarf());
+
+        Color Scarf() => ((CitizenViewModel)hero.View!).SceneObject.GetBelow<JointedRenderer>()!.SharedMaterial!.Color;
 
         void Look()
         {

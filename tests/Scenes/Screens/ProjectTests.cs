@@ -107,6 +107,19 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.True(HUDTween.Showing("RoadButton"));
     }
 
+    /// <summary>This town has it in the storage.</summary>
+    [Fact]
+    public void AProjectThatLetsABuildingGrowLeadsToIt()
+    {
+        var project = Game.ProtoDB.EnumerateDataByType<ProtoProject>().First(static p => p.OnComplete == ProtoProjectCompleteAction.FindBuildingUpgrade);
+        var grown = project.RewardGrants!.First(static g => g.GrantType == ProtoGrantItemType.BuildingXp).Id;
+        ProjectCompleteDialogController.Show(project);
+        Host.StepSeconds(1);
+        UIContext.Instance.DialogRoot1!.GetBelow<ProjectCompleteViewModel>()!.OnButtonPressed();
+        Host.StepSeconds(1);
+        Assert.Equal(grown, MergeHandleViewModel.activeHandle?.Data?.Id);
+    }
+
     [Fact]
     public void StarsThatAFullProjectCantUseWaitForTheNext()
     {

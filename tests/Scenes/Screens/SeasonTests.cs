@@ -133,11 +133,17 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void ATaskShowsTheWay()
     {
-        Samples.ShowSeason(points: 0);
+        // Not every season asks for projects.
+        host.Run(static () => Gift.Give(static () =>
+        {
+            Samples.BeginSeason(points: 0);
+            Data.SeasonTasks[^1].TaskId = "SeasonProjects";
+        }));
+        BattlePassDialogController.Show();
         host.StepSeconds(1);
         var season = Find<BattlePassDialogViewModel>();
         season.ShowTasksTab();
-        var projects = season.Season!.TaskViewModels.First(static t => BattlePassTaskViewModel.FindRecord(t.TaskData)?.goalType == BattlePassTaskGoalType.FUND_PROJECT);
+        var projects = season.Season!.TaskViewModels.First(static t => t.TaskData == Data.SeasonTasks[^1]);
         projects.Tap();
         ToDoList.Controller!.OnBackButton();
         Assert.False(season.TaskTooltip!.IsTooltipEnabled);

@@ -44,6 +44,7 @@ internal static class BattlePass
         // Once: a neighbour's next game may come only after the day's tasks have gone.
         Easy("PlayMinigameVisit_001", PLAY_MINIGAME_VISIT, 1, 1),
         Easy("StartHeroAction_010", START_HERO_ACTION, 2, 3),
+        Easy("EmitPopulation_010", EMIT_POPULATION, 3, 6),
         Easy("FinishHeroAction_010", FINISH_HERO_ACTION, 2, 3),
 
         Hard("Merge_020", MERGE, 10, 20, static t => t.building = "BuildingHomeBasic_2"),
@@ -54,22 +55,24 @@ internal static class BattlePass
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 1),
         .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 15, 30, t => t.currency = p.Id)),
 
-        ForSeason("SeasonMerge_Home", MERGE, 1_500, static t => t.building = "BuildingHomeBasic_1"),
-        ForSeason("SeasonMerge_Shop", MERGE, 600, static t => t.building = "BuildingShop_1"),
-        ForSeason("SeasonMerge_Home3", MERGE, 250, static t => t.building = "BuildingHomeBasic_3"),
-        ForSeason("SeasonMerge_Shop3", MERGE, 100, static t => t.building = "BuildingShop_3"),
-        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 30_000),
-        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 150_000),
-        ForSeason("SeasonPopulation", GAIN_POPULATION, 3_000),
-        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 15_000),
-        ForSeason("SeasonProjects", FUND_PROJECT, 8),
-        ForSeason("SeasonProjectsLarge", FUND_PROJECT, 20),
-        ForSeason("SeasonMinigame", PLAY_MINIGAME, 20),
-        ForSeason("SeasonCoins", COLLECT_CURRENCY, 50_000_000, static t => t.currency = Currencies.Coin),
-        ForSeason("SeasonCars", COLLECT_FROM_CARS, 300),
-        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 60),
-        ForSeason("SeasonCritters", COLLECT_CRITTERS, 50),
-        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 30),
+        // Everybody draws from these, also a beginner in his first half hour: most can be done in some days, and he sees the first ones move at once.
+        ForSeason("SeasonMerge_Home", MERGE, 250, static t => t.building = "BuildingHomeBasic_1"),
+        ForSeason("SeasonMerge_Shop", MERGE, 150, static t => t.building = "BuildingShop_1"),
+        ForSeason("SeasonMerge_Home3", MERGE, 60, static t => t.building = "BuildingHomeBasic_3"),
+        ForSeason("SeasonMerge_Shop3", MERGE, 40, static t => t.building = "BuildingShop_3"),
+        ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 5_000),
+        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 80_000),
+        ForSeason("SeasonPopulation", GAIN_POPULATION, 1_000),
+        ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 8_000),
+        ForSeason("SeasonProjects", FUND_PROJECT, 6),
+        ForSeason("SeasonProjectsLarge", FUND_PROJECT, 15),
+        ForSeason("SeasonMinigame", PLAY_MINIGAME, 15),
+        ForSeason("SeasonCoins", COLLECT_CURRENCY, 1_000_000, static t => t.currency = Currencies.Coin),
+        ForSeason("SeasonCars", COLLECT_FROM_CARS, 200),
+        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 30),
+        ForSeason("SeasonCritters", COLLECT_CRITTERS, 40),
+        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 25),
+        ForSeason("SeasonHeroCards", LEVEL_UP_HERO, 3),
     ];
 
     /// <summary>The first tier comes with the first task; each next one takes a little more.</summary>

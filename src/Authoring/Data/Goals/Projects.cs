@@ -262,7 +262,7 @@ internal static class Projects
             HUDCardVisual = $"card_{plan.Topic}",
             UnlockVisual = $"portrait_{plan.Topic}",
         };
-        yield return new ProtoProjectSchedule { id = schedule, Advisor = advisor, UISortIndex = position, Currency = plan.Points };
+        yield return new ProtoProjectSchedule { id = schedule, Advisor = advisor, UISortIndex = position, Currency = plan.Points, AdvisorIntroVO = $"{advisor}_voice" };
         foreach (var (i, rewards) in plan.Rewards.Index())
         {
             var opened = Plans.FirstOrDefault(p => rewards.Any(r => r.Id == p.Points));
@@ -275,7 +275,9 @@ internal static class Projects
                 Icon = opened is null ? rewards[0].Id : $"advisor_{opened.Topic}",
                 FlavorIcons = [],
                 RewardGrants = i < EarlyProjects ? rewards : [.. rewards, Cash(2 + (i / 4))],
-                OnComplete = opened is null ? ProtoProjectCompleteAction.OpenStorage : ProtoProjectCompleteAction.ShowNewAdvisor,
+                OnComplete = opened is not null ? ProtoProjectCompleteAction.ShowNewAdvisor
+                    : rewards.Any(static r => r.GrantType == ProtoGrantItemType.BuildingXp) ? ProtoProjectCompleteAction.FindBuildingUpgrade
+                    : ProtoProjectCompleteAction.OpenStorage,
             };
         }
     }

@@ -8,7 +8,7 @@ internal static class Quests
     private static readonly (QuestGoalType Goal, int Amount, Action<ProtoQuest>? More)[] Steps =
     [
         (COLLECT, 100, Coins),
-        (BUILD, 1, static q => q.goalTileId = "BuildingHomeBasic_1"),
+        (BUILD, 2, static q => q.goalTileId = "BuildingHomeBasic_1"),
         (CITY_SCORE, 90, null),
         (PROJECT_VIEW, 1, null),
         (COINS_PER_HOUR, 5_000, null),
@@ -16,7 +16,7 @@ internal static class Quests
         (BUILD_ANY_EXCEPT, 10, static q => q.goalTileId = Buildings.Road),
         (CITY_SCORE, 1_000, null),
         (COLLECT, 50_000, Coins),
-        (BUILD, 1, static q => q.goalTileId = "BuildingPark_1"),
+        (BUILD, 5, static q => q.goalTileId = "BuildingHomeBasic_1"),
         (PROJECT_COMPLETE, 3, null),
         (COINS_PER_HOUR, 100_000, null),
         (MINIGAME, 1, null),
@@ -32,13 +32,12 @@ internal static class Quests
         var quest = new ProtoQuest
         {
             id = IdOf(i),
-            locKey = IdOf(i),
+            locKey = QuestTexts.KeyOf(step.Goal),
             first = i == 0,
             goalType = step.Goal,
             goalAmount = step.Amount,
             nextQuestId = i + 1 < Steps.Length ? IdOf(i + 1) : null,
             Advisor = "advisor_trade",
-            Icon = $"icon_quest_{step.Goal}",
             RewardGrants = [Grant.PurseOfCoins(2), Grant.Cash(1 + (i / 4))],
         };
         step.More?.Invoke(quest);

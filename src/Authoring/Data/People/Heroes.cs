@@ -57,7 +57,7 @@ internal static class Heroes
             {
                 id = IdAt(hero, level),
                 Type = CitizenType.HERO,
-                Prefab = hero,
+                Prefab = IdAt(hero, level),
                 RouteCurvesPath = Turns.OfWalkers,
                 Family = calling.Family,
                 ZoneType = calling.Zone,

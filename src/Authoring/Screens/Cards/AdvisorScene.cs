@@ -4,12 +4,12 @@ namespace Spirefold.Authoring.Screens.Cards;
 
 internal static class AdvisorScene
 {
-    public static ScreenContent Screen { get; } = new(nameof(AdvisorScene), Build);
+    public static ScreenContent Screen { get; } = new(nameof(AdvisorScene), Build, static () => AdvisorSceneController.Show(Samples.Quest, "hint"));
 
     private static SceneObject Build()
     {
         var card = DialogCards.New<AdvisorSceneViewModel>(800);
-        card.Crown(300).Picture(Icons.Citizen, 220, Theme.Ink).At(Align.Center).Shows(nameof(AdvisorSceneViewModel.AdvisorImage));
+        card.Crown(300).Picture(Icons.Citizen, 250).At(Align.Center).Shows(nameof(AdvisorSceneViewModel.AdvisorImage));
         card.Centred(Theme.Body).ShowsText("Dialogs", nameof(AdvisorSceneViewModel.Text));
         card.Answer(nameof(AdvisorSceneViewModel.OnButtonPressed)).Words().ShowsText("Dialogs", nameof(AdvisorSceneViewModel.ButtonText));
         return card.SceneObject;

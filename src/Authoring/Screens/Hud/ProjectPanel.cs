@@ -17,17 +17,19 @@ internal static class ProjectPanel
         var panel = place.Row(12).At(Align.BottomLeft, Theme.Margin, Theme.Margin).SlidesAway(nameof(ProjectPanel), HudParts.Down, ProtoFeature.UnlockEPYellow);
         panel.SceneObject.Name = nameof(ProjectPanel);
         panel.SceneObject.Add<Locator>().type = LocatorType.PROJECT_PANEL;
-        AddWord(panel);
+        var line = panel.Row(12).At(Align.TopLeft, 0, -WordHeight - 8);
+        line.Require<LayoutSize>().IsOutside = true;
+        AddWord(line);
+        QuestLine.AddTo(line);
         var signs = new Dictionary<string, SceneObject>();
         AddScrim(panel, [.. Projects.Schedules.Select(s => ProjectCard.AddTo(panel, s, Currencies.Points.Single(p => p.Id == s.Currency), signs))]);
         return signs;
     }
 
     /// <summary>What all these cards are.</summary>
-    private static void AddWord(CanvasRect panel)
+    private static void AddWord(CanvasRect line)
     {
-        var word = panel.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: WordHeight).At(Align.TopLeft, 0, -WordHeight - 8);
-        word.Require<LayoutSize>().IsOutside = true;
+        var word = line.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: WordHeight);
         var plate = word.Plate(Theme.PanelColor, WordHeight / 2);
         (plate.ShadowSoftness, plate.TakesInput) = (4, false);
         word.Line("", Theme.Note with { Color = Theme.Ink }).Says("Projects");

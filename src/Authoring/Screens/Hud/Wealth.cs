@@ -38,7 +38,9 @@ internal static class Wealth
         sign.SceneObject.Add<Animator>().Controller = Sign;
         sign.SceneObject.Add<LandingChime>().SoundId = $"{currency}Landing";
         sign.Picture(icon, 68).At(Align.Center).SceneObject.Name = "Icon";
-        AddSparks(sign, currency);
+
+        // They sprinkle out of the sign while money comes in.
+        AddSparks(sign, currency, 0, nameof(HudCurrencyTrackingViewModel.GetCoinParticleRate));
 
         var column = plate.Column(2, Align.Center);
         var line = column.Row(12).OnBaseline();
@@ -56,22 +58,27 @@ internal static class Wealth
             new(nameof(HudCurrencyTrackingViewModel.CurrencyRateScale), TransformComponent.Scale, VectorComponent.Y),
         ];
         line.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyIsFull));
+        if (currency == Currencies.Coin)
+        {
+            counter.HighlightBankSpeedSoundId = "IncomeRises";
+            AddSparks(CanvasRect.New("Rise", rate.Rect).Sized(1, 1).At(Align.Center), currency, 20, nameof(HudCurrencyTrackingViewModel.GetBankSpeedHighlightingParticles));
+        }
+
         column.ProgressBar(0, Theme.Coin, 200, 8).Shows(nameof(CurrencyTrackingViewModel.CurrencyMaxPercent))
             .ShownWhen(nameof(CurrencyTrackingViewModel.CurrencyHasMax));
         return sign.SceneObject;
     }
 
-    // They sprinkle out of the sign while money comes in.
-    private static void AddSparks(CanvasRect sign, string currency)
+    private static void AddSparks(CanvasRect place, string currency, float rate, string member)
     {
-        var sparks = new SceneObject("Sparks", sign.SceneObject).Add<ParticleSystem>();
-        (sparks.Rate, sparks.Shape, sparks.ShapeRadius) = (0, ParticleShape.Disc, 20);
+        var sparks = new SceneObject("Sparks", place.SceneObject).Add<ParticleSystem>();
+        (sparks.Rate, sparks.PlaysWhenEnabled, sparks.Shape, sparks.ShapeRadius) = (rate, rate == 0, ParticleShape.Disc, 20);
         (sparks.StartSpeed, sparks.Gravity, sparks.StartLifetime) = (new(60, 200), 300, new(0.35f, 0.7f));
         (sparks.StartSize, sparks.SizeOverLifetime) = (new(8, 18), Curve.Through((0, 1), (0.6f, 0.9f), (1, 0)));
         sparks.StartColor = currency == Currencies.Coin ? Color.Rgb(0xFFD766) : Color.Rgb(0x9FE0F7);
         sparks.SceneObject.Add<ParticleRenderer>();
         var binder = sparks.SceneObject.Add<UIParticleBinder>();
-        (binder.BindProperty, binder.Particles) = (nameof(HudCurrencyTrackingViewModel.GetCoinParticleRate), [sparks]);
+        (binder.BindProperty, binder.Particles) = (member, [sparks]);
     }
 
     // A quarter larger for a moment.

@@ -238,6 +238,7 @@ internal static class DialogTexts
             HeroTexts.AddTo(texts);
             ServiceTexts.AddTo(texts);
             PlaceTexts.AddTo(texts);
+            QuestTexts.AddTo(texts);
             return texts;
         }
     }

@@ -231,9 +231,9 @@ internal static class ProjectTexts
                 ["pcd_project"] = "Project",
                 ["pcd_complete"] = "complete!",
             };
-            foreach (var project in Projects.All.OfType<ProtoProject>().Where(static p => p.OnComplete == ProtoProjectCompleteAction.ShowNewAdvisor))
+            foreach (var project in Projects.All.OfType<ProtoProject>().Where(static p => p.OnComplete != ProtoProjectCompleteAction.OpenStorage))
             {
-                texts[project.id + "_cta"] = "Meet the new advisor";
+                texts[project.id + "_cta"] = project.OnComplete == ProtoProjectCompleteAction.FindBuildingUpgrade ? "Show me" : "Meet the new advisor";
             }
 
             foreach (var (topic, (category, allDone, projects)) in Topics)

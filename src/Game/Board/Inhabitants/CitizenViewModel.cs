@@ -116,6 +116,19 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
         FollowHero(state == CitizenState.RUNNING && Hero is not null);
     }
 
+    /// <summary>A hero who has risen looks like it.</summary>
+    public void Dress(ProtoCitizen record)
+    {
+        if (SceneObject.GetBelow<JointedRenderer>() is { } figure && KvAssetManager.Load<SceneObject>(record.Prefab ?? "")?.GetBelow<JointedRenderer>(includeInactive: true) is { } look)
+        {
+            figure.SharedMaterial = look.SharedMaterial;
+            if (light > 0)
+            {
+                MaterialMapper.RemapMaterials(SceneObject, MaterialMapper.MaterialMapType.MERGE_SELECTED);
+            }
+        }
+    }
+
     /// <summary>A part of his work, as his figure and a sound tell it.</summary>
     public void Perform(string? trigger, string? sound = null)
     {

@@ -13,6 +13,10 @@ public sealed class GameboardViewCritters : Component
     private const int LatestBalloon = 300;
     private const string PlacesEnding = "_places";
 
+    // Canvas units over the park: what an animal brings stands above the bar that it fills.
+    private const float GainHeight = 160;
+    private const float BarHeight = 140;
+
     private static readonly RecordName<ProtoSound> ClaimSound = new("CritterClaim");
     private static readonly RecordName<ProtoSound> ParkReadySound = new("ParkLevelReady");
 
@@ -279,9 +283,10 @@ public sealed class GameboardViewCritters : Component
         var levels = park.ConstructionData;
         if (!IsReadyToGrow(park, tile.Xp) && !string.IsNullOrEmpty(levels.UpgradeTo))
         {
-            Board.SpawnCityFlyoff?.Invoke(view.SceneObject, "CritterXpFlyoff", critter.Xp);
-            Board.SpawnCityProgressBarFlyoff?.Invoke(view.SceneObject, "RatioSprite", tile.Xp, levels.UpgradeXp, critter.Xp, 1, "xpcritter");
-            yield return Wait.Seconds(1);
+            Raise(Board.SpawnCityFlyoff?.Invoke(view.SceneObject, "CritterXpFlyoff", critter.Xp), GainHeight);
+            var bar = Board.SpawnCityProgressBarFlyoff?.Invoke(view.SceneObject, "RatioSprite", tile.Xp, levels.UpgradeXp, critter.Xp, park.Level(Database) + 1, "xpcritter");
+            Raise(bar, BarHeight);
+            yield return Wait.Seconds(bar?.DurationSeconds ?? 1);
             if (IsReadyToGrow(park, tile.Xp + critter.Xp))
             {
                 SoundSystem.RaiseAudio(ParkReadySound);
@@ -294,6 +299,8 @@ public sealed class GameboardViewCritters : Component
             ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.CritterDiscovered, critter.id);
         }
     }
+
+    private static void Raise(ViewModelBase? flyoff, float height) => flyoff?.Transform.LocalPosition += new Vector3(0, height, 0);
 
     private void ShowReadyPark(TileCoordinates coord)
     {

@@ -152,7 +152,7 @@ public sealed class HotAirBalloon : Critter
         canTap = true;
     }
 
-    /// <summary>Stripes and checks of many kinds.</summary>
+    /// <summary>Stripes and checks of many kinds; the glider is of the same cloth.</summary>
     public void PickColors()
     {
         var pattern = SharedRandom.Int(0, 100) switch
@@ -165,10 +165,13 @@ public sealed class HotAirBalloon : Critter
             _ => new Vector4(SharedRandom.Int(0, 9), SharedRandom.Int(1, 17), SharedRandom.Int(0, 2), 0),
         };
         var colors = UsePresetColors ? new Vector4(8, 0, 0, 0) : new Vector4(SharedRandom.Int(2, 9), SharedRandom.Int(0, 8), 0, 0);
-        Envelope.Write((pattern, colors), static (block, look) =>
+        foreach (var cloth in (ReadOnlySpan<MeshRenderer?>)[Envelope, Glider])
         {
-            block.SetVector(Pattern, look.pattern);
-            block.SetVector(Colors, look.colors);
-        }, onlyInstanced: false);
+            cloth.Write((pattern, colors), static (block, look) =>
+            {
+                block.SetVector(Pattern, look.pattern);
+                block.SetVector(Colors, look.colors);
+            }, onlyInstanced: false);
+        }
     }
 }

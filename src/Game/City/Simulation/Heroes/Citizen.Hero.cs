@@ -61,6 +61,7 @@ public sealed partial class Citizen
     public void UpgradeLevel()
     {
         ShowLevel(Data.Level);
+        (View as CitizenViewModel)?.Dress(Record);
         ShowWhatWaits();
     }
 

@@ -46,6 +46,9 @@ public sealed class FlyOffProgressBar : ViewModelBase
 
     public string SpriteName { get; private set; } = "";
 
+    /// <summary>The sprite, for a text.</summary>
+    public string SpriteTag => $"<sprite name=\"{SpriteName}\">";
+
     public void Initialize(string locKey, int current, int max, int delta, int buildingLevel, string spriteName)
     {
         Initialize(null, null);

@@ -1,0 +1,135 @@
+using Quarn.Content.QLocalization;
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>The quest that the player works on. When one is done, it says so and what that brought, as soon as he looks at his city again.</summary>
+public sealed class QuestViewModel : ViewModelBase
+{
+    private const string Place = "ProjectPanel";
+    private const string Hint = "hint";
+    private const float SecondsOfPraise = 6;
+
+    private static readonly RecordName<ProtoSound> Chime = new("DailyTaskRewardCollect");
+
+    private readonly Subscriptions subscriptions = new();
+    private ProtoQuest? quest;
+
+    // Not praised yet. Of several that were done meanwhile the last one stands for all.
+    private ProtoQuest? done;
+    private float praiseLeft;
+
+    // What quests have brought since the last praise.
+    private Receipt? receipt;
+
+    public enum QuestState
+    {
+        /// <summary>All are done.</summary>
+        NONE,
+        NEXT,
+        DONE,
+    }
+
+    public QuestState State { get; private set; }
+
+    public string GoalKey => quest?.locKey ?? "";
+
+    public int Amount => quest?.goalAmount ?? 0;
+
+    /// <summary>What has to be placed or finished.</summary>
+    public LocalizerToken? Thing => quest switch
+    {
+        null => null,
+        { goalType: QuestGoalType.BUILD, goalTileId: { } building } => GameHelper.TK("Building", $"{building}_name", Amount),
+        { goalType: QuestGoalType.PROJECT_COMPLETE } => GameHelper.TK("Dialogs", "Project", Amount),
+        _ => GameHelper.TK("Dialogs", "Building", Amount),
+    };
+
+    /// <summary>How much of it is done, up to 1.</summary>
+    [Observe(ObserveFrequency.Second)]
+    public float Way => quest is null ? 0 : Math.Min(1, Reached / Math.Max(1, quest.goalAmount));
+
+    /// <summary>What the praised one brought.</summary>
+    public string Rewards { get; private set; } = "";
+
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    /// <summary>Nothing else wants to be read.</summary>
+    private static bool IsPlayerFree =>
+        ToDoList.Controller is null && ToDoList.OuterController is null && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
+
+    private float Reached => quest!.goalType switch
+    {
+        QuestGoalType.CITY_SCORE => Blob.CityScore.Value,
+        QuestGoalType.COINS_PER_HOUR => CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId),
+        _ => Blob.QuestProgress.Value,
+    };
+
+    /// <summary>An advisor tells how it is done.</summary>
+    public void Ask()
+    {
+        if (State == QuestState.NEXT)
+        {
+            AdvisorSceneController.Show(quest!, Hint);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsInitialized)
+        {
+            Begin();
+        }
+        else if (IsPlayerFree)
+        {
+            praiseLeft -= Clock.Delta;
+            if (State == QuestState.DONE && praiseLeft <= 0)
+            {
+                ShowNext();
+            }
+            else if (State != QuestState.DONE && done is not null)
+            {
+                Praise(done);
+            }
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        subscriptions.Dispose();
+        receipt?.Dispose();
+        base.OnDestroy();
+    }
+
+    private void Begin()
+    {
+        if (!Blob.Initialized)
+        {
+            return;
+        }
+
+        SetupObservableProperties();
+        Initialize(null, null);
+        receipt = new Receipt(QuestHelper.RewardSource);
+        var completed = Blob.CompletedQuest;
+        subscriptions.Follow(completed, () => done = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoQuest>(completed.Value ?? ""));
+        ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        quest = QuestHelper.GetQuest(Blob, ModelRoot.Instance.ProtoDB);
+        State = quest is null ? QuestState.NONE : QuestState.NEXT;
+        NotifyAllPropertiesChanged();
+    }
+
+    private void Praise(ProtoQuest praised)
+    {
+        (quest, done, praiseLeft, State) = (praised, null, SecondsOfPraise, QuestState.DONE);
+        Rewards = Receipt.Say(receipt!.Amounts);
+        NotifyAllPropertiesChanged();
+        SoundSystem.RaiseAudio(Chime);
+        Receipt.Send(receipt.Amounts, SceneObject);
+        receipt.Amounts.Clear();
+    }
+}

@@ -1,0 +1,48 @@
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>The line that says what the player could do next.</summary>
+public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
+{
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    private static int Gems => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount();
+
+    [Fact]
+    public void WhoHasDoneAQuestReadsWhatItBroughtAndWhatComesNextWhenHeLooksAtHisCity()
+    {
+        // What he earned while he was away may have done one.
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        var (first, gems) = (Words(), Gems);
+
+        // Nothing changes while he is busy.
+        StorePanelController.Show(null, ProtoStoreEntry.SectionType.Coins, StorePanelController.OpenSource.CoinHud);
+        Host.StepSeconds(1);
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            ProtoQuest? quest = null;
+            QuestHelper.ForceComplete(Blob, Blob.ProtoDB, ref quest, ModelRoot.Instance.TimeContext.UtcNow);
+        }));
+        Host.StepSeconds(2);
+        Assert.Equal((true, QuestViewModel.QuestState.NEXT), (Gems > gems, line.State));
+
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Assert.Equal(QuestViewModel.QuestState.DONE, line.State);
+        Assert.StartsWith(first, Words(), StringComparison.Ordinal);
+        Assert.Contains($"+{Gems - gems} ", Words(), StringComparison.Ordinal);
+
+        Host.StepSeconds(7);
+        Assert.Equal(QuestViewModel.QuestState.NEXT, line.State);
+        Assert.DoesNotContain(first, Words(), StringComparison.Ordinal);
+
+        // An advisor knows how.
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.IsType<AdvisorSceneController>(PlayedGame.Top);
+
+        string Words() => string.Join(' ', line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text).Where(static t => t != "Next"));
+    }
+}
