@@ -59,6 +59,9 @@ internal static class Samples
         }
     }
 
+    public static Dictionary<ProtoCurrency, int> Payment =>
+        new[] { Currencies.Coin, Currencies.Cash }.ToDictionary(static id => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)!, static _ => 1_000_000);
+
     public static ProtoQuest Quest => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoQuest>().First();
 
     public static string Hero => ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoCitizen>().First(static c => c.Type == CitizenType.HERO).id;

@@ -22,4 +22,23 @@ public sealed class AnimalTests() : TownTests(PlayedCity.Day4)
         Assert.StartsWith($"{before + fox.Xp}/{needed} ", plate.GetBelow<Label>()!.Text, StringComparison.Ordinal);
         Assert.Empty(ScreenCheck.FindMistakes(UIContext.Instance.FlyoffRoot!));
     }
+
+    [Fact]
+    public void AnAnimalKeepsItsSignUntilItRunsHome()
+    {
+        var critters = Game.GameboardModel.CritterSystem.View!;
+        critters.ClearAllCritters();
+        var fox = Game.ProtoDB.GetDataByTypeAndId<ProtoCritter>("critter_fox")!;
+        critters.SpawnWildernessCritter(fox, Game.GameboardModel.Empty.First());
+        var animal = (Animal)critters.GetWildernessCritter(fox.id)!;
+        for (var tap = 1; tap <= fox.NumTaps; tap++)
+        {
+            Assert.Contains(GuitarPick.All, p => p.Owner == animal.SceneObject);
+            animal.OnPointerClick(new PointerEvent());
+            Host.StepSeconds(0.3);
+        }
+
+        Assert.DoesNotContain(GuitarPick.All, p => p.Owner == animal.SceneObject);
+        Host.StepUntil(() => critters.GetWildernessCritter(fox.id) is null);
+    }
 }

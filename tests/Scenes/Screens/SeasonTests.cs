@@ -49,9 +49,12 @@ public sealed class SeasonTests : IDisposable
         Assert.True(first.PremiumReward!.IsLocked);
 
         var coins = Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        Assert.NotEmpty(first.FreeReward.GrantQuantity);
         first.FreeReward.Tap();
         host.StepSeconds(4);
-        Assert.True(first.FreeReward.IsCollected);
+
+        // The purse may grow; what was paid stays.
+        Assert.Equal((true, ""), (first.FreeReward.IsCollected, first.FreeReward.GrantQuantity));
         Assert.True(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
 
         host.Run(static () => Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(500, null, ignoreMax: true)));

@@ -416,6 +416,8 @@ public sealed class StartTests : IDisposable
         host.StepSeconds(2);
         var card = ToDoList.Controller!.EnabledUI!.First().SceneObject;
         var said = card.GetAllBelow<CollectScore>().Max(static s => s.GetAmount);
+        var counter = Game.GameboardModel.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId);
+        var shown = counter.Value;
 
         // A task that they fulfil has a reward of its own.
         var paid = 0;
@@ -427,6 +429,7 @@ public sealed class StartTests : IDisposable
         Assert.InRange(said, oldIncome * 9, oldIncome * 11);
         Assert.InRange(paid, said, said + (oldIncome / 10));
         Assert.True(Game.GameboardModel.City.Value!.AverageCurrencyPerHour[PlayerBlob.CurrencyCoinId] > oldIncome * 2);
+        Assert.Equal(shown, counter.Value);
     }
 
     private static string Describe() => string.Join('\n', Game.GameboardModel.Data!.OrderBy(static cell => cell.Key).Select(static cell => $"{cell.Key} {cell.Value.Id} {cell.Value.Seed}"));

@@ -27,7 +27,7 @@ internal static class PopulationInfoDialog
             new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) },
             new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) });
         next.ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
-        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("Larger homes bring more people.");
+        card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("People come with every new home, and with every merge.");
         card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");
         return card.SceneObject;
     }

@@ -13,7 +13,7 @@ internal static class ProjectCompleteDialog
         Build,
         static () => ProjectCompleteDialogController.Show(AnnouncementType.BuildingDiscovered, "BuildingHomeBasic_6"),
         static () => ProjectCompleteDialogController.Show(Samples.Project),
-        static () => ProjectCompleteDialogController.Show(AnnouncementType.CityPopulationMilestone),
+        static () => ProjectCompleteDialogController.ShowTitle(Samples.Payment),
         static () => ProjectCompleteDialogController.Show(AnnouncementType.CitizenDiscovered, Samples.Hero),
         static () => ProjectCompleteDialogController.Show(AnnouncementType.EPDiscovered, "EPGreen"));
 
@@ -34,6 +34,7 @@ internal static class ProjectCompleteDialog
 
         card.Centred(Theme.Title).Shows(nameof(ProjectCompleteViewModel.Headline));
         card.Centred(Theme.KeyValue).Shows(nameof(ProjectCompleteViewModel.DiscoveredName)).ShownWhen(nameof(ProjectCompleteViewModel.HasDiscoveredName));
+        card.Centred(Theme.KeyValue).Shows(nameof(ProjectCompleteViewModel.Payment)).ShownWhen(nameof(ProjectCompleteViewModel.HasPayment));
         card.Centred(Theme.Body with { Color = Theme.Quiet }).Shows(nameof(ProjectCompleteViewModel.Story));
         card.Answer(nameof(ProjectCompleteViewModel.OnButtonPressed)).Words().Shows(nameof(ProjectCompleteViewModel.ButtonText));
         return card.SceneObject;

@@ -61,7 +61,10 @@ internal static class MergePins
         trade.Picture(Icons.Right, 44, Theme.Quiet);
         trade.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
         var terms = face.Column(4, Align.Left);
-        terms.Line("", Theme.Value).Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
+        var gain = terms.Row(12);
+        gain.Line("", Theme.Value).Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
+        gain.Picture(Pictures.Cup, 44);
+        gain.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(MergingToolViewModel.GetScoreGain), "+{0:N0}");
         AddPrice(terms, Theme.Value, isPayable: true);
         AddPrice(terms, Theme.Value with { Color = Theme.Warning }, isPayable: false);
         terms.Line("", Theme.Note).Says("Merges cost more as your city grows").ShownWhen(nameof(MergingToolViewModel.CanAfford), false);
@@ -79,8 +82,6 @@ internal static class MergePins
         var price = terms.Row(8);
         price.Picture(Icons.Coin, 44);
         price.Line("", look).Shows(nameof(MergingToolViewModel.GetUpgradeCost), "{0:N0}");
-        price.Picture(Pictures.Cup, 44);
-        price.Line("", Theme.Value).Shows(nameof(MergingToolViewModel.GetScoreGain), "+{0:N0}");
         price.ShownWhen(nameof(MergingToolViewModel.CanAfford), isPayable);
     }
 

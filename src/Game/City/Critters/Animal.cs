@@ -36,9 +36,15 @@ public sealed class Animal : Critter
         System.RaiseCritterTapped(ProtoData.id);
         PlaySound(ProtoData.TapSfx?.ElementAtOrDefault(taps));
         taps++;
-        GuitarPick.Kill(SceneObject);
         StartRoutine(React());
-        if (taps >= ProtoData.NumTaps && System.FindPark(Transform.ToTileCoordinates()) is { } park)
+        if (taps < ProtoData.NumTaps)
+        {
+            return;
+        }
+
+        // Its sign stays for as long as it wants more.
+        GuitarPick.Kill(SceneObject);
+        if (System.FindPark(Transform.ToTileCoordinates()) is { } park)
         {
             isLeaping = true;
             GameboardModel.Instance.SpawnCityFlyoff?.Invoke(SceneObject, ProtoData.id + "_name", 1);

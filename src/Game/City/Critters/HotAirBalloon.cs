@@ -9,8 +9,9 @@ namespace Spirefold;
 public sealed class HotAirBalloon : Critter
 {
     private const string TapFlyoff = "CarTapFlyoff";
-    /// <summary>Coins an hour up to which a balloon carries what its record says; above, it carries as many times more.</summary>
-    private const float SmallCity = 60_000;
+
+    /// <summary>Coins an hour up to which a balloon carries what its record says. Above, it carries as many times more: some three minutes of income.</summary>
+    private const float SmallCity = 20_000;
 
     private const float FlashSeconds = 0.5f;
     private const float GliderSeconds = 0.2f;

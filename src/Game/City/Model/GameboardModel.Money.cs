@@ -94,14 +94,28 @@ public sealed partial class GameboardModel
         OnEconomyCalculated?.Invoke();
     }
 
-    /// <summary>The saved game keeps the income, by which the hours away are paid.</summary>
+    /// <summary>
+    /// The saved game keeps the income, by which the hours away are paid. After an update that may be another one than the city has now:
+    /// the counters show what it earns from here on.
+    /// </summary>
     private void SaveIncome()
     {
         isIncomeHeldBack = incomeHolds > 0;
-        if (!Visiting && !isIncomeHeldBack)
+        if (Visiting)
         {
-            var income = ReportedCurrencies.Select(c => new CurrencyPair { Id = c, Amount = (int)MathF.Ceiling(economy.Rates.GetValueOrDefault(c)) });
+            return;
+        }
+
+        var income = ReportedCurrencies.Select(c => new CurrencyPair { Id = c, Amount = (int)MathF.Ceiling(economy.Rates.GetValueOrDefault(c)) }).ToArray();
+        if (!isIncomeHeldBack)
+        {
             host.CommitAsync(new SetCityCurrencyPerHour(CityId.Value, income, host.Time.UtcNow)).LogExceptions();
+            return;
+        }
+
+        foreach (var pair in income)
+        {
+            GetAverageCurrencyPerHourObservable(pair.Id!).Value = pair.Amount;
         }
     }
 }

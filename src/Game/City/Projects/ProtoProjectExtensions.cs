@@ -31,9 +31,11 @@ public static class ProtoProjectExtensions
     };
 
     /// <summary>The buildings that it brings, each with its number.</summary>
-    public static string NameBuildings(this ProtoProject? project) => string.Join(
+    public static string NameBuildings(this ProtoProject? project) => project?.RewardGrants.NameBuildings() ?? "";
+
+    public static string NameBuildings(this ProtoGrantEntry[]? grants) => string.Join(
         ", ",
-        from grant in project?.RewardGrants ?? []
+        from grant in grants ?? []
         where grant is { GrantType: ProtoGrantItemType.Building, Id: not null }
         group grant.Amount by grant.Id into building
         let amount = building.Sum()

@@ -36,6 +36,9 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     public string? DiscoveryId { get; private init; }
 
+    /// <summary>Coins and gems that came with it.</summary>
+    public IReadOnlyCollection<KeyValuePair<ProtoCurrency, int>>? Paid { get; private init; }
+
     public string StatKingdom => Type == AnnouncementType.ProjectComplete ? "project_complete" : DiscoveryId is null ? "discovery_unique" : "discovery";
 
     public string? StatClass => Type == AnnouncementType.ProjectComplete
@@ -44,13 +47,17 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     public string? StatFamily => Type == AnnouncementType.ProjectComplete ? ProtoData?.id : DiscoveryId;
 
-    public static void Show(ProtoProject? protoData)
+    public static void Show(ProtoProject? protoData, IReadOnlyCollection<KeyValuePair<ProtoCurrency, int>>? paid = null)
     {
         if (protoData is not null)
         {
-            ToDoList.Add(new ProjectCompleteDialogController(AnnouncementType.ProjectComplete) { ProtoData = protoData });
+            ToDoList.Add(new ProjectCompleteDialogController(AnnouncementType.ProjectComplete) { ProtoData = protoData, Paid = paid });
         }
     }
+
+    /// <summary>The city has a new title.</summary>
+    public static void ShowTitle(IReadOnlyCollection<KeyValuePair<ProtoCurrency, int>> paid) =>
+        ToDoList.Add(new ProjectCompleteDialogController(AnnouncementType.CityPopulationMilestone) { Paid = paid });
 
     public static void Show(AnnouncementType type, string? discoveryId = null) =>
         ToDoList.Add(new ProjectCompleteDialogController(type) { DiscoveryId = discoveryId });

@@ -61,9 +61,17 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         : string.IsNullOrEmpty(Title1) ? DiscoveryName : GameHelper.T(Package, Title1);
 
     /// <summary>What was discovered or won, where the headline doesn't say it.</summary>
-    public string DiscoveredName => ShowsReward ? controller?.ProtoData.NameBuildings() ?? "" : string.IsNullOrEmpty(Title1) ? "" : DiscoveryName;
+    public string DiscoveredName => ShowsReward ? controller?.ProtoData.NameBuildings() ?? ""
+        : milestone is not null ? milestone.RewardGrants.NameBuildings()
+        : string.IsNullOrEmpty(Title1) ? ""
+        : DiscoveryName;
 
     public bool HasDiscoveredName => DiscoveredName.Length > 0;
+
+    /// <summary>The coins and gems that came with it.</summary>
+    public string Payment => Receipt.Say(Paid);
+
+    public bool HasPayment => Paid.Count > 0;
 
     /// <summary>The sentence below.</summary>
     public string Story => CompletionKey is { } key ? GameHelper.T(Package, key)
@@ -113,6 +121,8 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
     public bool ShowMultipleItems => GetNumRewardedItems > 1
         && controller!.ProtoData!.RewardGrants!.Where(static g => g.GrantType == ProtoGrantItemType.Building).DistinctBy(static g => g.Id).Count() == 1;
 
+    private IReadOnlyCollection<KeyValuePair<ProtoCurrency, int>> Paid => controller?.Paid ?? [];
+
     private string DiscoveryName => GetDiscoveredItem is { } name ? GameHelper.T(ObjectSingular, name) : "";
 
     public void Initialize(ProjectCompleteDialogController controller)
@@ -137,6 +147,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
     public void CloseDialog()
     {
         var kind = AnnouncementType;
+        Receipt.Send(Paid, CritterAnchor?.SceneObject);
         controller?.Close();
         switch (kind)
         {

@@ -44,7 +44,7 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
     public string? GrantName => grantPreviewDirect is { } preview ? GameHelper.NameOf(preview.Name, preview.Quantity) : null;
 
     /// <summary>A single thing needs no number.</summary>
-    public string GrantQuantity => grantPreviewDirect is not { Quantity: > 1 and var quantity } ? "" : StorePanelEntryPreviewViewModel.TypeOf(grantPreviewDirect) switch
+    public string GrantQuantity => grantPreviewDirect is not { Quantity: > 1 and var quantity } || IsPaidShare ? "" : StorePanelEntryPreviewViewModel.TypeOf(grantPreviewDirect) switch
     {
         StorePanelEntryPreviewViewModel.GrantResultType.Currency => GameHelper.FormatNumber(quantity),
         _ when grantEntry!.GrantType == ProtoGrantItemType.BuildingXp => GameHelper.T(GrownBy, quantity),
@@ -75,6 +75,9 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
     };
 
     public bool HasModel => ModelId.Length > 0;
+
+    // The purse grows, and what was paid doesn't.
+    private bool IsPaidShare => IsCollected && grantEntry!.GrantType == ProtoGrantItemType.CurrencyPercentWallet;
 
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
@@ -147,6 +150,7 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(NeedsPass));
         NotifyPropertyChanged(nameof(IsCollectable));
         NotifyPropertyChanged(nameof(IsCollected));
+        NotifyPropertyChanged(nameof(GrantQuantity));
         NotifyPropertyChanged(nameof(ShouldPlayCollectVfx));
     }
 }

@@ -155,6 +155,7 @@ public sealed partial class EnhancementContentViewModel
 
     private async Task CompleteProject(ProtoProject completed)
     {
+        using var receipt = new Receipt(ProjectScheduleId);
         if (!await Commit(now => new CompleteProject(ProjectScheduleId, completed.id, now)))
         {
             return;
@@ -164,7 +165,7 @@ public sealed partial class EnhancementContentViewModel
         if (dialog != null)
         {
             dialog.CloseDialog();
-            ProjectCompleteDialogController.Show(completed);
+            ProjectCompleteDialogController.Show(completed, receipt.Amounts);
         }
     }
 

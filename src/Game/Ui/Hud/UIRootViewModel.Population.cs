@@ -81,11 +81,12 @@ public sealed partial class UIRootViewModel
         try
         {
             var game = ModelRoot.Instance;
+            using var receipt = new Receipt(TransactionSystem.AdvancePopulation.RewardSource);
             var commit = await game.TransactionProcessor.CommitAsync(new AdvancePopulation(game.GameboardModel.CityId.Value, game.TimeContext.UtcNow));
             if (commit.ResultType == CommitResultType.Success)
             {
                 Notify([nameof(MeetsPopultationThreshold), nameof(PopulationMilestoneRatio)]);
-                ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.CityPopulationMilestone);
+                ProjectCompleteDialogController.ShowTitle(receipt.Amounts);
             }
         }
         finally

@@ -7,14 +7,14 @@ public sealed partial class UIRootViewModel
     [
         nameof(ZoneStatusHome), nameof(ZoneStatusShop), nameof(ZoneStatusFactory), nameof(ZoneStatusOffice),
         nameof(NotAtZoneLimitHome), nameof(NotAtZoneLimitShop), nameof(NotAtZoneLimitFactory), nameof(NotAtZoneLimitOffice), nameof(NotAtZoneLimitAny),
-        nameof(NumBuildingsStored), nameof(NumBuildingsToPlace), nameof(HasBuildingsToPlace),
+        nameof(NumBuildingsStored), nameof(CallsForBuildings),
         nameof(GetZonePercentHome), nameof(GetZonePercentShop), nameof(GetZonePercentFactory), nameof(GetZonePercentOffice),
         nameof(ZoneCountRemainingHome), nameof(ZoneCountRemainingShop), nameof(ZoneCountRemainingFactory), nameof(ZoneCountRemainingOffice),
         nameof(ZoneCountRemainingAll),
     ];
 
     private static readonly string[] StorageProperties =
-        [nameof(NumBuildingsStored), nameof(NumBuildingsToPlace), nameof(HasBuildingsToPlace), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
+        [nameof(NumBuildingsStored), nameof(CallsForBuildings), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
 
     private readonly Dictionary<ZoneType, bool> forceLockedZones = [];
 
@@ -73,10 +73,8 @@ public sealed partial class UIRootViewModel
 
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
-    /// <summary>Stored ones for which there is a place beside a road: a full city keeps its cottages in the storage, and only hears of new ones.</summary>
-    public int NumBuildingsToPlace => Math.Min(NumBuildingsStored, GameboardModel.Instance.CountFreeLots()) is > 0 and var count ? count : StorageCountSinceLastSeen;
-
-    public bool HasBuildingsToPlace => NumBuildingsToPlace > 0;
+    /// <summary>Some are stored, and there is a place beside a road. A full city keeps its cottages in the storage, and only hears of new ones.</summary>
+    public bool CallsForBuildings => NumBuildingsStored > 0 && (HasStorageCountSinceLastSeen || GameboardModel.Instance.CountFreeLots() > 0);
 
     /// <summary>New ones in the storage.</summary>
     public int StorageCountSinceLastSeen => Blob.BuildingStorage.GetCountSinceLastSeen();

@@ -3,7 +3,7 @@ namespace Spirefold;
 /// <summary>What a merge would do to the city's income. A better building earns more, but one at a lonely place has fewer visitors.</summary>
 internal static class MergeOutlook
 {
-    /// <summary>A loss of less than this share of the income isn't worth a word.</summary>
+    /// <summary>Less than this share of the income isn't worth a word.</summary>
     private const float LeastShare = 0.001f;
 
     /// <summary>Coins an hour that the city would earn more, once all sites are finished; below 0 when it loses.</summary>
@@ -13,7 +13,7 @@ internal static class MergeOutlook
         var (database, board) = (ModelRoot.Instance.ProtoDB, GameboardModel.Instance);
         var now = CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
         var gain = FindIncome(database, FeatureMonitoringSystem.Instance, board, targets) - now;
-        return gain < -now * LeastShare || gain > 0 ? (int)gain : 0;
+        return MathF.Abs(gain) < now * LeastShare ? 0 : (int)gain;
     }
 
     internal static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, IReadOnlyList<int> targets)

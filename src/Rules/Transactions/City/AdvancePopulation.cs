@@ -7,6 +7,9 @@ namespace TransactionSystem;
 [ProtoContract]
 public sealed partial class AdvancePopulation : TimeBasedTransaction
 {
+    /// <summary>Why the wallet grows.</summary>
+    public const string RewardSource = "population_milestone";
+
     public AdvancePopulation()
     {
     }
@@ -49,7 +52,7 @@ public sealed partial class AdvancePopulation : TimeBasedTransaction
         var source = new CurrencyChangeFields
         {
             Action = CurrencyChangeFields.ActionGameGrant,
-            SourceType = "population_milestone",
+            SourceType = RewardSource,
             SourceId = string.Create(CultureInfo.InvariantCulture, $"milestone_{reached}"),
         };
         var granted = GrantHelper.ApplyToPlayer(new GrantContext(blob, new() { Currency = source }, Timestamp), next.RewardGrants.EmptyIfNull());

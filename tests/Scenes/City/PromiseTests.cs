@@ -1,0 +1,77 @@
+using Spirefold.Authoring.Screens;
+using Spirefold.Engine;
+
+namespace Spirefold.Scenes;
+
+/// <summary>Numbers that the player reads, and what comes of them.</summary>
+public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
+{
+    private static PlayerBlob Blob => Game.LocalPlayerInfo.Blob;
+
+    private static GameboardModel Board => Game.GameboardModel;
+
+    private static float Income => CityEconomy.Instance.Rates[PlayerBlob.CurrencyCoinId];
+
+    [Fact]
+    public void AMergeSaysWhatItEarnsWhereThatCounts()
+    {
+        var pairs = Board.FindMergeableBuildings(long.MaxValue).GroupBy(static i => Board.Get(i)!.Id).Select(static alike => alike.Take(2).ToArray());
+        var gains = pairs.Select(MergeOutlook.FindGain).ToArray();
+        Assert.Contains(0, gains);
+        Assert.Contains(gains, static gain => gain > Income / 100);
+        Assert.All(gains.Where(static gain => gain != 0), static gain => Assert.True(Math.Abs(gain) >= (int)(Income / 1_000)));
+    }
+
+    [Fact]
+    public void ANewTitleSaysWhatItBringsAndThatFliesToItsCounter()
+    {
+        // A full purse would take no coins.
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).DecrementAmount(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount(), null);
+            Blob.PopulationMilestoneIndex.Value = 6;
+        }));
+        Host.StepSeconds(0.5);
+        var paid = new List<int>();
+        Blob.Wallet.Changed += change => paid.AddRange(change.ChangeFields?.SourceType == AdvancePopulation.RewardSource ? [change.AmountAfter - change.AmountBefore] : []);
+        UIRootViewModel.Instance!.OnPopulationPressed();
+        Host.StepUntil(static () => ToDoList.Controller is ProjectCompleteDialogController { Type: ProjectCompleteDialogController.AnnouncementType.CityPopulationMilestone });
+        Host.StepSeconds(1);
+        var card = ToDoList.Controller!.EnabledUI!.Single().SceneObject.GetBelow<ProjectCompleteViewModel>()!;
+        Assert.Equal(2, paid.Count);
+        Assert.All(paid, amount => Assert.Contains($"+{GameHelper.FormatNumber(amount)} ", card.Payment, StringComparison.Ordinal));
+
+        card.OnButtonPressed();
+        Host.StepSeconds(0.1);
+        Assert.NotEmpty(UIContext.Instance.DooberRoot!.GetAllBelow<UIDoober>());
+    }
+
+    /// <summary>In a full city only for new ones.</summary>
+    [Fact]
+    public void TheBadgeCountsWhatIsStored()
+    {
+        var badge = Eyes.Find("BuildButton").GetAllBelow<Label>();
+        Assert.Contains(badge, static l => l.Text == $"{Blob.BuildingStorage.GetEntryCount()}");
+        Assert.True(UIRootViewModel.Instance!.CallsForBuildings);
+
+        foreach (var lot in Board.Empty.Where(static t => Board.Land.IsUnlocked(t)).ToArray())
+        {
+            Host.Run(() => Gift.Put(lot, new TileData("BuildingHomeBasic_1", 0)));
+        }
+
+        Host.StepSeconds(0.5);
+        Assert.False(UIRootViewModel.Instance.CallsForBuildings);
+        Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));
+        Host.StepSeconds(0.5);
+        Assert.True(UIRootViewModel.Instance.CallsForBuildings);
+    }
+
+    [Fact]
+    public void ABalloonIsWorthSomeMinutesOfIncome()
+    {
+        Board.CritterSystem.SpawnHotAirBalloon(usePresetColors: false);
+        var balloon = Board.CritterSystem.View!.ActiveBalloon!;
+        var coins = Enumerable.Range(1, balloon.ProtoData.NumTaps).Sum(balloon.GetGoldForTap);
+        Assert.InRange(coins / Income * 60, 1.4, 4.6);
+    }
+}
