@@ -23,6 +23,16 @@ internal static class Pipeline
         }
     }
 
+    /// <summary>Once a game has ended: what was drawn last would keep its meshes.</summary>
+    public static void Restart()
+    {
+        Solid.Clear();
+        Blended.Clear();
+        SeeThroughs.Clear();
+        RenderScene.Shadows.Clear();
+        RenderScene.DropEmptyBatches();
+    }
+
     private static void DrawFrame(Rehearsal? rehearsal, bool isSeen)
     {
         DrawStatistics.Clear();

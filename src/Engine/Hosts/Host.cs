@@ -83,6 +83,7 @@ public abstract class Host : IDisposable
         EventSystem.Restart();
         ShaderGlobals.Restart();
         DrawingQuality.Restart();
+        Pipeline.Restart();
         TextSprites.Restart();
         SharedRandom.Seed(Environment.TickCount);
         SoundOutput.Close();

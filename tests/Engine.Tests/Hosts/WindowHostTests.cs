@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Spirefold.Engine.Tests;
 
@@ -32,6 +33,29 @@ public sealed class WindowHostTests
 
         Assert.True(File.Exists(Path.Combine(folder.FullName, "preferences.json")));
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void WhatWasDrawnIsForgotten()
+    {
+        var seen = Draw();
+        GC.Collect();
+        Assert.False(seen.IsAlive, "The mesh is still held.");
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Draw()
+        {
+            using var host = new WindowHost("forgotten", 640, 480);
+            new SceneObject("camera").Add<Camera>().Transform.Position = new Vector3(0, 1, -5);
+            var kit = new MeshKit();
+            kit.Box(1, 1, 1, 0xFF0000);
+            var box = new SceneObject("box");
+            box.Add<MeshFilter>().Mesh = kit.ToMesh("Box");
+            box.Add<MeshRenderer>().SharedMaterials = [new Material(Shader.Lit)];
+            host.Run(5);
+            Assert.NotEqual(0, DrawStatistics.Triangles);
+            return new WeakReference(box.Get<MeshFilter>()!.Mesh);
+        }
     }
 
     /// <summary>In the first window, which fits the display, after a change of its size, and in full screen.</summary>

@@ -73,8 +73,8 @@ internal static class RenderScene
         }
     }
 
-    // They hold on to meshes and materials that nobody else may need any more.
-    private static void DropEmptyBatches()
+    /// <summary>They hold on to meshes and materials that nobody else may need any more.</summary>
+    public static void DropEmptyBatches()
     {
         for (var i = Batches.Count - 1; i >= 0; i--)
         {

@@ -29,9 +29,11 @@ internal sealed class SeeThrough
     private Vector3 forward;
     private bool isOrthographic;
 
+    public void Clear() => sorted.Clear();
+
     public void Begin(Camera camera)
     {
-        sorted.Clear();
+        Clear();
         var at = camera.Transform;
         (eye, right, up, forward, isOrthographic) = (at.Position, at.Right, at.Up, at.Forward, camera.IsOrthographic);
     }

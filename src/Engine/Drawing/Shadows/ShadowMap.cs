@@ -40,6 +40,8 @@ internal sealed class ShadowMap
     /// <summary>Something there was moved, added or removed.</summary>
     public void NoteChange(Vector4 sphere) => changes.Add(ShadowArea.Footprint(sphere, area.SunSlope));
 
+    public void Clear() => casters.Clear();
+
     public void Update(Camera camera)
     {
         // One for shaders alone finds the shadows as they will be.
