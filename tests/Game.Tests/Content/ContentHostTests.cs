@@ -218,6 +218,10 @@ public sealed class ContentHostTests : IDisposable
         system.AddBatch(batch);
         system.Start();
         await hasBegun.Task;
+
+        // Sent is not yet kept: what is stopped before it has any of it begins anew.
+        var part = Path.Combine(folder, files[0].MakeHashedPath(files[0].Hash));
+        Assert.True(SpinWait.SpinUntil(() => new FileInfo(part) is { Exists: true, Length: > 0 }, 20_000));
         return mayGoOn;
     }
 
