@@ -41,6 +41,32 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
+    public void WhatCanBeCompletedIsShownFullWhileTheGainStillFlies()
+    {
+        const string House = "BuildingHomeBasic_6";
+        var state = FindProject();
+        var gain = ProtoBuilding.Find(Game.ProtoDB, House)!.CityScore;
+        var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + gain, state.CityScore + gain);
+        Earn(state.Schedule.Currency!, state.Project.Points - state.Current - 1);
+        Game.GameboardModel.FreezeCityScore();
+        var lot = Game.GameboardModel.FindOpenPlacementForBuilding(ProtoBuilding.Find(Game.ProtoDB, House)!, Game.GameboardCameraSystem.FocusPoint.Value);
+        Host.Run(() => Authoring.Screens.Gift.Put(lot, new TileData(House, 0)));
+        Collect(state.Schedule.Currency!, 1);
+        Host.StepUntil(() => state.State == ProjectScheduleState.COMPLETE);
+        Host.Step();
+        var card = Eyes.Find($"Project{state.Schedule.Currency}");
+        Assert.Equal(1, card.Get<HUDProjectCardViewModel>()!.SliderProgress);
+
+        Host.Player.Tap(card);
+        Host.StepSeconds(1);
+        Assert.True(Game.GameboardModel.CityScore.Value < state.CityScore);
+        var page = Eyes.Find(state.Schedule.id).Get<EnhancementContentViewModel>()!;
+        Assert.True(page.ShowCompleteButton);
+        Assert.Equal(page.CityScoreMax, page.CityScoreCurrent);
+    }
+
+    [Fact]
     public void AProjectThatLacksOnlyCityScoreLeadsToTheMergeThatBringsMost()
     {
         var state = FindProject();
@@ -183,6 +209,12 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
 
     private void Earn(string currencyId, int amount)
     {
+        Collect(currencyId, amount);
+        Host.StepSeconds(0.5);
+    }
+
+    private void Collect(string currencyId, int amount)
+    {
         var board = Game.GameboardModel;
         var house = new TileCoordinates(board.Buildings.First());
         Host.Run(() => Game.TransactionProcessor.CommitAsync(new BankTapToCollectCurrency(
@@ -191,6 +223,5 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
             [new ModifyTapToCollectBankAction { Coord = house, Payload = [new CurrencyPair { Id = currencyId, Amount = amount }] }],
             Game.TimeContext.UtcNow)));
         Host.Run(() => Game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, house, Game.TimeContext.UtcNow)));
-        Host.StepSeconds(0.5);
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
 
     public int CityScoreMax => Progress?.Project?.CityScore ?? 1;
 
-    public int CityScoreCurrent => Math.Min(ModelRoot.Instance.GameboardModel.CityScore.Value, CityScoreMax);
+    /// <summary>The true one: the HUD's lags behind while a gain flies there.</summary>
+    public int CityScoreCurrent => Math.Min(CityScoreMax, Progress?.CityScore ?? 0);
 
     public float EPSliderProgress => Share(EPCurrent, EPMax);
 

@@ -178,11 +178,11 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    /// <summary>Counts up while points land. What was spent is gone at once.</summary>
+    /// <summary>Counts up while points land. What was spent is gone at once, and what is ready is full.</summary>
     private void ShowPoints()
     {
         counting?.Stop();
-        if (Points > shownPoints && currentState != ProjectScheduleState.LOCKED)
+        if (Points > shownPoints && currentState is not (ProjectScheduleState.LOCKED or ProjectScheduleState.COMPLETE))
         {
             counting = StartRoutine(Count(shownPoints, Points));
         }
