@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Spirefold.Authoring.City;
 
 public sealed class HeroTests
@@ -58,5 +60,44 @@ public sealed class HeroTests
         city.Sim.Reset();
         city.Run(1);
         Assert.Equal(sent, paid);
+    }
+
+    /// <summary>Once a van went through a singing postwoman.</summary>
+    [Fact]
+    public void NobodyDrivesIntoAHeroAtWork()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        var database = city.Device.LocalBlob.ProtoDB;
+        city.Run(20);
+        var (passing, watched) = (0, 0);
+        foreach (var hero in city.Sim.Heroes.Take(4).ToArray())
+        {
+            var works = hero.AllHeroActions.Select(a => database.GetDataByTypeAndId<ProtoCitizenAction>(a)!)
+                .Where(a => city.Sim.FindPerformance(a) is { ArrivalOption: ArriveOptions.StaySidewalk });
+            foreach (var work in works)
+            {
+                Assert.True(city.Sim.ExecuteCitizenAction(hero, work));
+                for (var wait = 0; wait < 600 && hero.VisualState == CitizenState.RUNNING; wait++)
+                {
+                    city.Run(0.1f);
+                    if (!hero.IsPerformingAction)
+                    {
+                        continue;
+                    }
+
+                    watched++;
+                    hero.Sample(out var place, out _);
+                    foreach (var car in city.Sim.Agents.OfType<Car>())
+                    {
+                        car.Sample(out var other, out _);
+                        var distance = Vector3.Distance(place, other);
+                        passing += distance < 1 ? 1 : 0;
+                        Assert.True(distance > 0.2f, $"{car.Data.id} meets {hero.Record.id} at {place}");
+                    }
+                }
+            }
+        }
+
+        Assert.True(watched > 0 && passing > 0);
     }
 }

@@ -222,7 +222,7 @@ public sealed class InspectTests
 
     private static void AssertUsualLooks() => Assert.DoesNotContain(
         Engine.Scenes.FindComponents<BuildingViewModel>().SelectMany(static b => b.SceneObject.GetAllBelow<MeshRenderer>()).SelectMany(static r => r.SharedMaterials.ToArray()),
-        static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_FADE"));
+        static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_GLASS"));
 
     private static InspectBuildingViewModel Panel => UIContext.Instance.PanelRoot!.GetBelow<InspectBuildingViewModel>()!;
 

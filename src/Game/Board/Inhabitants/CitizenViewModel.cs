@@ -24,8 +24,9 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     /// <summary>His work is to be seen in a bright city.</summary>
     private const float ShadeAtWork = 0.15f;
 
-    /// <summary>Of the houses before him only a hint stays.</summary>
+    /// <summary>Of the houses before him only a hint stays, but more of the one that he works for.</summary>
     private const float SeenThrough = 0.88f;
+    private const float WorkplaceSeenThrough = 0.5f;
 
     /// <summary>Parts of the interface that make room while a hero is followed.</summary>
     private static readonly string[] HiddenParts = [.. WholeHud.OwnParts, "DebugButton"];
@@ -208,8 +209,11 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
             shade += Math.Clamp((IsFollowed ? ShadeAtWork : IsInspectViewUp ? ShadeInTalk : 0) - shade, -step, step);
             GlobalShaderManager.Instance?.SetSpotLight(place, light > 0 ? SpotlightSize : 0, light > 0 ? shade : 0);
             var (head, eye) = ((Head ?? Transform).Position, UIContext.Instance.CityCamera);
-            view ??= new ClearView(SeenThrough);
-            view.Look([Transform.Position, head], (eye?.Transform.Position ?? head + Vector3.UnitY) - head);
+            view ??= new ClearView(SeenThrough, WorkplaceSeenThrough);
+            int? workplace = IsFollowed && Hero?.Workplace is { } tile ? GameboardModel.Instance.GetOriginIndex(tile) : null;
+
+            // A hedge before his feet does no harm.
+            view.Look([(Transform.Position + head) / 2, head], (eye?.Transform.Position ?? head + Vector3.UnitY) - head, workplace);
             view.Show(light);
         }
     }

@@ -5,7 +5,8 @@ namespace Spirefold;
 
 /// <summary>Lets the player see through whatever stands between him and something that he looks at.</summary>
 /// <param name="seenThrough">How little is left of it, up to 1 for nothing.</param>
-internal sealed class ClearView(float seenThrough = 0.7f)
+/// <param name="ownSeenThrough">The same for the building that belongs to the scene; 0 when it stays as it is.</param>
+internal sealed class ClearView(float seenThrough = 0.7f, float ownSeenThrough = 0)
 {
     /// <summary>In tiles; no building is higher.</summary>
     private const float Tallest = 9;
@@ -15,6 +16,7 @@ internal sealed class ClearView(float seenThrough = 0.7f)
     private const float Edge = 0.07f;
 
     private HashSet<int> before = [];
+    private int? own;
     private float power;
 
     private static GameboardModel Board => GameboardModel.Instance;
@@ -26,10 +28,11 @@ internal sealed class ClearView(float seenThrough = 0.7f)
     /// <summary>It moved, or the camera turned: others may stand in the way now.</summary>
     /// <param name="seen">What is not to be hidden.</param>
     /// <param name="towardsEye">The way from there to the player.</param>
-    /// <param name="own">The origin of a building that stays as it is.</param>
-    public void Look(ReadOnlySpan<Vector3> seen, Vector3 towardsEye, int? own = null)
+    /// <param name="ownBuilding">The origin of the building that belongs to the scene.</param>
+    public void Look(ReadOnlySpan<Vector3> seen, Vector3 towardsEye, int? ownBuilding = null)
     {
-        var now = FindBefore(seen, Vector3.Normalize(towardsEye) * Step, own);
+        own = ownBuilding;
+        var now = FindBefore(seen, Vector3.Normalize(towardsEye) * Step, ownSeenThrough > 0 ? null : own);
         foreach (var index in before.Except(now))
         {
             Board.SeeThrough?.Invoke(index, 0);
@@ -37,7 +40,7 @@ internal sealed class ClearView(float seenThrough = 0.7f)
 
         foreach (var index in now.Except(before))
         {
-            Board.SeeThrough?.Invoke(index, power * seenThrough);
+            Show(index);
         }
 
         before = now;
@@ -54,9 +57,11 @@ internal sealed class ClearView(float seenThrough = 0.7f)
         power = newPower;
         foreach (var index in before)
         {
-            Board.SeeThrough?.Invoke(index, power * seenThrough);
+            Show(index);
         }
     }
+
+    private void Show(int index) => Board.SeeThrough?.Invoke(index, power * (index == own ? ownSeenThrough : seenThrough));
 
     /// <summary>Follows the ways to the player's eye, and names all buildings that they lead through.</summary>
     private static HashSet<int> FindBefore(ReadOnlySpan<Vector3> seen, Vector3 way, int? own)

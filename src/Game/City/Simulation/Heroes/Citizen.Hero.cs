@@ -42,6 +42,9 @@ public sealed partial class Citizen
 
     public bool IsPerformingAction { get; private set; }
 
+    /// <summary>A tile of the place that he works for, or has last.</summary>
+    public int? Workplace { get; private set; }
+
     /// <summary>The level that the player has seen last, from 0.</summary>
     public int CurrentLevel { get; private set; }
 
@@ -81,7 +84,7 @@ public sealed partial class Citizen
 
     internal void StartAction(ProtoCitizenAction newAction, int target)
     {
-        (action, IsReady, ActiveActions) = (newAction, false, []);
+        (action, IsReady, ActiveActions, Workplace) = (newAction, false, [], target);
         VisualState = CitizenState.RUNNING;
         GoTo(target, Sim.FindPerformance(newAction)?.ArrivalOption == ArriveOptions.StaySidewalk);
         Changed?.Invoke();

@@ -8,15 +8,16 @@ public abstract class Walker(CitySim sim) : ICityAgent
     /// <summary>From the middle of the road to that of the pavement.</summary>
     public const float Pavement = 0.4f;
 
+    private const float Corner = 0.43f;
+
     private const float RestSeconds = 3;
 
     private readonly Route route = new();
     private readonly RouteEvaluator evaluator = new();
 
-    /// <summary>From where he was to the beginning of a new route he goes straight.</summary>
-    private Vector3 approachStart;
-    private float approachTime;
-    private float approachDuration;
+    /// <summary>From where he was to the beginning of a new route, and from its end to where he stays.</summary>
+    private StraightWay approach;
+    private StraightWay departure;
 
     /// <summary>For a hero, that of the level that the player has seen last.</summary>
     public ProtoCitizen Record { get; protected set; } = null!;
@@ -50,10 +51,10 @@ public abstract class Walker(CitySim sim) : ICityAgent
     public void Sample(out Vector3 position, out Vector3 heading)
     {
         evaluator.Sample(out position, out heading);
-        if (approachTime < approachDuration)
+        var way = !approach.IsOver ? approach : evaluator.Done ? departure : default;
+        if (way.Seconds > 0)
         {
-            heading = Vector3.Normalize(position - approachStart);
-            position = Vector3.Lerp(approachStart, position, approachTime / approachDuration);
+            (position, heading) = (way.Place, way.Heading);
         }
     }
 
@@ -72,14 +73,20 @@ public abstract class Walker(CitySim sim) : ICityAgent
     /// <summary>True when he has come to the end of his way.</summary>
     protected bool Walk(float dt)
     {
-        if (approachTime < approachDuration)
+        if (!approach.IsOver)
         {
-            approachTime += dt;
+            approach.Update(dt);
             return false;
         }
 
         evaluator.Update(dt);
-        return evaluator.Done;
+        if (!evaluator.Done)
+        {
+            return false;
+        }
+
+        departure.Update(dt);
+        return departure.IsOver;
     }
 
     /// <summary>When there is no way he looks around for a while where he is.</summary>
@@ -104,7 +111,21 @@ public abstract class Walker(CitySim sim) : ICityAgent
 
         Follow();
         evaluator.Sample(out var begin, out _);
-        (approachStart, approachTime, approachDuration) = (position, 0, Vector3.Distance(position, begin) / MaxSpeed);
+        (approach, departure) = (new(position, begin, MaxSpeed), default);
+        if (staysOutside)
+        {
+            evaluator.Update(evaluator.Duration);
+            evaluator.Sample(out var end, out _);
+            evaluator.Restart();
+            departure = new(end, FindCorner(route.Tiles[^1], new TileCoordinates(target)), MaxSpeed);
+        }
+    }
+
+    /// <summary>The corner of that piece of road where its pavements meet, at the side of the target. Nobody drives there, not even into a garage.</summary>
+    private static Vector3 FindCorner(TileCoordinates road, TileCoordinates target)
+    {
+        var (x, z) = (target.x < road.x ? -Corner : Corner, target.y < road.y ? -Corner : Corner);
+        return new(road.x + 0.5f + x, 0, road.y + 0.5f + z);
     }
 
     private void Follow()
@@ -115,5 +136,21 @@ public abstract class Walker(CitySim sim) : ICityAgent
         }
 
         evaluator.Initialize(route, sim.StyleOf(Record, MaxSpeed), sim.Roads);
+    }
+
+    /// <summary>A few steps off the routes.</summary>
+    private struct StraightWay(Vector3 from, Vector3 to, float speed)
+    {
+        private float time;
+
+        public float Seconds { get; } = Vector3.Distance(from, to) / speed;
+
+        public readonly bool IsOver => time >= Seconds;
+
+        public readonly Vector3 Place => Vector3.Lerp(from, to, Math.Min(1, time / Seconds));
+
+        public readonly Vector3 Heading => Vector3.Normalize(to - from);
+
+        public void Update(float dt) => time += dt;
     }
 }
