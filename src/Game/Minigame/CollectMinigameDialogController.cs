@@ -79,16 +79,15 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
     private async Task Acknowledge()
     {
         var root = ModelRoot.Instance;
-        root.CitySim.CollectAccumulatedGold();
         var (city, record) = (root.LocalPlayerInfo.Blob.Cities[cityId], root.LocalPlayerInfo.Blob.Minigames[minigameId].ToDictionary(static entry => entry.Key, static entry => entry.Value.Value));
         if (paid.Any(p => record.GetValueOrDefault(p.Key) != p.Value))
         {
             // The record counts balls and landings too.
             MinigameResult[] results = [.. record.Keys.Union(paid.Keys).Select(id => new MinigameResult { id = id, amount = paid.GetValueOrDefault(id, record.GetValueOrDefault(id)) })];
-            await root.TransactionProcessor.CommitAsync(new SetMinigameResult(city.MinigameHosts.GetValueOrDefault(minigameId), cityId, minigameId, results));
+            await root.GameboardModel.BankThenCommitAsync(_ => new SetMinigameResult(city.MinigameHosts.GetValueOrDefault(minigameId), cityId, minigameId, results));
         }
 
-        await Pay(new AcknowledgeMinigameResult(cityId, minigameId, root.TimeContext.UtcNow));
+        await Pay(now => new AcknowledgeMinigameResult(cityId, minigameId, now));
         root.MinigameSystem.MinigamePlayed(minigameId);
     }
 }

@@ -64,7 +64,7 @@ public sealed class BuildingTapTests : IDisposable
             [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
         var place = Board.Empty.First(Game.LandSubdivisionSystem.IsUnlocked);
         Put(place, new TileData("BuildingMysteryBox", place.index));
-        MysteryBoxController.Open(new MysteryBoxOpen(Game.TimeContext.UtcNow, Board.CityId.Value, place.index, "BuildingMysteryBox"), default, paidThrough: false);
+        MysteryBoxController.Open(place, default, paidThrough: false);
         host.StepUntil(static () => ToDoList.Controller is GrantResultController);
         host.StepSeconds(2);
         Assert.Contains(ToDoList.Controller!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.Contains("Playground", StringComparison.Ordinal));

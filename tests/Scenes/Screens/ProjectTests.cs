@@ -199,6 +199,17 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         static void Fail(object? sender, EventArgs args) => throw new InvalidOperationException("The disk is full.");
     }
 
+    [Fact]
+    public void WhatTheCityHasJustEarnedPaysAPrice()
+    {
+        var state = FindProject();
+        var coins = Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        Host.Run(() => Authoring.Screens.Gift.Give(() => coins.DecrementAmount(coins.GetAmount(), null)));
+        Game.CitySim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, RushProject.CalculateGoldCost(5));
+        var commit = Host.Run(() => Game.GameboardModel.BankThenCommitAsync(now => new RushProject(state.Schedule.id, state.Project!.id, now)));
+        Assert.Equal(CommitResultType.Success, commit.ResultType);
+    }
+
     /// <summary>One that lacks nothing but points.</summary>
     private static ProjectState FindProject()
     {

@@ -36,6 +36,16 @@ public sealed partial class GameboardModel
     /// <summary>Shows earnings at once; the saved game has them when the simulation banks them.</summary>
     public void AddCurrency(string id, int delta) => wallet.Add(id, delta);
 
+    /// <summary>
+    /// The way for all that the player does. First the city banks what it has earned, since a price may need it. The transaction gets its time
+    /// after that, since one that is older than the last is refused.
+    /// </summary>
+    public Task<CommitResult> BankThenCommitAsync(Func<DateTimeOffset, Transaction> act)
+    {
+        host.CollectAccumulatedGold();
+        return CommitPausedAsync(act(host.Time.UtcNow));
+    }
+
     /// <summary>Until it is undone, earnings wait to be shown. Pauses add up.</summary>
     public void PauseGoldAccumulation() => wallet.Pause();
 
@@ -60,6 +70,20 @@ public sealed partial class GameboardModel
         if (incomeHolds == 0 && isIncomeHeldBack)
         {
             SaveIncome();
+        }
+    }
+
+    /// <summary>What is earned meanwhile is shown when the commit is over, however it ended.</summary>
+    internal async Task<CommitResult> CommitPausedAsync(Transaction transaction)
+    {
+        PauseGoldAccumulation();
+        try
+        {
+            return await host.CommitAsync(transaction);
+        }
+        finally
+        {
+            UnpauseGoldAccumulation();
         }
     }
 

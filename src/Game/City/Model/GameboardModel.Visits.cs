@@ -133,18 +133,10 @@ public sealed partial class GameboardModel
 
     private async Task CollectBankAction(string cityId)
     {
-        PauseGoldAccumulation();
-        try
-        {
-            // What the streets have earned comes after it: that ends the time that is paid here.
-            var bank = host.CommitAsync(new CollectBank(cityId, host.Time.UtcNow));
-            host.CollectAccumulatedGold();
-            await bank;
-        }
-        finally
-        {
-            UnpauseGoldAccumulation();
-        }
+        // What the streets have earned comes after it: that ends the time that is paid here.
+        var bank = CommitPausedAsync(new CollectBank(cityId, host.Time.UtcNow));
+        host.CollectAccumulatedGold();
+        await bank;
     }
 
     private async Task ConsumeVisitActions(string cityId)

@@ -38,8 +38,7 @@ public sealed partial class BuildModeModel
             return;
         }
 
-        host.CollectAccumulatedGold();
-        Commit(new ModifyCity(host.Time.UtcNow, board.CityId.Value, actions), callback, shown).LogExceptions();
+        Commit(now => new ModifyCity(now, board.CityId.Value, actions), callback, shown).LogExceptions();
     }
 
     /// <summary>Merges the group that a drop would merge.</summary>
@@ -47,8 +46,7 @@ public sealed partial class BuildModeModel
     {
         if (mergeTargets.Count > 0 && board.Get(mergeTargets[0]) is { Id: var buildingId })
         {
-            host.CollectAccumulatedGold();
-            MergeTiles(new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], host.Time.UtcNow), callback).LogExceptions();
+            MergeTiles(now => new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], now), mergeTargets, callback).LogExceptions();
         }
     }
 
@@ -56,12 +54,12 @@ public sealed partial class BuildModeModel
     {
         if (board.Get(origin) is { Id: var buildingId })
         {
-            Commit(new StoreBuilding(board.CityId.Value, origin, buildingId, host.Time.UtcNow), callback, [origin], freezeScore: false).LogExceptions();
+            Commit(now => new StoreBuilding(board.CityId.Value, origin, buildingId, now), callback, [origin], freezeScore: false).LogExceptions();
         }
     }
 
     public void PlaceBuildingFromStorage(TileCoordinates destination, TileData tileData, Action? callback) => Commit(
-        new PlaceFromBuildingStorage(board.CityId.Value, destination.index, tileData.Id, tileData.Rotation, host.Time.UtcNow),
+        now => new PlaceFromBuildingStorage(board.CityId.Value, destination.index, tileData.Id, tileData.Rotation, now),
         callback,
         [destination.index]).LogExceptions();
 
@@ -73,7 +71,7 @@ public sealed partial class BuildModeModel
             && tile.PaletteId != id
             && !(string.IsNullOrEmpty(tile.PaletteId) && IsDefaultPalette(coord, palette)))
         {
-            Commit(new PaintBuilding(board.CityId.Value, coord.x, coord.y, id, host.Time.UtcNow), null, [coord.index]).LogExceptions();
+            Commit(now => new PaintBuilding(board.CityId.Value, coord.x, coord.y, id, now), null, [coord.index]).LogExceptions();
         }
     }
 
@@ -83,7 +81,7 @@ public sealed partial class BuildModeModel
         if (critter is not null && board.Get(coord) is not null)
         {
             Commit(
-                new CollectCritter(board.CityId.Value, coord.x, coord.y, critter.id, updateCritterVisual, host.Time.UtcNow), null, [coord.index]).LogExceptions();
+                now => new CollectCritter(board.CityId.Value, coord.x, coord.y, critter.id, updateCritterVisual, now), null, [coord.index]).LogExceptions();
         }
     }
 
@@ -115,7 +113,7 @@ public sealed partial class BuildModeModel
 
         host.PlaySound(ParkLevelUp);
         host.ShowUpgradeEffect(origin, FootprintOf(tile));
-        await Commit(new UpgradeBuilding(board.CityId.Value, origin.x, origin.y, host.Time.UtcNow), null, [origin.index]);
+        await Commit(now => new UpgradeBuilding(board.CityId.Value, origin.x, origin.y, now), null, [origin.index]);
         return Result.Success();
     }
 
@@ -131,11 +129,11 @@ public sealed partial class BuildModeModel
         }
     }
 
-    private async Task MergeTiles(MergeTiles transaction, Action? callback)
+    private async Task MergeTiles(Func<DateTimeOffset, Transaction> act, IReadOnlyList<int> mergeTargets, Action? callback)
     {
         try
         {
-            if (await Commit(transaction, null, transaction.Targets!) is MergeTilesResult { UpgradeGrantResults: { } granted })
+            if (await Commit(act, null, mergeTargets) is MergeTilesResult { UpgradeGrantResults: { } granted })
             {
                 TrackMysteryBoxes(granted);
             }
@@ -147,38 +145,38 @@ public sealed partial class BuildModeModel
         }
     }
 
-    /// <param name="transaction">What the player did.</param>
+    /// <param name="act">What the player did.</param>
     /// <param name="callback">Runs at the end.</param>
     /// <param name="shown">Tiles that views still show as they were planned.</param>
     /// <param name="freezeScore">The shown score waits for the effects.</param>
-    private async Task<TransactionResult?> Commit(Transaction transaction, Action? callback, IReadOnlyList<int> shown, bool freezeScore = true)
+    private async Task<TransactionResult?> Commit(Func<DateTimeOffset, Transaction> act, Action? callback, IReadOnlyList<int> shown, bool freezeScore = true)
     {
         if (freezeScore)
         {
             board.FreezeCityScore();
         }
 
-        TransactionResult? result = null;
+        CommitResult? commit = null;
         try
         {
-            result = (await host.CommitAsync(transaction)).TransactionResult;
-            return result;
+            commit = await board.BankThenCommitAsync(act);
+            return commit.TransactionResult;
         }
         finally
         {
-            if (result is not { ResultType: TransactionResultType.Success })
+            if (commit is not { ResultType: CommitResultType.Success })
             {
-                ShowTruth(transaction, result, shown);
+                ShowTruth(commit, shown);
             }
 
             callback?.Invoke();
         }
     }
 
-    private void ShowTruth(Transaction transaction, TransactionResult? result, IReadOnlyList<int> shown)
+    private void ShowTruth(CommitResult? commit, IReadOnlyList<int> shown)
     {
-        var reason = result?.ResultType ?? TransactionResultType.Exception;
-        Log<BuildModeModel>.Warn("{0} was refused: {1}", transaction, reason);
+        var reason = commit?.TransactionResult.ResultType ?? TransactionResultType.Exception;
+        Log<BuildModeModel>.Warn("{0} was refused: {1}", commit?.Transaction, reason);
         foreach (var index in shown)
         {
             NotifyNeighborhoodChanged(index);

@@ -102,18 +102,5 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
         }
     }
 
-    private void Commit(Transaction transaction) => CommitAsync(transaction).LogExceptions();
-
-    private async Task CommitAsync(Transaction transaction)
-    {
-        board.PauseGoldAccumulation();
-        try
-        {
-            await host.CommitAsync(transaction);
-        }
-        finally
-        {
-            board.UnpauseGoldAccumulation();
-        }
-    }
+    private void Commit(Transaction transaction) => board.CommitPausedAsync(transaction).LogExceptions();
 }

@@ -59,7 +59,7 @@ public sealed class BattlePassDialogController : DialogController
     /// <returns>What it brought; null when it was refused.</returns>
     public async Task<IReadOnlyList<ProtoGrantResult>?> CollectTierRewardAsync(string tierId, bool isPremium)
     {
-        var commit = await Game.TransactionProcessor.CommitAsync(new CollectBattlePassTierReward(tierId, isPremium, Now));
+        var commit = await Game.GameboardModel.BankThenCommitAsync(now => new CollectBattlePassTierReward(tierId, isPremium, now));
         var tier = Game.ProtoDB.GetDataByTypeAndId<ProtoBattlePassTier>(tierId);
         SeasonStats.Track("rerward", "collect", SeasonStats.ClassOf(isPremium), IdOf(isPremium ? tier?.PremiumGrant : tier?.FreeGrant));
         return commit.TransactionResult is CollectBattlePassTierRewardResult { ResultType: TransactionResultType.Success } result ? result.Results ?? [] : null;
@@ -77,7 +77,7 @@ public sealed class BattlePassDialogController : DialogController
         }
 
         var (free, premium) = FindReady();
-        var commit = await Game.TransactionProcessor.CommitAsync(new CollectBattlePassTask(taskId, Now));
+        var commit = await Game.GameboardModel.BankThenCommitAsync(now => new CollectBattlePassTask(taskId, now));
         var (nowFree, nowPremium) = FindReady();
         TrackReady(nowFree.Skip(free.Count), isPremium: false);
         TrackReady(nowPremium.Skip(premium.Count), isPremium: true);
@@ -191,7 +191,7 @@ public sealed class BattlePassDialogController : DialogController
                 return;
             }
 
-            var amounts = granted.Where(static g => g.GrantType == ProtoGrantResult.Type.Currency).GroupBy(static g => g.Id!).ToDictionary(static a => a.Key, static a => a.Sum(static g => g.Amount));
+            var amounts = GrantHelper.SumCurrencies(granted);
             if (amounts.Count > 0)
             {
                 new DooberWorker(amounts, hasLimits: false).Run(_ => from, 0, 0, 0, null);

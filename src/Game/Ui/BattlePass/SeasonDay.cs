@@ -15,9 +15,9 @@ internal static class SeasonDay
         var game = ModelRoot.Instance;
         foreach (var task in game.LocalPlayerInfo.Blob.BattlePassSeasonData.DailyTasks.Where(BattlePassSeasonHelper.IsCollectable).ToArray())
         {
-            await game.TransactionProcessor.CommitAsync(new CollectBattlePassTask(task.TaskId, game.TimeContext.UtcNow));
+            await game.GameboardModel.BankThenCommitAsync(now => new CollectBattlePassTask(task.TaskId, now));
         }
 
-        await game.TransactionProcessor.CommitAsync(new RefreshDailyTasks(game.TimeContext.UtcNow));
+        await game.GameboardModel.BankThenCommitAsync(static now => new RefreshDailyTasks(now));
     }
 }

@@ -46,17 +46,14 @@ public abstract class CollectController : ModalController, ICollectController
     }
 
     /// <summary>Whatever becomes of it, the city goes on earning and the card closes.</summary>
-    protected async Task Pay(Transaction transaction)
+    protected async Task Pay(Func<DateTimeOffset, Transaction> act)
     {
-        var root = ModelRoot.Instance;
-        root.GameboardModel.PauseGoldAccumulation();
         try
         {
-            await root.TransactionProcessor.CommitAsync(transaction);
+            await GameboardModel.Instance.BankThenCommitAsync(act);
         }
         finally
         {
-            root.GameboardModel.UnpauseGoldAccumulation();
             Close();
         }
     }

@@ -42,7 +42,7 @@ public sealed class CollectOfflineDialogController : CollectController
         return ToDoList.State.ABORT;
     }
 
-    public override void CollectNormal() => Pay(new CollectBank(cityId, ModelRoot.Instance.TimeContext.UtcNow)).LogExceptions();
+    public override void CollectNormal() => Pay(now => new CollectBank(cityId, now)).LogExceptions();
 
     public override bool OnBackButton()
     {

@@ -137,26 +137,11 @@ public sealed partial class EnhancementContentViewModel
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);
 
-    /// <summary>Coins that are earned meanwhile wait, however the commit ends. It is dated after those that were banked for it.</summary>
-    private static async Task<bool> Commit(Func<DateTimeOffset, Transaction> transaction)
-    {
-        var game = ModelRoot.Instance;
-        game.CitySim.CollectAccumulatedGold();
-        game.GameboardModel.PauseGoldAccumulation();
-        try
-        {
-            return (await game.TransactionProcessor.CommitAsync(transaction(game.TimeContext.UtcNow))).ResultType == CommitResultType.Success;
-        }
-        finally
-        {
-            game.GameboardModel.UnpauseGoldAccumulation();
-        }
-    }
-
     private async Task CompleteProject(ProtoProject completed)
     {
         using var receipt = new Receipt(ProjectScheduleId);
-        if (!await Commit(now => new CompleteProject(ProjectScheduleId, completed.id, now)))
+        var commit = await GameboardModel.Instance.BankThenCommitAsync(now => new CompleteProject(ProjectScheduleId, completed.id, now));
+        if (commit.ResultType != CommitResultType.Success)
         {
             return;
         }
@@ -171,7 +156,8 @@ public sealed partial class EnhancementContentViewModel
 
     private async Task RushPointsOf(ProtoProject rushed)
     {
-        if (await Commit(now => new RushProject(ProjectScheduleId, rushed.id, now)))
+        var commit = await GameboardModel.Instance.BankThenCommitAsync(now => new RushProject(ProjectScheduleId, rushed.id, now));
+        if (commit.ResultType == CommitResultType.Success)
         {
             RushVfx?.Play();
             Track("project", "point", "rush", rushed, CityScoreMax);

@@ -80,9 +80,9 @@ public sealed partial class UIRootViewModel
         _busyPopTransaction = true;
         try
         {
-            var game = ModelRoot.Instance;
+            var board = GameboardModel.Instance;
             using var receipt = new Receipt(TransactionSystem.AdvancePopulation.RewardSource);
-            var commit = await game.TransactionProcessor.CommitAsync(new AdvancePopulation(game.GameboardModel.CityId.Value, game.TimeContext.UtcNow));
+            var commit = await board.BankThenCommitAsync(now => new AdvancePopulation(board.CityId.Value, now));
             if (commit.ResultType == CommitResultType.Success)
             {
                 Notify([nameof(MeetsPopultationThreshold), nameof(PopulationMilestoneRatio)]);

@@ -61,7 +61,7 @@ public sealed class InspectBuildingPickViewModel : ViewModelBase
 
         var game = ModelRoot.Instance;
         var turn = new BuildingTurn(game.ProtoDB, game.GameboardModel, coord, tile, building);
-        game.TransactionProcessor.CommitAsync(new ModifyCity(game.TimeContext.UtcNow, game.GameboardModel.CityId.Value, turn.GetActions())).LogExceptions();
+        game.GameboardModel.BankThenCommitAsync(now => new ModifyCity(now, game.GameboardModel.CityId.Value, turn.GetActions())).LogExceptions();
         StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "rotate", null, game.CityScoreText, 1);
     }
 }

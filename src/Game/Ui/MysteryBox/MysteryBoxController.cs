@@ -34,8 +34,7 @@ public sealed class MysteryBoxController : DialogController
 
     public static void Show(TileCoordinates tileCoordinates) => ToDoList.Add(new MysteryBoxController(tileCoordinates));
 
-    public static void Open(MysteryBoxOpen transaction, TimeSpan timeLeft, bool paidThrough) =>
-        OpenAsync(transaction, timeLeft, paidThrough).LogExceptions();
+    public static void Open(TileCoordinates coord, TimeSpan timeLeft, bool paidThrough) => OpenAsync(coord, timeLeft, paidThrough).LogExceptions();
 
     public override void Exit()
     {
@@ -46,9 +45,8 @@ public sealed class MysteryBoxController : DialogController
     /// <summary>Pays for the time that is left, and opens the box.</summary>
     public void Rush()
     {
-        var payment = new MysteryBoxPay(Game.TimeContext.UtcNow, Game.GameboardModel.CityId.Value, tileCoordinates.index, Tile?.Id);
         OnBackButton();
-        PayAsync(payment, TimeLeft).LogExceptions();
+        PayAsync(tileCoordinates, TimeLeft).LogExceptions();
     }
 
     internal static void Track(string what, string? boxId, string? contentId, TimeSpan timeLeft)
@@ -64,20 +62,23 @@ public sealed class MysteryBoxController : DialogController
         Track("view", Tile?.Id, null, TimeLeft);
     }
 
-    private static async Task PayAsync(MysteryBoxPay payment, TimeSpan timeLeft)
+    private static async Task PayAsync(TileCoordinates coord, TimeSpan timeLeft)
     {
-        if (!await Commit(payment))
+        var board = Game.GameboardModel;
+        var commit = await board.BankThenCommitAsync(now => new MysteryBoxPay(now, board.CityId.Value, coord.index, board.Get(coord)?.Id));
+        if (commit.ResultType != CommitResultType.Success)
         {
             Log<MysteryBoxController>.Error("Failed to pay through mystery box");
             return;
         }
 
-        await OpenAsync(new MysteryBoxOpen(Game.TimeContext.UtcNow, payment.CityId, payment.TileIndex, payment.BuildingId), timeLeft, paidThrough: true);
+        await OpenAsync(coord, timeLeft, paidThrough: true);
     }
 
-    private static async Task OpenAsync(MysteryBoxOpen transaction, TimeSpan timeLeft, bool paidThrough)
+    private static async Task OpenAsync(TileCoordinates coord, TimeSpan timeLeft, bool paidThrough)
     {
-        var (camera, board, coord) = (Game.GameboardCameraSystem, Game.GameboardModel, new TileCoordinates(transaction.TileIndex));
+        var (camera, board) = (Game.GameboardCameraSystem, Game.GameboardModel);
+        var (cityId, boxId) = (board.CityId.Value, board.Get(coord)?.Id);
         if (!Opening.Value.Add(coord.index))
         {
             return;
@@ -90,16 +91,15 @@ public sealed class MysteryBoxController : DialogController
             camera.SetExtraZoom(CloseLook, seconds, freeze: false);
             await TaskUtil.Delay(GlideTime + Suspense);
             (board.GetBuilding?.Invoke(coord) as BuildingMysteryBoxViewModel)?.TriggerOnDestroy();
-            transaction.Timestamp = Game.TimeContext.UtcNow;
-            if (!await OpenAndPayOut(transaction))
+            if (await OpenAndPayOut(now => new MysteryBoxOpen(now, cityId, coord.index, boxId)) is not { } granted)
             {
                 Log<MysteryBoxController>.Error("Failed to open mystery box");
                 return;
             }
 
-            Track(paidThrough ? "skip" : "open", transaction.BuildingId, board.Get(coord)?.Id, timeLeft);
+            Track(paidThrough ? "skip" : "open", boxId, board.Get(coord)?.Id, timeLeft);
             await TaskUtil.Delay(GlideTime);
-            ShowFinds(transaction);
+            ShowFinds(boxId, granted);
         }
         finally
         {
@@ -109,35 +109,32 @@ public sealed class MysteryBoxController : DialogController
     }
 
     /// <summary>Whatever is no money: that has been seen to arrive.</summary>
-    private static void ShowFinds(MysteryBoxOpen box)
+    private static void ShowFinds(string? boxId, IReadOnlyList<ProtoGrantResult> granted)
     {
-        var finds = box.Granted.Where(static g => g.GrantType != ProtoGrantResult.Type.Currency).ToList();
+        var finds = granted.Where(static g => g.GrantType != ProtoGrantResult.Type.Currency).ToList();
         if (finds.Count > 0)
         {
-            ToDoList.Add(new GrantResultController(finds, GameHelper.NameOf(ProtoBuilding.Find(Game.ProtoDB, box.BuildingId)?.Name), lootPackIcon: null));
+            ToDoList.Add(new GrantResultController(finds, GameHelper.NameOf(ProtoBuilding.Find(Game.ProtoDB, boxId)?.Name), lootPackIcon: null));
         }
     }
 
     /// <summary>Money that was in the box is seen to arrive.</summary>
-    private static async Task<bool> OpenAndPayOut(MysteryBoxOpen transaction)
+    /// <returns>All that was in it; null when it stays closed.</returns>
+    private static async Task<IReadOnlyList<ProtoGrantResult>?> OpenAndPayOut(Func<DateTimeOffset, MysteryBoxOpen> open)
     {
-        var (board, wallet) = (Game.GameboardModel, Game.LocalPlayerInfo.Blob.Wallet);
-        string[] money = [PlayerBlob.CurrencyCoinId, PlayerBlob.CurrencyCashId];
+        var board = Game.GameboardModel;
         board.FreezeWallet();
         var found = new Dictionary<string, int>();
         try
         {
-            var before = Array.ConvertAll(money, id => wallet.GetCurrency(id).GetAmount());
-            var isOpen = await Commit(transaction);
-            foreach (var (i, id) in money.Index())
+            var commit = await board.BankThenCommitAsync(open);
+            if (commit is not { ResultType: CommitResultType.Success, Transaction: MysteryBoxOpen { Granted: var granted } })
             {
-                if (isOpen && wallet.GetCurrency(id).GetAmount() - before[i] is > 0 and var amount)
-                {
-                    found[id] = amount;
-                }
+                return null;
             }
 
-            return isOpen;
+            found = GrantHelper.SumCurrencies(granted);
+            return granted;
         }
         finally
         {
@@ -151,7 +148,4 @@ public sealed class MysteryBoxController : DialogController
             }
         }
     }
-
-    private static async Task<bool> Commit(Transaction transaction) =>
-        (await Game.TransactionProcessor.CommitAsync(transaction)).TransactionResult is { ResultType: TransactionResultType.Success };
 }

@@ -93,9 +93,7 @@ public sealed class ContestResultsDialogController : DialogController
             if (Player.Rep.ContainsKey(contest))
             {
                 var place = PlayerNameCache.Instance.GetContest(contest).GetRank(LocalPlayerInfo.Instance.Pid.Value.Value);
-
-                // At its own time: what the city has earned since the last one would make it too old.
-                await ModelRoot.Instance.TransactionProcessor.CommitAsync(new AcknowledgeContest(contest, place, Now));
+                await GameboardModel.Instance.BankThenCommitAsync(now => new AcknowledgeContest(contest, place, now));
             }
         }
 

@@ -50,7 +50,7 @@ public sealed class LootPackCollectionController : DialogController
             return;
         }
 
-        var commit = await game.TransactionProcessor.CommitAsync(new OpenLootPack(game.TimeContext.UtcNow, lootPackId, isPaidPack));
+        var commit = await game.GameboardModel.BankThenCommitAsync(now => new OpenLootPack(now, lootPackId, isPaidPack));
         if (commit.ResultType != CommitResultType.Success)
         {
             Log<LootPackCollectionController>.Error("Failed to open loot pack");

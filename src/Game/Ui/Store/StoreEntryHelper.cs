@@ -135,8 +135,7 @@ public static class StoreEntryHelper
                 return ResultType.Failed;
             }
 
-            var amounts = granted.Where(static g => g.GrantType == ProtoGrantResult.Type.Currency).GroupBy(static g => g.Id!);
-            CollectGenericController.Show(amounts.ToDictionary(static a => a.Key, static a => a.Sum(static g => g.Amount)));
+            CollectGenericController.Show(GrantHelper.SumCurrencies(granted));
             isShown = true;
             return ResultType.Success;
         }
@@ -152,8 +151,7 @@ public static class StoreEntryHelper
     /// <returns>What it brought; null when it was refused.</returns>
     private static async Task<IReadOnlyCollection<ProtoGrantResult>?> Commit(ProtoStoreEntry entry, Func<Task>? showPayment)
     {
-        var game = ModelRoot.Instance;
-        var commit = await game.TransactionProcessor.CommitAsync(new PurchaseStoreEntry(game.TimeContext.UtcNow, entry.id, null));
+        var commit = await GameboardModel.Instance.BankThenCommitAsync(now => new PurchaseStoreEntry(now, entry.id, null));
         if (commit.TransactionResult is not PurchaseStoreEntryResult { ResultType: TransactionResultType.Success } purchase)
         {
             return null;

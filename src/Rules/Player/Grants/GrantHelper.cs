@@ -81,6 +81,10 @@ public static class GrantHelper
         }
     }
 
+    /// <summary>How much of each currency has come.</summary>
+    public static Dictionary<string, int> SumCurrencies(IEnumerable<Result> granted) =>
+        granted.Where(static g => g.GrantType == Result.Type.Currency).GroupBy(static g => g.Id!).ToDictionary(static a => a.Key, static a => a.Sum(static g => g.Amount));
+
     /// <summary>Features come with finished tutorials and projects that grant them.</summary>
     public static bool IsFeatureUnlocked(PlayerBlob? blob, ProtoFeature feature)
     {

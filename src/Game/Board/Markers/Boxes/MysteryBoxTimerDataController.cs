@@ -32,16 +32,15 @@ public sealed class MysteryBoxTimerDataController : Component, IPointerClickHand
             return false;
         }
 
-        var (game, timeLeft) = (ModelRoot.Instance, TimeLeft);
+        var (coord, timeLeft) = (new TileCoordinates(Index), TimeLeft);
         MysteryBoxController.Track("click", TileData?.Id, null, timeLeft);
         if (timeLeft == TimeSpan.Zero || PaidThrough)
         {
-            var opening = new MysteryBoxOpen(game.TimeContext.UtcNow, game.GameboardModel.CityId.Value, Index, TileData?.Id);
-            MysteryBoxController.Open(opening, timeLeft, PaidThrough);
+            MysteryBoxController.Open(coord, timeLeft, PaidThrough);
         }
         else
         {
-            MysteryBoxController.Show(new TileCoordinates(Index));
+            MysteryBoxController.Show(coord);
         }
 
         return true;

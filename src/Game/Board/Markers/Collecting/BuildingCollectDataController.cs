@@ -44,7 +44,7 @@ public sealed class BuildingCollectDataController : Component, IPointerClickHand
 
         // First, since a refusal may come within the call and fills it again.
         Bank.Clear();
-        Commit(game, Index, Bank).LogExceptions();
+        Commit(board, Index, Bank).LogExceptions();
     }
 
     /// <summary>A currency that the player has never had, and that is worth a celebration.</summary>
@@ -55,24 +55,20 @@ public sealed class BuildingCollectDataController : Component, IPointerClickHand
     }
 
     // The marker may be gone by the end.
-    private static async Task Commit(ModelRoot game, int index, ObservableDictionary<string, int> bank)
+    private static async Task Commit(GameboardModel board, int index, ObservableDictionary<string, int> bank)
     {
-        var board = game.GameboardModel;
         if (board.Visiting)
         {
             return;
         }
 
         var city = board.City.Value!;
-        board.PauseGoldAccumulation();
         try
         {
-            await game.TransactionProcessor.CommitAsync(new CollectTapToCollectCurrency(board.CityId.Value, new TileCoordinates(index), game.TimeContext.UtcNow));
+            await board.BankThenCommitAsync(now => new CollectTapToCollectCurrency(board.CityId.Value, new TileCoordinates(index), now));
         }
         finally
         {
-            board.UnpauseGoldAccumulation();
-
             // What was refused is still there.
             foreach (var (currencyId, amount) in city.TapToCollect.GetValueOrDefault(index)?.Payload ?? [])
             {
