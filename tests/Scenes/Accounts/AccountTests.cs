@@ -160,15 +160,18 @@ public sealed class AccountTests : IDisposable
 
         host = new HeadlessHost(now += TimeSpan.FromHours(1), data);
         FTUESystem.IsFTUEDisabled = !hasLessons;
+        SendCodes();
         GameStart.Begin();
         AwaitCity();
     }
+
+    private void SendCodes() => LocalHome.Instance.Services.SendCode = (_, code) => codes.Add(code);
 
     private void AwaitCity()
     {
         host.Step();
         host.StepUntil(static () => GameComponent.InstanceOrNull?.DLCStartupComplete.Value == true);
-        LocalHome.Instance.Services.SendCode = (_, code) => codes.Add(code);
+        SendCodes();
         PlayedGame.CloseAll(() => host.StepSeconds(2));
     }
 

@@ -127,22 +127,35 @@ public sealed class StartTests : IDisposable
         Assert.Equal(("Ada", player), (Game.LocalPlayerInfo.Blob.PlayerName.Value, Game.LocalPlayerInfo.Pid.Value));
     }
 
-    [Fact]
-    public void WhoseAccountIsLostKeepsTheCityAndTheServerKnowsIt()
+    /// <summary>With the copies.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseAccountCantBeReadKeepsTheCity(bool isSaveSpoiltToo)
     {
         Play("Ada");
+        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync());
         var player = Game.LocalPlayerInfo.Pid.Value;
         End();
-        Directory.Delete(Path.Combine(Data, "accounts"), recursive: true);
-        StartAgain(Monday.AddHours(1));
-        Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
-        Assert.NotEqual(player, Game.LocalPlayerInfo.Pid.Value);
-        host.Run(static () => Game.TransactionProcessor.SynchronizeAsync());
+        Spoil("accounts", "*");
+        if (isSaveSpoiltToo)
+        {
+            Spoil("0", "*");
+        }
 
-        End();
-        Directory.Delete(Path.Combine(Data, "0"), recursive: true);
-        StartAgain(Monday.AddHours(2));
-        host.StepUntil(static () => Game.LocalPlayerInfo.Blob.PlayerName.Value == "Ada");
+        StartAgain(Monday.AddHours(1));
+        Assert.Equal(("Ada", player), (Game.LocalPlayerInfo.Blob.PlayerName.Value, Game.LocalPlayerInfo.Pid.Value));
+    }
+
+    [Theory]
+    [InlineData("accounts")]
+    [InlineData("services")]
+    [InlineData("0")]
+    public void AFileInThePlaceOfAFolderIsToldInASentence(string name)
+    {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Data).FullName, name), "");
+        Begin(Monday);
+        Assert.Equal("The game can't write to its own folder.", AwaitError().TechnicalDifficulties!.Text);
     }
 
     [Theory]
@@ -253,7 +266,8 @@ public sealed class StartTests : IDisposable
     public void ASaveThatCantBeReadComesBackFromTheServer()
     {
         Play("Ada");
-        SpoilSave();
+        End();
+        Spoil("0", "PlayerBlob*");
         StartAgain(Monday.AddHours(1));
         Assert.Equal("Ada", Game.LocalPlayerInfo.Blob.PlayerName.Value);
     }
@@ -262,7 +276,8 @@ public sealed class StartTests : IDisposable
     public void WithoutTheServerThePlayerDecidesAboutASaveThatCantBeRead()
     {
         Play("Ada");
-        SpoilSave();
+        End();
+        Spoil("0", "PlayerBlob*");
         Begin(Monday.AddHours(1));
         LocalHome.Instance.GameServer.Fault = LocalGameServerFault.Fail;
         var screen = AwaitError();
@@ -479,10 +494,9 @@ public sealed class StartTests : IDisposable
         return FindError()!;
     }
 
-    private void SpoilSave()
+    private void Spoil(string place, string files)
     {
-        End();
-        foreach (var file in Directory.GetFiles(Path.Combine(Data, "0"), "PlayerBlob*"))
+        foreach (var file in Directory.GetFiles(Path.Combine(Data, place), files))
         {
             File.WriteAllText(file, "spoilt");
         }

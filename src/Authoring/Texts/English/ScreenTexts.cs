@@ -23,7 +23,7 @@ internal static class ScreenTexts
         ["Leave"] = "Leave the game",
         ["Offline"] = "There is no connection.",
         ["OutOfStorage"] = "The disk is full.",
-        ["UnauthorizedAccess"] = "The game may not write to its own folder.",
+        ["UnauthorizedAccess"] = "The game can't write to its own folder.",
         ["OpenAlready"] = "Spirefold is open already. Close the other window first.",
         ["CorruptProgress"] = "Your saved city can't be read. Try again, or start anyway.",
         ["Force_Upgrade_Title"] = "There is a new version",

@@ -14,6 +14,12 @@ internal sealed class DataFolderClaim : IDisposable
     /// <exception cref="UnauthorizedAccessException">The game can't write there.</exception>
     public DataFolderClaim()
     {
+        string[] folders = [ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder];
+        if (folders.FirstOrDefault(File.Exists) is { } taken)
+        {
+            throw new UnauthorizedAccessException($"{taken} is a file, and has to be a folder.");
+        }
+
         try
         {
             file = new FileStream(Path.Combine(DataFolder.Path, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

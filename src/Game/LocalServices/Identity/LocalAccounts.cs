@@ -20,6 +20,8 @@ internal sealed class LocalAccounts(LocalStorage storage)
     /// <summary>No account has such a large id.</summary>
     internal static readonly Pid Keeper = new(long.MaxValue);
 
+    private static readonly BlobId LastPlayerBlob = new(Keeper, "last");
+
     private static long MaxId => 1L << 52;
 
     /// <summary>Makes ids that JSON numbers hold exactly, in the range that the attribution service knows.</summary>
@@ -45,6 +47,17 @@ internal sealed class LocalAccounts(LocalStorage storage)
     public Task AddInstall(InstallCredentials install, Pid player) => Write(
         InstallBlob(install.Identifier),
         Json.Serialize(new Dictionary<string, object?> { ["secret"] = Convert.ToHexString(Hash(install.Secret ?? "")), ["player"] = player.ToString() }));
+
+    /// <summary>Who signed in last. On a computer with one player that is who plays here, also when the device has lost the account.</summary>
+    public async Task<Pid?> FindLastPlayer() => await Read(LastPlayerBlob) is { } player ? new Pid(player) : null;
+
+    public async Task NoteLastPlayer(Pid player)
+    {
+        if (await FindLastPlayer() != player)
+        {
+            await Write(LastPlayerBlob, player.ToString());
+        }
+    }
 
     /// <summary>The person to whom a player belongs. Null for anonymous ones.</summary>
     public async Task<UserAccount?> FindUser(Pid player) => UserAccount.Parse(await Read(UserBlob(player)));

@@ -32,6 +32,9 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
     /// <summary>The last answers to requests that used up a code.</summary>
     private readonly Dictionary<(string Path, string Body), Replay> replays = [];
 
+    /// <summary>Others than this program's player come here too.</summary>
+    private bool IsShared => getSender() is not null;
+
     public bool IsOpenToAll => true;
 
     public bool Serves(string path) => path.StartsWith("qis/", StringComparison.Ordinal);
@@ -110,7 +113,8 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
     {
         if (call.Login is null)
         {
-            return await Found(new Pid(LocalAccounts.NewId()));
+            // Alone here, whoever comes without an account has lost it, and perhaps the saved game too.
+            return await Found(!IsShared && await accounts.FindLastPlayer() is { } last ? last : new Pid(LocalAccounts.NewId()));
         }
 
         if (call.Address is not { } address)
@@ -225,7 +229,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
 
         if (await accounts.FindPlayer(install) is not { } player)
         {
-            if (!await accounts.IsNewcomer(install, isShared: getSender() is not null))
+            if (!await accounts.IsNewcomer(install, IsShared))
             {
                 return Refuse("qis.auth.invalidAccountCredentials");
             }
@@ -389,14 +393,19 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
     {
         var install = new InstallCredentials(installId, Convert.ToHexString(RandomNumberGenerator.GetBytes(32)));
         await accounts.AddInstall(install, player);
-        return Accept(new AccountCreated(install, ToGameAccount(player), MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
+        return Accept(new AccountCreated(install, ToGameAccount(player), await MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
     }
 
     private async Task<LocalAnswer> Update(Pid player, VerificationMethod? proof = null) =>
-        Accept(new AccountUpdated(ToGameAccount(player), MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
+        Accept(new AccountUpdated(ToGameAccount(player), await MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
 
-    private QisToken MakeToken(Pid player)
+    private async Task<QisToken> MakeToken(Pid player)
     {
+        if (!IsShared)
+        {
+            await accounts.NoteLastPlayer(player);
+        }
+
         var now = TimeUtil.CurrentDateTime();
         return new QisToken(signIn(player), now, now + TokenLifetime);
     }
