@@ -1,3 +1,4 @@
+using Quarn.Qdk.Services.Storage;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -125,6 +126,27 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsEarnedWhileThePlayerTypesStaysWithTheOldCity()
+    {
+        Start("first");
+        GiveAddress();
+        Start("second");
+        GiveAddress("bob@example.com");
+        var bob = Game.LocalPlayerInfo.Pid.Value;
+        Tap("Account");
+        Tap("Sign out");
+        Tap("Use another address");
+        TypeAddress();
+        Type(codes[^1]);
+        host.Run(static () => Game.TransactionProcessor.CommitAsync(new ChangePlayerName("Bobville", "en")));
+        Tap("That's it");
+        AwaitCity();
+        Assert.NotEqual(bob, Game.LocalPlayerInfo.Pid.Value);
+        var left = host.Run(() => ClientPackages.Instance.Storage.Service.GetBlob(new BlobId(bob, PlayerBlob.kBlobName), BlobType.Regular));
+        Assert.Contains("Bobville", left.Blob!.Blob);
+    }
+
+    [Fact]
     public void WhoClosesAQuestionThatIsOnItsWayOutTakesNothingBack()
     {
         Start("first");
@@ -175,14 +197,14 @@ public sealed class AccountTests : IDisposable
         PlayedGame.CloseAll(() => host.StepSeconds(2));
     }
 
-    private void GiveAddress()
+    private void GiveAddress(string address = Address)
     {
         OpenAccount();
         Tap("Keep this one");
-        TypeAddress();
+        TypeAddress(address);
         Tap("It is right");
         TypeCode(codes[^1]);
-        AssertSaid(Address);
+        AssertSaid(address);
     }
 
     private void OpenAccount()
@@ -191,9 +213,9 @@ public sealed class AccountTests : IDisposable
         Tap("Account");
     }
 
-    private void TypeAddress()
+    private void TypeAddress(string address = Address)
     {
-        Type(Address);
+        Type(address);
         Tap("Go on");
     }
 

@@ -14,6 +14,7 @@ public sealed partial class ClientPackages
     private bool loggingIn;
     private bool hasEnded;
     private int accountChanges;
+    private Func<Task<bool>>? leaveAccount;
     private float loginAttemptCooldownSeconds;
 
     /// <summary>The player is signing out or over: until that has ended, nobody is signed in beside it.</summary>
@@ -63,9 +64,12 @@ public sealed partial class ClientPackages
     /// Signs out or over, in as many steps as it takes. The session that it ends with counts; without one the player is signed in again as
     /// at the next start.
     /// </summary>
-    public async Task<T> ChangeAccount<T>(Func<AuthenticationFlowBase, Task<T>> change)
+    /// <param name="change">May ask the player.</param>
+    /// <param name="beforeLeaving">Runs when all is answered. With false the account stays.</param>
+    public async Task<T> ChangeAccount<T>(Func<AuthenticationFlowBase, Task<T>> change, Func<Task<bool>>? beforeLeaving = null)
     {
         accountChanges++;
+        leaveAccount = beforeLeaving;
         try
         {
             return await change(Authentication.Flow);
@@ -77,6 +81,7 @@ public sealed partial class ClientPackages
                 OnSessionEstablished();
             }
 
+            leaveAccount = null;
             accountChanges--;
         }
     }

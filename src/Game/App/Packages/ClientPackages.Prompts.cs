@@ -37,6 +37,8 @@ public sealed partial class ClientPackages
         public override void OnPromptEmailChange(QuarnAccountLoginFlowBase loginFlow) =>
             EmailLoginController.Show(EmailLoginViewModel.State.ChangeEmail, new TaskCompletionSource<string?>(), loginFlow);
 
+        public override Task<bool> OnLeaveAccount() => Instance.leaveAccount?.Invoke() ?? base.OnLeaveAccount();
+
         /// <summary>There is no page that could show one here.</summary>
         public override void OnPromptCaptcha(CaptchaChallengeFlowBase flow) => flow.Cancel();
 

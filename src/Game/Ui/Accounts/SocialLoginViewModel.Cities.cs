@@ -87,19 +87,17 @@ public abstract partial class SocialLoginViewModel
             {
                 // In the middle of a lesson nothing is sent, not even what was played before it. So it ends, and comes again another time.
                 lessons.Running = false;
-                Game.CitySim.CollectAccumulatedGold();
-                var push = (await processor.SynchronizeAsync()).GetLastPush();
-                if (push.ResultType is not (PushResultType.NoLocalChanges or PushResultType.PushedAllChanges))
+                if (!await Send())
                 {
-                    StayAsNotSent(push.ResultType, whenNotSent);
                     return null;
                 }
 
-                await Change();
+                // The streets go on earning while the player types.
+                await Change(Send);
             }
             else
             {
-                await ChangeWithSavedGame(Change, whenNotSent);
+                await ChangeWithSavedGame(() => Change(), whenNotSent);
             }
 
             if (IsSamePlayer() && result is { IsSuccessful: false } && result.ErrorValue.LoginError != LoginError.SecuringCanceledLogin)
@@ -122,7 +120,20 @@ public abstract partial class SocialLoginViewModel
             }
         }
 
-        async Task Change() => result = await ClientPackages.Instance.ChangeAccount(change);
+        async Task Change(Func<Task<bool>>? beforeLeaving = null) => result = await ClientPackages.Instance.ChangeAccount(change, beforeLeaving);
+
+        async Task<bool> Send()
+        {
+            Game.CitySim.CollectAccumulatedGold();
+            var push = (await processor.SynchronizeAsync()).GetLastPush().ResultType;
+            if (push is PushResultType.NoLocalChanges or PushResultType.PushedAllChanges)
+            {
+                return true;
+            }
+
+            StayAsNotSent(push, whenNotSent);
+            return false;
+        }
 
         bool IsSamePlayer() => PlayerNow is { } now && now == before;
     }

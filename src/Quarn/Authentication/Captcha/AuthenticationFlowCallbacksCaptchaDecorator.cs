@@ -57,6 +57,8 @@ public sealed class AuthenticationFlowCallbacksCaptchaDecorator(
     public override Task<ConfirmCreateResult> OnConfirmCreateAccount(string? emailAddress, bool displayOptIn) =>
         implementation.OnConfirmCreateAccount(emailAddress, displayOptIn);
 
+    public override Task<bool> OnLeaveAccount() => implementation.OnLeaveAccount();
+
     public override Task OnVerificationLinkSent(string? emailAddress) => implementation.OnVerificationLinkSent(emailAddress);
 
     private bool IsAvailable()

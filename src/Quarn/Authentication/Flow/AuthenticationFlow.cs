@@ -100,8 +100,12 @@ public sealed partial class AuthenticationFlow : AuthenticationFlowBase, ISecuri
         return checks.IsSuccessful;
     }
 
-    private Task<Result<Taken, IdentityServiceError>> Take(Func<Task<Result<AccountCreated, IdentityServiceError>>> request, AccountDetails? existing = null) =>
-        Take(request, reply => new Taken(AccountDetails.From(reply, existing), reply?.VerificationMethod));
+    private async Task<Result<Taken, IdentityServiceError>> Take(
+        Func<Task<Result<AccountCreated, IdentityServiceError>>> request, AccountDetails? existing = null) =>
+        account is null || await Callbacks.OnLeaveAccount()
+            ? await Take(request, reply => new Taken(AccountDetails.From(reply, existing), reply?.VerificationMethod))
+            : Result<Taken, IdentityServiceError>.Error(
+                new IdentityServiceError(0, IdentityServiceErrorCategory.NoConnection, "The current account can't be left now."));
 
     private Task<Result<Taken, IdentityServiceError>> Take(Func<Task<Result<AccountUpdated, IdentityServiceError>>> request, AccountDetails existing) =>
         Take(request, reply => new Taken(AccountDetails.From(reply, existing), reply?.VerificationMethod));

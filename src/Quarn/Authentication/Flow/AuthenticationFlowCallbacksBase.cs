@@ -28,6 +28,9 @@ public abstract class AuthenticationFlowCallbacksBase
     public virtual Task<ConfirmCreateResult> OnConfirmCreateAccount(string? emailAddress, bool displayOptIn) =>
         Task.FromResult(new ConfirmCreateResult(Confirmed: true));
 
+    /// <summary>All questions are answered, and another account is about to take the place of the current one. False keeps that.</summary>
+    public virtual Task<bool> OnLeaveAccount() => Task.FromResult(true);
+
     /// <summary>Ends when the player has seen the notice.</summary>
     public virtual Task OnVerificationLinkSent(string? emailAddress) => Task.CompletedTask;
 }
