@@ -26,8 +26,8 @@ public sealed class NameTests
 
     [Fact]
     public void OnlyBadWordsAreHidden() => Assert.Equal(
-        "Tom 717, Anna 455, Putto, Rappe, ****, ****** und *******",
-        LocalProfanityFilter.Filter("Tom 717, Anna 455, Putto, Rappe, sh1t, Fuuuck und Scheiße"));
+        "Tom 717, Anna 455, Putto, Rappe, Fager, Fukes, ****, ****** und *******",
+        LocalProfanityFilter.Filter("Tom 717, Anna 455, Putto, Rappe, Fager, Fukes, sh1t, Fuuuck und Scheiße"));
 
     /// <summary>Without an answer the service is down.</summary>
     private sealed class Filter(bool? answer) : ProfanityFilterService(null!)

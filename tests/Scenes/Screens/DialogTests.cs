@@ -94,6 +94,10 @@ public sealed class DialogTests : IDisposable
             Assert.True(TextField.Current is { IsEditing: true }, "Without a name the player goes on typing.");
         }
 
+        // Nothing of it can be seen.
+        Submit("\u200B \u3164");
+        Assert.IsType<NameSetDialogController>(PlayedGame.Top);
+
         Submit("Sh1t Town");
         Assert.IsType<RefusedNameController>(PlayedGame.Top);
         Assert.Equal("", name.Value);

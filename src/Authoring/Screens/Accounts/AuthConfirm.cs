@@ -58,7 +58,9 @@ internal static class AuthConfirm
         city.Line("", Theme.Note, Align.Center).Says(where);
         var view = city.SceneObject.Add<CityCardViewModel>();
         CanvasRect.New("Home", city).Sized(300, 300).ShowsBuilding(nameof(CityCardViewModel.BuildingId));
-        city.Line("", Theme.KeyValue, Align.Center).Shows(nameof(CityCardViewModel.CityName)).ShownWhen(nameof(CityCardViewModel.HasName));
+        var name = city.Line("", Theme.KeyValue, Align.Center).Shows(nameof(CityCardViewModel.CityName));
+        name.HasTags = false;
+        name.ShownWhen(nameof(CityCardViewModel.HasName));
         city.Line("", Theme.KeyValue, Align.Center).Says("No name yet").ShownWhen(nameof(CityCardViewModel.HasName), false);
         var facts = city.Row(32, Align.Center);
         AddFact(facts, Icons.Citizen, nameof(CityCardViewModel.Population));

@@ -72,7 +72,7 @@ internal static class VisitHud
         var picture = heart.Picture(Pictures.GivenHeart, 92).At(Align.Center);
         picture.ShownWhen(nameof(EmojiHandleViewModel.IsThere));
         var name = heart.Tag("", Theme.CardColor);
-        name.Color = Theme.Ink;
+        (name.Color, name.HasTags) = (Theme.Ink, false);
         name.Shows(nameof(EmojiHandleViewModel.GetGuestName));
         var tag = ((CanvasRect)name.Transform.Parent!).At(Align.Bottom, 0, -14);
         tag.LocalScale = new Vector3(0.62f);

@@ -5,12 +5,12 @@ internal static class ProfaneWords
 {
     /// <summary>Also bad with an ending.</summary>
     public static readonly string[] Stems =
-        ["bitch", "bullshit", "cunt", "fag", "faggot", "fuck", "fuk", "jerkoff", "motherfuck", "nigga", "nigger", "shit", "slut", "twat", "wank", "whore"];
+        ["bitch", "bullshit", "cunt", "faggot", "fuck", "jerkoff", "motherfuck", "nigga", "nigger", "shit", "slut", "twat", "wank", "whore"];
 
     public static readonly string[] Words =
     [
         "arse", "arsehole", "ass", "asses", "asshole", "assholes", "bastard", "bastards", "bollocks", "cock", "cocks", "cocksucker", "dickhead", "dildo",
-        "hitler", "jackass", "kike", "nazi", "nazis", "paki", "piss", "porn", "prick", "pricks", "pussy", "rape", "rapist", "retard", "spic", "tit",
+        "fag", "fags", "fuk", "hitler", "jackass", "kike", "nazi", "nazis", "paki", "piss", "porn", "prick", "pricks", "pussy", "rape", "rapist", "retard", "spic", "tit",
         "tits", "tranny",
         "arschloch", "fick", "ficken", "ficker", "fotze", "hurensohn", "scheisse", "schlampe", "wichser",
         "connard", "connasse", "encule", "merde", "putain", "salope",

@@ -7,7 +7,7 @@ public sealed class CityCardViewModel : ViewModelBase
 
     public string? CityName => city?.PlayerName.Value;
 
-    public bool HasName => !string.IsNullOrEmpty(CityName);
+    public bool HasName => !NameText.IsBlank(CityName);
 
     public int Population => city is null ? 0 : BattlePassTaskHelper.CalculatePopulation(city);
 

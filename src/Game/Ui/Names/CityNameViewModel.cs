@@ -6,7 +6,7 @@ public sealed class CityNameViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
 
     /// <summary>A lesson asks for the first one.</summary>
-    public static bool HasName => PlayerName.Value is { Length: > 0 };
+    public static bool HasName => !NameText.IsBlank(PlayerName.Value);
 
     public string CityName => PlayerName.Value ?? "";
 

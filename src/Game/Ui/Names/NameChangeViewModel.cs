@@ -9,7 +9,7 @@ public sealed class NameChangeViewModel : ViewModelBase
 
     [Authored] public TextField? InputField { get; set; }
 
-    public bool IsInputValid => !string.IsNullOrWhiteSpace(InputField?.Text);
+    public bool IsInputValid => !NameText.IsBlank(InputField?.Text);
 
     public void Initialize(NameChangeDialogController controller)
     {

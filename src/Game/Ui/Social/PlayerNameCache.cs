@@ -65,8 +65,8 @@ public sealed partial class PlayerNameCache : IDisposable
         return name;
     }
 
-    /// <summary>Without a name the default one.</summary>
-    public void SetPlayerName(long id, string? name) => GetPlayerName(id).Value = string.IsNullOrEmpty(name) ? GetDefaultName(id) : name;
+    /// <summary>Without a name the default one. It is shown in texts of all kinds, so no tag in it counts.</summary>
+    public void SetPlayerName(long id, string? name) => GetPlayerName(id).Value = NameText.IsBlank(name) ? GetDefaultName(id) : NameText.WithoutTags(name);
 
     public static string GetDefaultName(long id) => string.Create(CultureInfo.InvariantCulture, $"Player{id}");
 
