@@ -1,11 +1,20 @@
 @echo off
 rem Builds what is needed and opens the game. All options go to the game.
 setlocal
-dotnet --version >nul 2>nul
-if errorlevel 1 (
+set sdk=
+for /f "tokens=1 delims=." %%v in ('dotnet --list-sdks 2^>nul') do if %%v geq 10 set sdk=%%v
+if not defined sdk (
     echo The .NET 10 SDK is needed: https://dotnet.microsoft.com/download
-    exit /b 1
+    goto failed
 )
 dotnet build "%~dp0src\Desktop" -c Release -v q --nologo -tl:off
-if errorlevel 1 exit /b 1
+if errorlevel 1 goto failed
 "%~dp0src\Desktop\bin\Release\net10.0\Spirefold.exe" %*
+exit /b %errorlevel%
+
+:failed
+rem Opened by a click, the window would close before anybody has read it.
+set "line=%cmdcmdline:"=%"
+call set "rest=%%line:\%~nx0=%%"
+if not "%line%"=="%rest%" pause
+exit /b 1

@@ -21,7 +21,8 @@ public static class DesktopNotice
             return true;
         }
 
-        return OperatingSystem.IsLinux() ? Run("notify-send", "--", title, text)
+        return OperatingSystem.IsWindows() ? WindowsNotice.Show(title, text)
+            : OperatingSystem.IsLinux() ? Run("notify-send", "--", title, text)
             : OperatingSystem.IsMacOS() && Run("osascript", "-e", MacScript, title, text);
     }
 
