@@ -295,7 +295,7 @@ public static class GrantHelper
 
         if (player.BuildingStorage.GetEntriesForBuildingIds(chain).FirstOrDefault() is { } stored)
         {
-            stored.Xp += grant.Amount;
+            player.BuildingStorage.AddXp(stored, grant.Amount);
         }
         else
         {

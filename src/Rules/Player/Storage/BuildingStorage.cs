@@ -36,6 +36,14 @@ public sealed class BuildingStorage
         return true;
     }
 
+    /// <summary>Another entry takes its place.</summary>
+    public void AddXp(BuildingStorageEntry entry, int amount) => entries[entries.IndexOf(entry)] = new BuildingStorageEntry(entry.BuildingId)
+    {
+        StoreTimeCursor = entry.StoreTimeCursor,
+        Xp = entry.Xp + amount,
+        Population = entry.Population,
+    };
+
     public void RemoveAllEntries()
     {
         entries.Clear();
@@ -124,14 +132,8 @@ public sealed class BuildingStorage
     public void CopyFrom(BuildingStorage storage)
     {
         (cursor, lastSeenCursor) = (storage.cursor, storage.lastSeenCursor);
-        var copies = storage.entries.ConvertAll(static e => new BuildingStorageEntry(e.BuildingId)
-        {
-            StoreTimeCursor = e.StoreTimeCursor,
-            Xp = e.Xp,
-            Population = e.Population,
-        });
         entries.Clear();
-        entries.AddRange(copies);
+        entries.AddRange(storage.entries);
     }
 
     private void Raise(ChangeEventType eventType, BuildingStorageEntry? entry) => Changed?.Raise(new BuildingStorageChangeEvent(eventType, entry));
