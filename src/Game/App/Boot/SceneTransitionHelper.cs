@@ -4,6 +4,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Loads further scenes beside that of the game, behind a loading screen when there is one.</summary>
+/// <remarks>Offered to other programs: the game has one scene, and only lets sound and frame rate listen for more.</remarks>
 public sealed class SceneTransitionHelper(Component routineHost, LoadingScreenSystem? loadingScreenSystem)
 {
     /// <summary>In the order in which they were loaded. A scene that was loaded twice is in it twice.</summary>
