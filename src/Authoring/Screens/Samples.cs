@@ -74,6 +74,12 @@ internal static class Samples
         EnhancementDialogController.Show(Schedule);
     }
 
+    public static void ShowNextProject()
+    {
+        EnhancementDialogController.Show(Schedule);
+        UIContext.Instance.PanelRoot!.GetAllBelow<EnhancementContentViewModel>().Find(static p => p.ProjectScheduleId == Schedule.id)!.StartPreviewProject();
+    }
+
     public static void ShowLevelUp()
     {
         var (database, board) = (ModelRoot.Instance.ProtoDB, ModelRoot.Instance.GameboardModel);

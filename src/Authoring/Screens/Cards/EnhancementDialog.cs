@@ -12,13 +12,14 @@ internal static class EnhancementDialog
     private const float Height = 960;
     private const float Padding = 40;
     private const float TipHeight = 56;
-    private const float PictureSize = 330;
-    private const float TextWidth = Width - (2 * Padding) - PictureSize - 32;
+    private const float GainWidth = 350;
+    private const float PictureSize = 240;
+    private const float NeedsWidth = Width - (2 * Padding) - GainWidth - 40;
 
     private static readonly Curve Pop = Curve.Through((0, 0.7f), (0.14f, 1.08f), (0.24f, 1));
     private static readonly AnimationController Moves = MakeMoves();
 
-    public static ScreenContent Screen { get; } = new(nameof(EnhancementDialog), Build, Samples.ShowReadyProject);
+    public static ScreenContent Screen { get; } = new(nameof(EnhancementDialog), Build, Samples.ShowReadyProject, Samples.ShowNextProject);
 
     private static SceneObject Build()
     {
@@ -82,36 +83,54 @@ internal static class EnhancementDialog
         speech.Text("", Theme.Body with { Color = Theme.Quiet }).Growing().ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownSpeechKey));
     }
 
+    // On the left what it brings, on the right what it takes.
     private static void AddProject(CanvasRect page, EnhancementContentViewModel view)
     {
-        var row = page.Row(32).ShownWhen(nameof(EnhancementContentViewModel.HasProject));
-        var picture = row.Group("Picture").Asking(PictureSize, PictureSize);
-        picture.SceneObject.Add<Animator>().Controller = Moves;
-        var ground = CanvasRect.New("Ground", picture).Over().SceneObject.Add<Box>();
-        (ground.Color, ground.Radius, ground.TakesInput) = (Color.Rgb(0xD6EEF4), PictureSize / 2, false);
-        var figure = CanvasRect.New("Figure", picture).Over();
-        view.ProjectIcon = AddReward("Now", isPreview: false);
-        view.ProjectIconPreview = AddReward("Next", isPreview: true);
-
-        var side = row.Column(14, Align.Left).Asking(TextWidth);
-        side.Text("", Theme.Title).Asking(TextWidth).ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownTitleKey));
-        side.Text("", Theme.Body with { Color = Theme.GoodText }).Asking(TextWidth).Shows(nameof(EnhancementContentViewModel.Rewards));
+        page.Text("", Theme.Title).ShowsText("Enhancements", nameof(EnhancementContentViewModel.ShownTitleKey)).ShownWhen(nameof(EnhancementContentViewModel.HasProject));
+        var row = page.Group("Project").AsRow(40, default, Align.TopLeft).ShownWhen(nameof(EnhancementContentViewModel.HasProject));
+        AddGain(row.Column(10).Asking(GainWidth), view);
+        var side = row.Column(14, Align.Left).Asking(NeedsWidth);
+        side.Line("", Theme.Note).Says("It takes");
         var needs = side.Column(14, Align.Left).ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing), false);
         AddPoints(needs);
         AddScore(needs);
+        AddNextNeeds(side.Column(14, Align.Left).ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing)));
+    }
+
+    private static void AddGain(CanvasRect side, EnhancementContentViewModel view)
+    {
+        side.Line("", Theme.Note, Align.Center).Says("You get");
+        var picture = side.Group("Picture").Asking(GainWidth, PictureSize);
+        picture.SceneObject.Add<Animator>().Controller = Moves;
+        var ground = CanvasRect.New("Ground", picture).Over().SceneObject.Add<Box>();
+        (ground.Color, ground.Radius, ground.TakesInput) = (Color.Rgb(0xD6EEF4), Theme.CardRadius, false);
+        var figure = CanvasRect.New("Figure", picture).Over();
+        view.ProjectIcon = AddReward("Now", isPreview: false);
+        view.ProjectIconPreview = AddReward("Next", isPreview: true);
+        side.Centred(Theme.Value).Asking(GainWidth).Shows(nameof(EnhancementContentViewModel.Rewards));
 
         EnhancementInfoIconViewModel AddReward(string name, bool isPreview)
         {
             var place = CanvasRect.New(name, figure).Over().ShownWhen(nameof(EnhancementContentViewModel.IsPreviewing), isPreview);
-            return RewardPicture.AddTo(place, PictureSize * 0.86f);
+            return RewardPicture.AddTo(place, PictureSize);
         }
+    }
+
+    private static void AddNextNeeds(CanvasRect side)
+    {
+        var points = side.Row();
+        points.Picture(Icons.Star, 52).Shows(nameof(EnhancementContentViewModel.ProjectPointPicture));
+        points.Line("", Theme.Value).Shows(nameof(EnhancementContentViewModel.NextPoints), "{0:N0}");
+        var score = side.Row();
+        score.Picture(Pictures.Cup, 52);
+        score.Line("", Theme.Value).Says("City score {score}", Number("score", nameof(EnhancementContentViewModel.NextCityScore)));
     }
 
     // In the place of a project, when none is left.
     private static void AddFarewell(CanvasRect page)
     {
         var place = page.Column(24, Align.Center).ShownWhen(nameof(EnhancementContentViewModel.HasProject), false);
-        place.Picture(Icons.Citizen, PictureSize).Shows(nameof(EnhancementContentViewModel.AdvisorPicture));
+        place.Picture(Icons.Citizen, 330).Shows(nameof(EnhancementContentViewModel.AdvisorPicture));
         place.Line("", Theme.Title, Align.Center).Says("All of these projects are done");
         place.Line("", Theme.Body with { Color = Theme.Quiet }, Align.Center).Says("What they brought goes on working for your city.");
     }
@@ -119,7 +138,7 @@ internal static class EnhancementDialog
     // How many points there are, and when the others will be.
     private static void AddPoints(CanvasRect side)
     {
-        var points = AddNeed(side, nameof(EnhancementContentViewModel.EPCurrent), nameof(EnhancementContentViewModel.EPMax), nameof(EnhancementContentViewModel.EPSliderProgress));
+        var points = AddNeed(side, nameof(EnhancementContentViewModel.EPCurrent), nameof(EnhancementContentViewModel.EPMax), nameof(EnhancementContentViewModel.EPSliderProgress), nameof(EnhancementContentViewModel.MeetsEPRequirements));
         points.Picture(Icons.Star, 52).Shows(nameof(EnhancementContentViewModel.ProjectPointPicture)).Transform.SiblingIndex = 0;
         points.RoundFace(Icons.Info, size: 64).Calls(nameof(EnhancementContentViewModel.ShowTooltip));
         var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
@@ -131,7 +150,7 @@ internal static class EnhancementDialog
 
     private static void AddScore(CanvasRect side)
     {
-        var score = AddNeed(side, nameof(EnhancementContentViewModel.CityScoreCurrent), nameof(EnhancementContentViewModel.CityScoreMax), nameof(EnhancementContentViewModel.CityScoreSliderProgress));
+        var score = AddNeed(side, nameof(EnhancementContentViewModel.CityScoreCurrent), nameof(EnhancementContentViewModel.CityScoreMax), nameof(EnhancementContentViewModel.CityScoreSliderProgress), nameof(EnhancementContentViewModel.MeetsCityScoreRequirements));
         score.Picture(Pictures.Cup, 52).Transform.SiblingIndex = 0;
         score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
 
@@ -150,7 +169,7 @@ internal static class EnhancementDialog
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
                 Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
-        AddTip(side.Group("Hint").Asking(TextWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
+        AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
 
     private static LocReplacement Number(string key, string property) => new() { ReplacementKey = key, PropertyName = property, Type = ReplacementType.Number, StringFormat = "N0" };
@@ -172,7 +191,7 @@ internal static class EnhancementDialog
             turning.Line("", Theme.Note, Align.Center).Says(words).Over().ShownWhen(nameof(EnhancementTipViewModel.GetState), state).RectOf();
     }
 
-    private static CanvasRect AddNeed(CanvasRect side, string current, string most, string share)
+    private static CanvasRect AddNeed(CanvasRect side, string current, string most, string share, string isMet)
     {
         var need = side.Row(16);
         var column = need.Column(6, Align.Left);
@@ -180,6 +199,7 @@ internal static class EnhancementDialog
         numbers.Line("", Theme.Value).Shows(current, "{0:N0}");
         numbers.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(most, " / {0:N0}");
         column.ProgressBar(0, Theme.Good, 330, 18).Shows(share);
+        need.Picture(Icons.Check, 44, Theme.Good).ShownWhen(isMet);
         return need;
     }
 

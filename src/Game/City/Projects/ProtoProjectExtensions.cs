@@ -30,7 +30,7 @@ public static class ProtoProjectExtensions
         _ => GameHelper.T(LetsDoIt),
     };
 
-    /// <summary>The buildings that it brings, each with its number.</summary>
+    /// <summary>The buildings that it brings, each with its number, from which no line parts it.</summary>
     public static string NameBuildings(this ProtoProject? project) => project?.RewardGrants.NameBuildings() ?? "";
 
     public static string NameBuildings(this ProtoGrantEntry[]? grants) => string.Join(
@@ -39,7 +39,7 @@ public static class ProtoProjectExtensions
         where grant is { GrantType: ProtoGrantItemType.Building, Id: not null }
         group grant.Amount by grant.Id into building
         let amount = building.Sum()
-        select $"{amount} {GameHelper.T(amount == 1 ? ObjectSingular : ObjectPlural, GameHelper.TK("Building", building.Key + "_name", amount))}");
+        select $"{amount}\u00A0{GameHelper.T(amount == 1 ? ObjectSingular : ObjectPlural, GameHelper.TK("Building", building.Key + "_name", amount))}");
 
     private static ProtoProjectChoice? FindChoice(this ProtoProject project, IProtoDatabase? protoDB, out ProtoProjectSchedule? schedule)
     {

@@ -68,6 +68,11 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     /// <summary>The buildings that the shown project brings, each with its number.</summary>
     public string Rewards => (isPreviewing ? nextProject : project).NameBuildings();
 
+    /// <summary>What the project after this one will take.</summary>
+    public int NextPoints => nextProject?.Points ?? 0;
+
+    public int NextCityScore => nextProject?.CityScore ?? 0;
+
     public int EPMax => Progress?.Project?.Points ?? 1;
 
     public int EPCurrent => Math.Min(EPMax, Progress?.Current ?? 0);
