@@ -133,6 +133,26 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.True(HUDTween.Showing("RoadButton"));
     }
 
+    [Fact]
+    public void WhatExplainsThePointsStandsAloneAndLeadsBackToItsPage()
+    {
+        var schedule = Projects.Schedules.ElementAt(2);
+        Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
+        Host.StepSeconds(1);
+        var page = Eyes.Find(schedule.id);
+        Host.Player.Tap(page.GetAllBelow<CanvasRect>().First(static r => r.SceneObject.Name == Icons.Info.Name).SceneObject);
+        Host.StepSeconds(1);
+        Assert.IsType<EnhancementDialogTooltipController>(ToDoList.Controller);
+        Assert.False(page.ActiveInHierarchy);
+
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
+        Assert.Equal(schedule.id, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
+        Host.Player.Tap(page.GetAllBelow<CanvasRect>().First(static r => r.SceneObject.Name == Icons.Close.Name).SceneObject);
+        Host.StepSeconds(1);
+        Assert.Null(ToDoList.Controller);
+    }
+
     /// <summary>This town has it in the storage.</summary>
     [Fact]
     public void AProjectThatLetsABuildingGrowLeadsToIt()

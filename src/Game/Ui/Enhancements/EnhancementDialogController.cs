@@ -28,6 +28,9 @@ public sealed class EnhancementDialogController : PanelController
 
     public string CurrentFocus => viewModel?.CurrentFocus ?? "";
 
+    /// <summary>Nothing of it could be touched behind a card.</summary>
+    protected override bool GivesWay => true;
+
     /// <summary>Opens the projects, goes to another advisor's, or closes them when these are in view.</summary>
     public static void Show(ProtoProjectSchedule? protoData)
     {
