@@ -110,6 +110,32 @@ public sealed class StoreTests
         Assert.DoesNotContain(Screen<StorePanelViewModel>().EntriesDeals, static d => d.StoreEntry.CostFree);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(600, 1000)]
+    public void ATapOnTheSamePlaceGoesThroughAllCardsOfACrate(int width, int height)
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        host.Resize(width, height);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Samples.OpenCrate("pack_gold");
+        host.StepSeconds(1);
+        var reveal = Screen<GrantResultViewModel>();
+        var place = HeadlessInput.Find(Eyes.Find("NextCard"));
+        for (var drawn = 1; drawn <= reveal.CardConfigs.Count; drawn++)
+        {
+            host.Player.Tap(place);
+            host.StepSeconds(1.2);
+            Assert.Equal((drawn, false), (reveal.Drawn, reveal.AllTogether));
+        }
+
+        host.Player.Tap(place);
+        host.StepSeconds(1);
+        Assert.False(ToDoList.HasController<GrantResultController>());
+    }
+
     [Fact]
     public void BoughtCoinsReachTheirCounter()
     {

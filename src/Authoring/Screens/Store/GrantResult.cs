@@ -8,6 +8,7 @@ internal static class GrantResult
 {
     private const float Width = 640;
     private const float Height = 800;
+    private const float ButtonWidth = 380;
 
     private static readonly Color Night = Color.Rgb(0x102A3D);
 
@@ -36,12 +37,13 @@ internal static class GrantResult
 
         places.Count = screen.Column(0, Align.Center).At(Align.Bottom, 0, 178);
         places.Count.Line("", Theme.Title with { Color = Color.White }, Align.Center).Shows(nameof(GrantResultViewModel.LeftText));
-        var answers = places.Answers = screen.Row(24, Align.Center).At(Align.Bottom, 0, 48);
-        var all = answers.ButtonFace("…", ButtonLook.Plain).Says("Show all cards").Calls(nameof(GrantResultViewModel.TurnAll));
-        all.ShownWhen(nameof(GrantResultViewModel.CanTurnAll));
-        var next = answers.ButtonFace("…", ButtonLook.Main).Asking(380, Theme.ButtonHeight).Calls(nameof(GrantResultViewModel.Next));
+
+        // Whatever comes beside it, it stays under a finger that taps on.
+        var next = screen.ButtonFace("…", ButtonLook.Main).Sized(ButtonWidth, Theme.ButtonHeight).At(Align.Bottom, 0, 48).Calls(nameof(GrantResultViewModel.Next));
         next.SceneObject.Name = "NextCard";
         next.Words().Shows(nameof(GrantResultViewModel.NextText));
+        var all = screen.ButtonFace("…", ButtonLook.Plain).Sized(ButtonWidth, Theme.ButtonHeight).At(Align.Bottom, -ButtonWidth - 24, 48);
+        all.Says("Show all cards").Calls(nameof(GrantResultViewModel.TurnAll)).ShownWhen(nameof(GrantResultViewModel.CanTurnAll));
         return screen.SceneObject;
     }
 

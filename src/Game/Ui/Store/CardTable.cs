@@ -26,9 +26,6 @@ public sealed class CardTable : ScreenShaped
     /// <summary>How many cards are left, below the crate.</summary>
     [Authored] public CanvasRect? Count { get; set; }
 
-    /// <summary>The buttons, below the card that is looked at.</summary>
-    [Authored] public CanvasRect? Answers { get; set; }
-
     /// <summary>No card lies at the other side yet, so that crate and card share the middle.</summary>
     private bool IsFirst => reveal!.Drawn == 1;
 
@@ -50,7 +47,6 @@ public sealed class CardTable : ScreenShaped
         Move(Crate, PlaceOfCrate(), share);
         var middle = reveal.Drawn > 0 && !reveal.AllTogether ? PlaceOfCard(reveal.Drawn - 1).X : 0;
         Slide(Light, middle, share);
-        Slide(Answers, middle, share);
         Slide(Count, reveal.AllTogether ? 0 : PlaceOfCrate().X, share);
         for (var i = 0; i < Cards.Children.Count; i++)
         {
