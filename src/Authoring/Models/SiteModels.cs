@@ -121,13 +121,36 @@ internal static class SiteModels
         return kit.ToMesh(name);
     }
 
+    // For minutes this may be all that is there: nobody shall take it for free land, or for a paved yard.
     private static void Foundation(MeshKit kit)
     {
-        kit.Box(0.92f, 0.016f, 0.92f, 0x9A7650);
-        kit.At(y: 0.016f).Box(0.68f, 0.03f, 0.64f, Paints.Concrete);
-        kit.At(-0.38f, 0.016f, -0.36f).Crates(2);
-        kit.At(0.1f, 0.016f, -0.4f).Fence(0.5f, Paints.Orange, 0.07f, 6);
-        kit.At(0.38f, 0.016f, -0.2f).Taper(0.12f, 0.12f, 0.05f, 0.02f, 0.02f, Paints.Sand);
+        kit.Box(0.94f, 0.016f, 0.94f, Paints.Soil);
+        var plot = kit.At(y: 0.016f);
+        for (var side = 0; side < 4; side++)
+        {
+            Barrier(plot.Turned(side * 90).At(z: -0.44f), side == 0 ? 5 : 7);
+        }
+
+        var walls = plot.At(0.07f, 0, 0.06f);
+        foreach (var (x, z, width, depth, height) in ((float, float, float, float, float)[])
+            [(0, 0.24f, 0.56f, 0.06f, 0.2f), (0.25f, 0, 0.06f, 0.44f, 0.14f), (-0.25f, 0.03f, 0.06f, 0.38f, 0.1f), (0.12f, -0.22f, 0.3f, 0.06f, 0.08f)])
+        {
+            walls.At(x, 0, z).Box(width, height, depth, Paints.Brick);
+        }
+
+        walls.Box(0.5f, 0.02f, 0.44f, Paints.Concrete);
+        plot.At(-0.3f, 0, 0.3f).Taper(0.17f, 0.17f, 0.1f, 0.03f, 0.03f, Paints.Sand);
+        plot.At(-0.27f, 0, -0.26f).Turned(-35).Digger();
+    }
+
+    // White and orange by turns, from the left as far as it goes.
+    private static void Barrier(MeshKit kit, int parts)
+    {
+        const float Length = 0.128f;
+        for (var i = 0; i < parts; i++)
+        {
+            kit.At(((i - 3) * Length)).Box(Length, 0.075f, 0.025f, i % 2 == 0 ? Paints.Orange : Paints.White);
+        }
     }
 
     private static void Frame(MeshKit kit, float height, int level)

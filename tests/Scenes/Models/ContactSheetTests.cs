@@ -47,6 +47,7 @@ public sealed class ContactSheetTests
         DrawRows("Parks", 5, 1.5f, [.. Enumerable.Range(1, Parks.Family.Levels.Length).Select(static l => Standing(Parks.Family, l)), .. Parks.Ornaments.Select(static f => Standing(f, 1))]);
         DrawRows("CivicBuildings", 5, 1.9f, [.. CivicBuildings.All.Select(static f => Standing(f, 1))]);
         DrawRows("Landmarks", 4, 2.9f, [.. Landmarks.All.Select(static f => Standing(f, 1))]);
+        DrawRows("Sites", 4, 1.5f, [.. from floors in (int[])[1, 3] from pieces in (int[])[1, floors + 2] from yaw in (int[])[0, 180] select Site(floors, pieces, yaw)]);
         DrawRows("Vehicles", 7, 0.6f, [.. VehicleModels.All.Values.Select(static v => (Action<ModelStage, Vector3>)((stage, at) => stage.Put(v(), at, 150)))]);
         DrawRows("People", 7, 0.3f, [.. People.Heroes.Prepend(People.Meeple).Select(static p => Figure(lit => People.Build(p, lit)))]);
         DrawRows("Animals", 6, 0.3f, [.. Animals.All.Values.Select(Figure)]);
@@ -57,6 +58,14 @@ public sealed class ContactSheetTests
 
     private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) =>
         (stage, at) => stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault()?.Colors);
+
+    private static Action<ModelStage, Vector3> Site(int floors, int pieces, int yaw) => (stage, at) =>
+    {
+        foreach (var piece in SiteModels.Construction(floors).Take(pieces))
+        {
+            stage.Put(piece, at, yaw);
+        }
+    };
 
     private static Action<ModelStage, Vector3> Figure(Func<Material, SceneObject> build) => (_, at) =>
     {

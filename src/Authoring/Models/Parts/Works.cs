@@ -89,6 +89,22 @@ internal static class Works
         top.At(reach * 0.62f, -height * 0.42f).At(y: -0.04f).Box(0.05f, 0.04f, 0.05f, Paints.Orange);
     }
 
+    /// <summary>It digs towards +x.</summary>
+    public static void Digger(this MeshKit kit)
+    {
+        foreach (var z in (float[])[-0.05f, 0.05f])
+        {
+            kit.At(z: z).Box(0.18f, 0.04f, 0.035f, Paints.Dark);
+        }
+
+        var cab = kit.At(-0.01f, 0.035f);
+        cab.Box(0.15f, 0.055f, 0.11f, Paints.Yellow, 0.01f);
+        cab.At(0.015f, 0.055f, -0.02f).Taper(0.075f, 0.065f, 0.065f, 0.065f, 0.055f, Paint.Glass, Paints.Yellow);
+        kit.Beam(new(0.05f, 0.08f, 0.03f), new(0.15f, 0.2f, 0.03f), 0.028f, Paints.Yellow);
+        kit.Beam(new(0.15f, 0.2f, 0.03f), new(0.21f, 0.07f, 0.03f), 0.022f, Paints.Yellow);
+        kit.At(0.205f, 0.02f, 0.03f).Box(0.05f, 0.06f, 0.06f, Paints.DarkMetal);
+    }
+
     /// <summary>Smooth nose, fins, and a ring of colour.</summary>
     public static void Rocket(this MeshKit kit, float height, Paint paint, Paint? body = null)
     {

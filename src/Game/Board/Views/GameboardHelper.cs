@@ -8,6 +8,7 @@ public static class GameboardHelper
 {
     private static readonly int DesignerTilingData = ShaderProperty.Id("_DesignerTilingData");
     private static readonly int Tiling = ShaderProperty.Id("_Tiling");
+    private static readonly TextName Site = new("Dialogs", "SiteFlyoff");
 
     /// <summary>Degrees, by a building's rotation.</summary>
     public static IReadOnlyList<float> Orientations { get; } = [-90, 0, 90, 180];
@@ -57,6 +58,13 @@ public static class GameboardHelper
         new(origin.x + (footprint.Width / 2f), 0, origin.y + (footprint.Depth / 2f));
 
     public static Footprint GetFootprint(TileData tile) => Footprint.Of(ProtoBuilding.Find(Database, tile.Id)!, tile.Rotation);
+
+    /// <summary>Until the building of a site is ready; never 0.</summary>
+    public static int GetMinutesLeft(TileData site) => Math.Max(1, (int)Math.Ceiling((site.ConstructionTime - ModelRoot.Instance.TimeContext.UtcNow).TotalMinutes));
+
+    /// <summary>Says what a site becomes, and when.</summary>
+    public static void NameSite(FlyoffTextLocToken words, TileData site) =>
+        words.Initialize(Site.Key, GameHelper.TK("Building", site.Id + "_name", 1), GetMinutesLeft(site));
 
     /// <summary>Open land of the city.</summary>
     public static SceneObject? SpawnEmpty(

@@ -164,6 +164,16 @@ public sealed partial class GameboardViewCity
         }
     }
 
+    /// <summary>What is being built there, and how long that takes.</summary>
+    private void SpawnSiteFlyOff(TileCoordinates coord, TileData site)
+    {
+        if (Show<FlyoffTextLocToken>(CityFlyoffDiscoveryPrefab, MakeAnchor(GameboardHelper.GetCenter(coord, GameboardHelper.GetFootprint(site)))) is var (flyoff, text))
+        {
+            text.Follower = flyoff.Get<ViewportFollower>();
+            GameboardHelper.NameSite(text, site);
+        }
+    }
+
     // Stays behind when the building that it belongs to goes.
     private SceneObject MakeAnchor(Vector3 place)
     {

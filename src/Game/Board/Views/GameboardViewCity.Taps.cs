@@ -52,6 +52,10 @@ public sealed partial class GameboardViewCity
             {
                 HandlePop(coord, tile);
             }
+            else
+            {
+                SpawnSiteFlyOff(coord, tile);
+            }
         }
         else
         {

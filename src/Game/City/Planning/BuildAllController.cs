@@ -112,7 +112,7 @@ public sealed class BuildAllController : PlanningController
             Track("hud_click", isRoad ? "place" : "delete");
             SoundSystem.RaiseAudio(isRoad ? PlanRoad : PlanErase);
         }
-        else if (Board.Land.IsUnlocked(coord) && Plan.Get(coord) is { IsEmpty: false, Id: { } obstacle })
+        else if (Board.Land.IsUnlocked(coord) && Plan.GetOrigin(coord.index) is { IsEmpty: false } obstacle)
         {
             // A meadow looks like free land.
             view!.ShowObstacle(coord, obstacle);

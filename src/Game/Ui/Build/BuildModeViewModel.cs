@@ -105,12 +105,21 @@ public sealed class BuildModeViewModel : ViewModelBase
         }
     }
 
-    public void ShowObstacle(TileCoordinates coord, string buildingId)
+    /// <summary>Tells what stands on a tile, or will.</summary>
+    public void ShowObstacle(TileCoordinates coord, TileData tile)
     {
         if (GameHelper.AddChild(FlyOffParent?.SceneObject, ObstaclePrefab) is { } flyOff)
         {
             flyOff.Transform.Position = UIContext.Instance.GroundToCanvas(new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f));
-            flyOff.GetBelow<FlyoffTextLocToken>()?.Initialize(Obstacle.Key, GameHelper.TK("Building", buildingId + "_name", 1), 0);
+            var words = flyOff.GetBelow<FlyoffTextLocToken>()!;
+            if (tile.IsUnderConstruction)
+            {
+                GameboardHelper.NameSite(words, tile);
+            }
+            else
+            {
+                words.Initialize(Obstacle.Key, GameHelper.TK("Building", tile.Id + "_name", 1), 0);
+            }
         }
     }
 

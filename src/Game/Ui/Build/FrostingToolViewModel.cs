@@ -60,6 +60,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
         Follow(mergeHandle.isOverLike, nameof(RoomMissing));
         Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
+        Follow(mergeHandle.isOverSite, nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }
 

@@ -19,6 +19,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
     private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
     private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
+    private static readonly TextName SiteIsHere = new("Dialogs", "SiteIsHere");
 
     private readonly MergeGroup group = new();
     private MergeModeViewModel view = null!;
@@ -87,7 +88,10 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>It is one like it; but only what stands in the city can merge.</summary>
     public Observable<bool> isOverLike { get; } = new();
 
-    /// <summary>And that can go into the storage.</summary>
+    /// <summary>Something is being built there.</summary>
+    public Observable<bool> isOverSite { get; } = new();
+
+    /// <summary>What is in its way can go into the storage.</summary>
     public Observable<bool> canClear { get; } = new();
 
     public Observable<int> numMergeTargets { get; } = new();
@@ -99,7 +103,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>In words.</summary>
-    public string RoomMissing => GameHelper.T(isOverLike.Value ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+    public string RoomMissing => FindSite() is { } site
+        ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
+        : GameHelper.T(isOverLike.Value ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
 
     public string RoadMissing => GameHelper.T(Board.CountFreeLots() > 0 ? NoRoadHere : NoRoadAnywhere);
 
@@ -179,6 +185,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         HUDTween.Hide("EconomyDelta");
         base.OnDestroy();
     }
+
+    private TileData? FindSite() => Footprint.TilesFrom(TargetCoord.index).Select(static t => Board.GetOrigin(t.Index)).FirstOrDefault(static t => t?.IsUnderConstruction == true);
 
     private static Vector3 CenterOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
 
