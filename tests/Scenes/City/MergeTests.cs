@@ -169,31 +169,63 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    [Fact]
-    public void WhatAMergeCostsCanBeReadAlsoBelowTheCounters()
+    /// <summary>Also where the partner lies right below them.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(720, 1280)]
+    public void WhatIsSaidAboutAMergeHidesNoCounter(int width, int height)
     {
+        host.Resize(width, height);
         var camera = Game.GameboardCameraSystem;
-        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        camera.Zoom.Value = 1;
+        host.StepSeconds(0.5);
+        var alike = Buildings.OrderBy(static t => t.sqrMagnitude).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
         TakeUp(alike[0]);
-        var cards = UIRootViewModel.Instance!.SceneObject.GetAllBelow<HudCard>();
+        var cards = UIRootViewModel.Instance!.SceneObject.GetAllBelow<HudCard>().FindAll(static c => Eyes.IsInWindow(HeadlessInput.Find(c.SceneObject)));
         Assert.NotEmpty(cards);
         foreach (var card in cards)
         {
-            // The partner lies right below it.
-            var there = HeadlessInput.Find(card.SceneObject);
-            UIContext.Instance.CityCamera!.ScreenRay(there).MeetsPlane(0, out var ground);
-            camera.Drag(camera.FocusPoint.Value + new Vector2(alike[1].x + 0.5f - ground.X, alike[1].y + 0.5f - ground.Z));
-            host.Player.Move(there);
+            host.Player.Move(HeadlessInput.Find(card.SceneObject));
+            host.Step(2);
+            camera.Drag(FindFocus(Handle!.Transform.Position));
             host.Step(10);
-            var label = GuitarPick.All.Single(static p => p.SceneObject.Get<MergingToolViewModel>() is not null);
-            Assert.True(label.Content!.Active);
-            Assert.DoesNotContain(cards, c => label.LiesOver((CanvasRect)c.Transform));
+            Assert.True(GuitarPick.All.Single(static p => p.SceneObject.Get<MergingToolViewModel>() is not null).Content!.Active);
+            CheckCounters();
         }
 
-        host.Player.Move(Eyes.At(new Vector3(alike[0].x + 0.5f, 0, alike[0].y + 0.5f)));
+        host.Player.Move(Eyes.At(alike[0]));
         host.Player.Lift();
         Settle();
+
+        MergeController.ShowPartners(alike[0].index);
+        host.StepSeconds(2);
+        foreach (var card in cards)
+        {
+            UIContext.Instance.CityCamera!.ScreenRay(HeadlessInput.Find(card.SceneObject)).MeetsPlane(0, out var ground);
+            camera.SetCameraFocus(FindFocus(ground));
+            host.Step(10);
+            CheckCounters();
+        }
+
+        Settle();
         CheckCity();
+
+        // From where the partner is seen where that point is now.
+        Vector2 FindFocus(Vector3 point) => camera.FocusPoint.Value + new Vector2(alike[1].x + 0.5f - point.X, alike[1].y + 0.5f - point.Z);
+
+        static bool Meet((Vector3 Low, Vector3 High) a, (Vector3 Low, Vector3 High) b) =>
+            a.Low.X < b.High.X && b.Low.X < a.High.X && a.Low.Y < b.High.Y && b.Low.Y < a.High.Y;
+
+        void CheckCounters()
+        {
+            var words = GameHelper.FindObjectByName("Bar/Room/Words")?.Transform as CanvasRect;
+            foreach (var card in cards.Select(static c => (CanvasRect)c.Transform))
+            {
+                Assert.DoesNotContain(GuitarPick.All, p => p.LiesOver(card));
+                Assert.False(words is not null && Meet(ScreenCheck.CornersOf(words), ScreenCheck.CornersOf(card)), $"Words lie over {card.SceneObject.Name}.");
+            }
+        }
     }
 
     [Fact]

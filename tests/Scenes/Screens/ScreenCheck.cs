@@ -189,7 +189,7 @@ internal static class ScreenCheck
     private static bool Meet(Rect a, Rect b) =>
         a.X + Slack < b.XMax && b.X + Slack < a.XMax && a.Y + Slack < b.YMax && b.Y + Slack < a.YMax;
 
-    private static (Vector3 Low, Vector3 High) CornersOf(CanvasRect rect)
+    internal static (Vector3 Low, Vector3 High) CornersOf(CanvasRect rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);

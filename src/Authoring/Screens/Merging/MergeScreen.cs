@@ -1,4 +1,5 @@
 using Spirefold.Authoring.Board;
+using Spirefold.Authoring.Screens.Hud;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Merging;
@@ -20,7 +21,12 @@ internal static class MergeScreen
 
         var bar = CanvasRect.New("Bar", screen).Over();
         bar.SceneObject.Add<MergeBarViewModel>();
-        var words = bar.Panel("Words").At(Align.Top, 0, Theme.Margin);
+
+        // Between the counters, or below both rows of them.
+        var room = CanvasRect.New("Room", bar).Over();
+        var inset = room.SceneObject.Add<ShapedInset>();
+        (inset.Upright, inset.Narrow) = (new Edges(0, 0, 2 * (HudParts.CounterHeight + Theme.Gap), 0), HudParts.NarrowScreen);
+        var words = room.Panel("Words").At(Align.Top, 0, Theme.Margin);
         words.Line("", Theme.Body).Shows(nameof(MergeBarViewModel.Text));
         words.ShownWhen(nameof(MergeBarViewModel.HasText));
 

@@ -229,6 +229,11 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         if (ToDoList.Controller is null)
         {
             place += FindWayAside(view, place + low, place + high);
+        }
+
+        // Who plans still sees the counters.
+        if (ToDoList.Controller is null or PlanningController)
+        {
             place.Y += HudCard.FindWayOut(place + low, place + high);
         }
 
