@@ -43,10 +43,10 @@ public sealed class MergeTests : IDisposable
     public void OnFreeLandABuildingMoves()
     {
         var (house, land) = (Buildings.First(IsSmall), Board.Empty.First(t => Board.Land.IsUnlocked(t)));
-        var id = Board.Get(house)!.Id;
+        var (id, colors) = (Board.Get(house)!.Id, BuildingPaint.NameOf(house));
         Drop(house, land);
         Settle();
-        Assert.Equal((id, true), (Board.Get(land)!.Id, Board.Get(house)!.IsEmpty));
+        Assert.Equal((id, colors, true), (Board.Get(land)!.Id, BuildingPaint.NameOf(land), Board.Get(house)!.IsEmpty));
         CheckCity();
     }
 
@@ -116,14 +116,16 @@ public sealed class MergeTests : IDisposable
     {
         var house = Buildings.First(IsSmall);
         var other = Buildings.First(t => IsSmall(t) && Board.Get(t)!.Id != Board.Get(house)!.Id);
-        var ids = (Board.Get(house)!.Id, Board.Get(other)!.Id);
+        var before = (Look(house), Look(other));
         Drop(house, other);
         host.StepSeconds(1);
         Assert.True(Handle!.IsResting);
         Use("Swap");
         Settle();
-        Assert.Equal(ids, (Board.Get(other)!.Id, Board.Get(house)!.Id));
+        Assert.Equal(before, (Look(other), Look(house)));
         CheckCity();
+
+        static (string? Id, string? Colors) Look(TileCoordinates tile) => (Board.Get(tile)!.Id, BuildingPaint.NameOf(tile));
     }
 
     [Fact]

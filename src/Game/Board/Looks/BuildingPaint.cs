@@ -20,6 +20,18 @@ internal static class BuildingPaint
     public static string? NameOf(TileCoordinates coord) =>
         GameboardModel.Instance.GetBuilding?.Invoke(coord)?.SceneObject.Get<MeshPainter>()?.Palette.Value?.ProtoDataId;
 
+    /// <summary>A copy of the building on a tile that wears the same wherever it is put.</summary>
+    public static TileData TakeAlong(TileCoordinates coord, TileData tile)
+    {
+        var taken = tile.Clone();
+        if (string.IsNullOrEmpty(taken.PaletteId))
+        {
+            taken.PaletteId = NameOf(coord);
+        }
+
+        return taken;
+    }
+
     private static BuildingColorPalette? FindByPlace(TileCoordinates coord, TileData tile)
     {
         var zone = ProtoBuilding.Find(ModelRoot.Instance.ProtoDB!, tile.Id)?.ZoneData;

@@ -197,7 +197,7 @@ public sealed partial class MergeHandleViewModel
     /// <summary>Each turns as the other one stood, if it covers the same ground so.</summary>
     private (TileData Held, TileData Other) Exchange(TileCoordinates place)
     {
-        var (held, other) = (Data!.Clone(), Board.Get(place)!.Clone());
+        var (held, other) = (Data!.Clone(), BuildingPaint.TakeAlong(place, Board.Get(place)!));
         var (ground, groundOfOther) = (GameboardHelper.GetFootprint(Data), GameboardHelper.GetFootprint(other));
         (held.Rotation, other.Rotation) = (TurnToFit(held, other.Rotation, groundOfOther), TurnToFit(other, Data.Rotation, ground));
         return (held, other);

@@ -141,11 +141,12 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <param name="buildingOriginatesFromStorage">Placing it takes it out of the storage.</param>
     public void Initialize(MergeModeViewModel mergeModeViewModel, TileData tileData, bool autoApply, bool shouldFade, bool buildingOriginatesFromStorage)
     {
-        (view, Data, this.autoApply, isFromStorage) = (mergeModeViewModel, tileData, autoApply, buildingOriginatesFromStorage);
+        startCoord = Transform.ToTileCoordinates();
+        (view, this.autoApply, isFromStorage) = (mergeModeViewModel, autoApply, buildingOriginatesFromStorage);
+        Data = autoApply ? BuildingPaint.TakeAlong(startCoord, tileData) : tileData;
         building = ProtoBuilding.Find(Database, tileData.Id)!;
         rotation = tileData.Rotation < 0 ? 1 : tileData.Rotation;
         fades = shouldFade || building.ZoneData?.Type is not (null or ZoneType.FROSTING) || building.AreaOfEffect is not null;
-        startCoord = Transform.ToTileCoordinates();
         Origin = startCoord.index;
         Active.Value = this;
         Initialize(mergeModeViewModel, null);
