@@ -89,6 +89,9 @@ internal static class BoardScene
 
     private static void AddViews(SceneObject root, BoardLand land)
     {
+        // All that stands in the city, whichever view shows it.
+        var planning = new SceneObject("Planning", root);
+        planning.Add<Locator>().type = LocatorType.CITY_PLANNING;
         var city = Add<GameboardViewCity>("City");
         (city.TapEffectPrefab, city.HoldEffectPrefab) = (BoardEffects.Tap, BoardEffects.Loosened);
         city.MovingTruckBurstVFX = BoardEffects.MovingIn;
@@ -125,7 +128,7 @@ internal static class BoardScene
         T Add<T>(string name)
             where T : GameboardView, new()
         {
-            var view = new SceneObject(name, root).Add<T>();
+            var view = new SceneObject(name, typeof(T) == typeof(GameboardViewEmpty) ? root : planning).Add<T>();
             (view.RoadE, view.RoadC, view.RoadI, view.RoadL, view.RoadT, view.RoadX) = (land.Roads['E'], land.Roads['C'], land.Roads['I'], land.Roads['L'], land.Roads['T'], land.Roads['X']);
             view.Avenues = land.Avenues;
             (view.EmptyLocked, view.EmptyLockedSign, view.EmptyLockedPremiumSign) = (land.Woods, land.Sign, land.PremiumSign);

@@ -109,7 +109,7 @@ internal static class TextNames
         "CurrencyPerHourMultiple", "BonusDeltaPositive", "BonusDeltaPositiveChance", "BonusDeltaPositivePercent", "BonusDeltaNegative",
         "BonusDeltaNegativeChance", "BonusDeltaNegativePercent", "ContestResultRankFirst", "ContestResultRankSecond", "ContestResultRankThird",
         "ContestResultRankOther", "HotAirBalloon_Tip", "LockedPremiumSubdivision_desc", "LockedSubdivision_desc", "TooltipInspectMinigame",
-        "InspectRevenueTooltipTipDescription", "InspectRevenueTooltipTipDescriptionFactory", "MergeCompass_Tip", "EPEstimateMinimum",
+        "InspectRevenueTooltipTipDescription", "InspectRevenueTooltipTipDescriptionFactory", "EPEstimateMinimum",
         "EPEstimateMinutes", "EPEstimateHours", "EPEstimateForever", "HUDToaster_CompleteTask", "Rating_Feedback_Option1", "Rating_Feedback_Option2",
         "Rating_Feedback_Option3", "Rating_Feedback_Option4", "Rating_Feedback_Option5", "Rating_Prompt_Title", "Rating_Feedback_Title",
         "Rating_Prompt_Desc", "Rating_Prompt_Submit", "Rating_Prompt_Cancel", "Rating_Feedback_Desc", "Rating_Feedback_Submit",

@@ -61,6 +61,49 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
+    /// <summary>What comes of it stays where the player pressed, or comes to the road if that has none. Where the other one stood, a site is to be seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OneTapMergesBeforeThePlayersEyesAndNeverLeavesTheRoad(bool hasRoad)
+    {
+        var alike = Buildings.Where(static t => MergeTiles.CanMerge(Game.ProtoDB, Board.Get(t)!.Id)).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() == 2).ToArray();
+        var (pressed, other) = (alike[0], alike[1]);
+        if (!hasRoad)
+        {
+            var lonely = Board.Empty.Where(Board.Land.IsUnlocked).MaxBy(static t => Board.Roads.Min(r => (r - t).sqrMagnitude));
+            var building = Board.Get(pressed)!;
+            host.Run(() => Gift.Put(lonely, building.Clone()));
+            host.Run(() => Gift.Put(pressed, new TileData("BuildingEmpty", pressed.index)));
+            pressed = lonely;
+            host.Step(5);
+        }
+
+        var better = ProtoBuilding.Find(Game.ProtoDB, Board.Get(pressed)!.Id)!.ConstructionData.UpgradeTo;
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(pressed.x, pressed.y));
+        MergeController.MergeTile(pressed.index);
+        host.StepUntil(static () => Handle is { IsMerging: true });
+        Assert.All([pressed, other], static t => Assert.True(Eyes.IsInWindow(Eyes.At(t)), $"{t} is out of sight."));
+        Settle();
+        host.StepSeconds(1);
+        Assert.Equal(better, Board.Get(hasRoad ? pressed : other)!.Id);
+        var site = Engine.Scenes.FindComponents<ConstructionState>().Single(static s => s.SceneObject.ActiveInHierarchy);
+        Assert.True(site.SceneObject.GetAllBelow<MeshRenderer>().Max(static r => r.Bounds.Max.Y) > 0.15f, "It looks like a yard.");
+        CheckCity();
+    }
+
+    [Fact]
+    public void WhatComesToTheCityInvitesNobodyToMerge()
+    {
+        var home = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+        MergeController.ShowStorageEntry(Board.Empty.First(Board.Land.IsUnlocked).index, new BuildingStorageEntry(Board.Get(home)!.Id!));
+        host.StepSeconds(1);
+        Assert.NotNull(Handle);
+        Assert.DoesNotContain(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
+        Settle();
+        CheckCity();
+    }
+
     [Fact]
     public void WhoReachesForTheNextHouseHasItAtOnce()
     {
@@ -77,17 +120,17 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    /// <summary>On the building itself, or on the arrow over it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AMarkedPartnerThatIsTappedTakesIt(bool onArrow)
+    [InlineData("door")]
+    [InlineData("roof")]
+    [InlineData("arrow")]
+    public void AMarkedPartnerThatIsTappedTakesIt(string part)
     {
         var (house, group) = FindFive();
         var id = Board.Get(group)!.Id;
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(group.x, group.y));
         host.Step(2);
-        var point = Eyes.PointOn(group)!.Value;
+        var point = Eyes.PointOn(group, fromRoof: part == "roof")!.Value;
         MergeController.ShowTileData(house.index);
         host.StepSeconds(0.5);
 
@@ -97,7 +140,7 @@ public sealed class MergeTests : IDisposable
         Assert.NotEmpty(marks);
         Assert.All(marks, m => Assert.True(m.Control!.Transform.SiblingIndex < tools.Control!.Transform.SiblingIndex));
         var merged = Board.GetExactZoneCount(id!);
-        if (onArrow)
+        if (part == "arrow")
         {
             host.Player.Tap(marks.MinBy(m => Vector2.Distance(HeadlessInput.Find(m.Content!), point))!.Content!);
         }

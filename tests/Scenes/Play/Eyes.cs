@@ -21,10 +21,10 @@ internal static class Eyes
     }
 
     /// <summary>Where a press meets this building, and nothing that stands before it.</summary>
-    public static Vector2? PointOn(TileCoordinates building)
+    public static Vector2? PointOn(TileCoordinates building, bool fromRoof = false)
     {
         var isMeant = GameboardModel.Instance.GetBuilding?.Invoke(building) is { } view ? (Func<Vector2, bool>)(p => IsInWindow(p) && FindBuilding(p) == view) : static _ => false;
-        return Heights.Select(y => At(new Vector3(building.x + 0.5f, y, building.y + 0.5f))).Where(isMeant).Select(static p => (Vector2?)p).FirstOrDefault();
+        return (fromRoof ? Heights.Reverse() : Heights).Select(y => At(new Vector3(building.x + 0.5f, y, building.y + 0.5f))).Where(isMeant).Select(static p => (Vector2?)p).FirstOrDefault();
     }
 
     public static bool IsInWindow(Vector2 pixel) => pixel.X > 0 && pixel.Y > 0 && pixel.X < Screen.Width && pixel.Y < Screen.Height;

@@ -67,7 +67,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void AProjectThatLacksOnlyCityScoreLeadsToTheMergeThatBringsMost()
+    public void AProjectThatLacksOnlyCityScoreMakesTheMergeThatBringsMost()
     {
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
@@ -79,12 +79,10 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.StepSeconds(1);
 
         var (tile, gain, _) = ScoreOutlook.FindBestMerge(Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
+        var merged = ProtoBuilding.Find(Game.ProtoDB, Game.GameboardModel.Get(tile)!.Id)!;
         Host.Player.Tap(Eyes.Find("MergeForScore"));
-        Host.StepSeconds(2);
-        var held = MergeHandleViewModel.activeHandle!;
-        Assert.Equal(Game.GameboardModel.Get(tile)!.Id, held.Data!.Id);
-        Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, held.Data.Id!, 2));
-        Host.StepUntil(() => Vector2.Distance(new Vector2(held.TargetCoord.x, held.TargetCoord.y), Game.GameboardCameraSystem.FocusPoint.Value) < 1);
+        Host.StepUntil(() => Game.GameboardModel.Get(tile)!.Id == merged.ConstructionData.UpgradeTo);
+        Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, merged.id, 2));
     }
 
     [Fact]

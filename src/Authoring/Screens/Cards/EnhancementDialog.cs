@@ -221,7 +221,7 @@ internal static class EnhancementDialog
         view.CantAffordFlyOffTransform = rush;
 
         // The only thing that it still lacks.
-        var merge = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
+        var merge = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.MakeBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
         merge.SceneObject.Name = "MergeForScore";
         merge.Words().Says("Merge for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfBestMerge)));
         var build = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestStored)).ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));

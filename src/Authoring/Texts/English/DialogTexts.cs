@@ -94,7 +94,6 @@ internal static class DialogTexts
                 ["CounterCoin_Tip"] = "The bar shows how full it is. Better buildings give you a larger one.",
                 ["CounterCash"] = "Gems",
                 ["CounterCash_Tip"] = "They buy crates, as soon as the store is open.",
-                ["MergeCompass_Tip"] = "More of the same stand over there.",
                 ["HotAirBalloon_Tip"] = "A balloon! Tap it before it is gone.",
 
                 // Land

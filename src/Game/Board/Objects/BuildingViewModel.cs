@@ -156,7 +156,8 @@ public class BuildingViewModel : ViewModelBase, IBlipQueue,
 
     public virtual void OnPointerClick(PointerEvent data)
     {
-        if (SceneObject.Get<IBuildingAction>()?.HandleTap(Coord) != true)
+        // While something is planned, a tap is meant for the plan.
+        if (BuildModeModel.Instance.IsBuildPanel.Value || SceneObject.Get<IBuildingAction>()?.HandleTap(Coord) != true)
         {
             GameboardInputSystem.Instance.PointerClicked(Coord);
         }

@@ -7,11 +7,12 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
     private HashSet<string> items = [];
     private Action<int>? spawnCompass;
 
-    /// <summary>Where the building was taken from; nothing is marked there.</summary>
+    /// <summary>Where the building was taken from; nothing is marked there. Null for one that comes to the city.</summary>
     public int? MoveOrigin { get; set; }
 
+    // Only what stands in the city can.
     private bool CanMerge =>
-        plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE
+        MoveOrigin is not null
         && held?.ConstructionData is { UpgradeTo.Length: > 0, UpgradeXpProgression: BuildingXPProgression.NONE };
 
     public void Show(string? buildingId, Action<int> spawnMergeCompass)
@@ -41,9 +42,9 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
             return;
         }
 
-        if (CanMerge && tile.Id == held.id && (QuestHints.EnabledTiles ?? QuestHints.MergeTargets)?.Contains(index) != false)
+        if (CanMerge && tile.Id == held.id && !tile.IsUnderConstruction && (QuestHints.EnabledTiles ?? QuestHints.MergeTargets)?.Contains(index) != false)
         {
-            MarkPartner(index, tile);
+            MarkPartner(index);
         }
 
         if (held.AreaOfEffect is { } effect && tile is { Offset: TileReference.O, IsUnderConstruction: false })
@@ -72,13 +73,9 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
         }
     }
 
-    private void MarkPartner(int index, TileData tile)
+    private void MarkPartner(int index)
     {
-        if (!tile.IsUnderConstruction)
-        {
-            plan.SwapPlanningMaterials?.Invoke(index, MaterialMapper.MaterialMapType.MERGE_TARGET);
-        }
-
+        plan.SwapPlanningMaterials?.Invoke(index, MaterialMapper.MaterialMapType.MERGE_TARGET);
         spawnCompass?.Invoke(index);
         board.AddMergeTargetPick?.Invoke(index);
     }

@@ -7,12 +7,13 @@ namespace Spirefold;
 public sealed class MergeController : PlanningController
 {
     private const float SecondsToLook = 1;
+    private const float SecondsBack = 0.7f;
 
     /// <summary>From farther away houses are too small to aim at.</summary>
     private const float ZoomToAim = 0.6f;
 
-    // Long enough to see with whom it could merge.
-    private const float SecondsToMerge = 0.4f;
+    // Long enough to see with whom it merges.
+    private const float SecondsToMerge = 0.8f;
 
     private static readonly RecordName<ProtoPrefab> Dialog = new("Merge");
     private static readonly TextName ConfirmTitle = new("Dialogs", "MergeConfirmation_title");
@@ -23,6 +24,7 @@ public sealed class MergeController : PlanningController
     private readonly BuildingFocusData? focusData;
     private readonly HeldBuildingMarks marks;
     private MergeModeViewModel? view;
+    private MergeHandleViewModel? merging;
     private bool applying;
 
     private MergeController(BuildingFocusData? focusData)
@@ -40,6 +42,8 @@ public sealed class MergeController : PlanningController
 
     protected override IReadOnlyList<string> HiddenParts => WholeHud.BottomParts;
 
+    protected override Transform? Buildings => UIContext.Instance.CityPlanning?.Transform;
+
     private static string Kingdom =>
         ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(Plan.LastTargetBuildingId ?? "")?.GetZoneTrackingName() ?? "other";
 
@@ -51,7 +55,7 @@ public sealed class MergeController : PlanningController
     public static void ShowPartners(int tileIndex) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { IsShown = true }));
 
-    /// <summary>Merges the building on a tile with the nearest of its kind.</summary>
+    /// <summary>Merges the building on a tile with the nearest of its kind, wherever the player looks, and shows both.</summary>
     public static void MergeTile(int tileIndex) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { Merges = true }));
 
@@ -127,9 +131,16 @@ public sealed class MergeController : PlanningController
         Plan.TrySwapMaterials -= marks.Refresh;
         marks.Clear();
         marks.Lighten();
+        var camera = GameboardCameraSystem.Instance;
         if (ShowsPartners)
         {
-            GameboardCameraSystem.Instance.TakeOverExtraZoom();
+            camera.TakeOverExtraZoom();
+        }
+        else if (merging is not null && camera.ExtraZoomTarget != 0)
+        {
+            // From where both could be seen, back to what came of them.
+            camera.LookAtMe(new Vector2(merging.TargetCoord.x + 0.5f, merging.TargetCoord.y + 0.5f), SecondsBack);
+            camera.SetExtraZoom(0, SecondsBack, freeze: false);
         }
 
         if (!applying)
@@ -219,20 +230,19 @@ public sealed class MergeController : PlanningController
         handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
         if (focus.Merges)
         {
-            handle.After(SecondsToMerge, handle.MergeWithNearest);
-            return;
+            merging = handle;
+            CameraMoves.ShowBoth(focus.Coord, handle.FindPartner() ?? focus.Coord, leastZoom: 0, SecondsToMerge);
+            handle.MergeWithNearest(SecondsToMerge);
         }
-
-        if (focus.IsShown)
+        else if (focus.IsShown)
         {
-            var camera = GameboardCameraSystem.Instance;
-            camera.LookAtMe(new Vector2(focus.Coord.x, focus.Coord.y), SecondsToLook);
-            camera.SetExtraZoom(Math.Max(0, ZoomToAim - camera.Zoom.Value), SecondsToLook, freeze: false);
-            return;
+            CameraMoves.ShowBoth(focus.Coord, handle.FindPartner() ?? focus.Coord, ZoomToAim, SecondsToLook);
         }
-
-        InputSystem.Instance.ContinueDrag(handle.SceneObject);
-        InputSystem.Instance.CancelPotentialClicks();
+        else
+        {
+            InputSystem.Instance.ContinueDrag(handle.SceneObject);
+            InputSystem.Instance.CancelPotentialClicks();
+        }
     }
 
     private void OnBuildModeChanged(object? sender, EventArgs? args)

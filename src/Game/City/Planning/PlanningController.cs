@@ -29,6 +29,9 @@ public abstract class PlanningController : ModalController
     /// <summary>Parts of the HUD that would be in the way.</summary>
     protected abstract IReadOnlyList<string> HiddenParts { get; }
 
+    /// <summary>What stands in the city, if the player may touch that. Otherwise each press meets the ground behind it.</summary>
+    protected virtual Transform? Buildings => null;
+
     /// <summary>Gives up the plan and leaves.</summary>
     public abstract void TryClose();
 
@@ -62,7 +65,7 @@ public abstract class PlanningController : ModalController
         Plan.IsBuildPanel.Value = true;
         var ui = UIContext.Instance;
         Transform?[] parts =
-            [go.Transform, ui.CityCamera?.Transform, UIRootViewModel.Instance?.Transform, ui.CityPlanning?.Transform, ui.BuildingRoot?.Transform, ui.CompassRoot?.Transform];
+            [go.Transform, ui.CityCamera?.Transform, UIRootViewModel.Instance?.Transform, Buildings, ui.BuildingRoot?.Transform, ui.CompassRoot?.Transform];
         AllowInput([.. parts.OfType<Transform>()]);
     }
 

@@ -16,6 +16,11 @@ internal static class CameraMoves
 
     private const float Margin = 0.08f;
 
+    // Of the screen, that two tiles may lie apart. Towers and counters need the rest.
+    private const float ShareOfWidth = 0.7f;
+    private const float ShareOfHeight = 0.45f;
+    private const float ZoomStep = 0.02f;
+
     /// <summary>Glides there, or jumps when there is no time.</summary>
     public static void LookAt(Vector2 point, float seconds)
     {
@@ -42,6 +47,28 @@ internal static class CameraMoves
         {
             LookAt(target, SecondsToTurn);
         }
+    }
+
+    /// <summary>Looks at the middle between two tiles, from as far away as it takes to see both. The player's own zoom is only left for that.</summary>
+    /// <param name="leastZoom">He comes at least so near where they stand close to each other.</param>
+    public static void ShowBoth(TileCoordinates one, TileCoordinates other, float leastZoom, float seconds)
+    {
+        var (system, city) = (GameboardCameraSystem.Instance, UIContext.Instance.CityCamera!);
+        var (eye, way) = (city.Transform, new Vector3(other.x - one.x, 0, other.y - one.y));
+        var ahead = Vector3.Normalize(eye.Forward with { Y = 0 });
+        var height = 2 * MathF.Tan(float.DegreesToRadians(city.FieldOfView) / 2);
+        var distance = MathF.Max(
+            MathF.Abs(Vector3.Dot(way, eye.Right)) / (ShareOfWidth * height * Screen.Width / Screen.Height),
+            MathF.Abs(Vector3.Dot(way, ahead)) * -eye.Forward.Y / (ShareOfHeight * height));
+        var settings = city.SceneObject.Get<GameboardCameraSettings>()!;
+        var zoom = MathF.Max(system.Zoom.Value, leastZoom);
+        while (zoom > 0 && settings.GetDistance(zoom) < distance)
+        {
+            zoom -= ZoomStep;
+        }
+
+        system.SetExtraZoom(MathF.Max(0, zoom) - system.Zoom.Value, seconds, freeze: false);
+        LookAt(new Vector2(one.x + other.x + 1, one.y + other.y + 1) / 2, seconds);
     }
 
     /// <summary>Turns to land that opens.</summary>

@@ -68,13 +68,13 @@ public sealed partial class EnhancementContentViewModel
 
     private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate(Coins) : default;
 
-    /// <summary>Takes up the building whose merge raises the city's score most: those that it could merge with light up.</summary>
-    public void ShowBestMerge()
+    /// <summary>Makes the merge that raises the city's score most, at the price that is shown, where the player sees it.</summary>
+    public void MakeBestMerge()
     {
         if (ScoreOutlook.FindBestMerge(Coins) is { Gain: > 0, Tile: var tile })
         {
             CloseDialog();
-            MergeController.ShowPartners(tile);
+            MergeController.MergeTile(tile);
         }
     }
 

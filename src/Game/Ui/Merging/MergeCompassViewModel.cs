@@ -3,13 +3,13 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>An arrow at the edge of the screen: how many partners of the held building stand beyond it, and where.</summary>
+/// <summary>An arrow at the edge of the screen: how many partners of the held building stand beyond it, and where. It leads to the nearest.</summary>
 public sealed class MergeCompassViewModel : ViewModelBase
 {
-    private static readonly TextName Tip = new("Dialogs", "MergeCompass_Tip");
+    private const float SecondsToLook = 0.6f;
 
     // By direction. One loop writes them; each compass reads its own.
-    private static readonly PerHost<(int Count, Vector3 Average)[]> Targets = new(static () => new (int, Vector3)[4]);
+    private static readonly PerHost<(int Count, Vector3 Average, Vector3 Nearest)[]> Targets = new(static () => new (int, Vector3, Vector3)[4]);
 
     // Those at the upper and lower edge leave the corners to the others.
     private const float Corner = 2.5f;
@@ -51,12 +51,15 @@ public sealed class MergeCompassViewModel : ViewModelBase
 
         var sides = Targets.Value;
         Array.Clear(sides);
+        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
         for (var i = 0; i < targets.Count; i++)
         {
             var view = camera.WorldToViewport(targets[i]);
-            if (FindSide(new Vector2(view.X, view.Y)) is { } side)
+            if (FindSide(new Vector2(view.X, view.Y)) is { } direction)
             {
-                sides[(int)side] = (sides[(int)side].Count + 1, sides[(int)side].Average + targets[i]);
+                ref var side = ref sides[(int)direction];
+                side.Nearest = side.Count == 0 || Distance(targets[i]) < Distance(side.Nearest) ? targets[i] : side.Nearest;
+                (side.Count, side.Average) = (side.Count + 1, side.Average + targets[i]);
             }
         }
 
@@ -64,6 +67,8 @@ public sealed class MergeCompassViewModel : ViewModelBase
         {
             side.Average /= Math.Max(1, side.Count);
         }
+
+        float Distance(Vector3 target) => Vector2.DistanceSquared(new Vector2(target.X, target.Z), focus);
     }
 
     /// <summary>Null for what is on the screen. The screen measures 1 in both directions.</summary>
@@ -87,7 +92,13 @@ public sealed class MergeCompassViewModel : ViewModelBase
         Initialize(null, null);
     }
 
-    public void OnClick() => Tooltip.Show(Transform, Vector3.Zero, null, null, Tip.Key);
+    public void OnClick()
+    {
+        if (Targets.Value[(int)direction] is { Count: > 0, Nearest: var nearest })
+        {
+            GameboardCameraSystem.Instance.LookAtMe(new Vector2(nearest.X, nearest.Z), SecondsToLook);
+        }
+    }
 
     protected override void OnLateUpdate()
     {

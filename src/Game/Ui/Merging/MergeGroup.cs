@@ -18,6 +18,12 @@ internal sealed class MergeGroup
 
     public bool Exists => ordered.Count > 1;
 
+    /// <summary>The tile that goes to the other, as the rules see it.</summary>
+    public int Origin { get; private set; }
+
+    /// <summary>There the first of the better buildings will stand.</summary>
+    public TileCoordinates Destination { get; private set; }
+
     public void Find(int origin, TileCoordinates destination) => Find(origin, destination, QuestHints.EnabledTiles ?? QuestHints.MergeTargets);
 
     /// <summary>Only these two, though others may stand beside them.</summary>
@@ -29,6 +35,7 @@ internal sealed class MergeGroup
 
     private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed)
     {
+        (Origin, Destination) = (origin, destination);
         var game = ModelRoot.Instance;
         MergeTiles.FindMergeTargets(
             game.ProtoDB,

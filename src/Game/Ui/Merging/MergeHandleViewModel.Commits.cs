@@ -86,18 +86,42 @@ public sealed partial class MergeHandleViewModel
         view.ConfirmMerge2(Merge);
     }
 
-    /// <summary>Two merge, however many are alike: that is what the player was told a price for.</summary>
-    public void MergeWithNearest()
+    /// <summary>Of all that it could merge with, the one that a player would expect: the nearest, or the nearest at a road when it has none itself.</summary>
+    public TileCoordinates? FindPartner()
     {
         var home = new TileCoordinates(Origin);
-        foreach (var partner in view.MergeTargetIndices.Select(static i => new TileCoordinates(i)).OrderBy(t => (t - home).sqrMagnitude))
+        return view.MergeTargetIndices
+            .OrderBy(i => IsOffRoad(Origin) && IsOffRoad(i))
+            .ThenBy(i => (new TileCoordinates(i) - home).sqrMagnitude)
+            .Select(static i => (TileCoordinates?)new TileCoordinates(i))
+            .FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Two merge, however many are alike: that is what the player was told a price for. The other one comes to where he pressed, unless only
+    /// that one has a road.
+    /// </summary>
+    /// <param name="delay">Seconds in which the player sees with whom.</param>
+    public void MergeWithNearest(float delay)
+    {
+        phase = Phase.Called;
+        this.After(delay, () =>
         {
-            if (phase == Phase.Free && group.FindPair(Origin, partner))
+            phase = Phase.Free;
+            var home = new TileCoordinates(Origin);
+            if (FindPartner() is { } partner
+                && (IsOffRoad(Origin) && !IsOffRoad(partner.index) ? group.FindPair(Origin, partner) : group.FindPair(partner.index, home)))
             {
-                targetCoord = partner;
+                targetCoord = group.Destination;
                 MergeButton();
             }
-        }
+            else
+            {
+                // Its price may have risen since it was named.
+                PlanningController.ShowCannotAfford();
+                CancelButton();
+            }
+        });
     }
 
     /// <summary>Puts a building of the city into the storage; another one stays where it was.</summary>
@@ -181,6 +205,13 @@ public sealed partial class MergeHandleViewModel
         UpdateFootprints(targetChanged: true);
         if (CanMerge())
         {
+            // Who taps leaves it to the game which of two goes to the other.
+            if (group is { Ordered.Count: 2, CannotAfford.Count: 0 } && IsOffRoad(partner.index) && !IsOffRoad(Origin))
+            {
+                group.FindPair(partner.index, new TileCoordinates(Origin));
+                targetCoord = group.Destination;
+            }
+
             MergeButton();
             return;
         }
@@ -193,6 +224,8 @@ public sealed partial class MergeHandleViewModel
         targetCoord = before;
         UpdateFootprints(targetChanged: true);
     }
+
+    private static bool IsOffRoad(int index) => CityEconomy.Instance.IsolatedBuildings.Contains(index);
 
     /// <summary>Each turns as the other one stood, if it covers the same ground so.</summary>
     private (TileData Held, TileData Other) Exchange(TileCoordinates place)
@@ -218,7 +251,7 @@ public sealed partial class MergeHandleViewModel
         leaning.Stop();
         RemoveFootprint();
         GuitarPick.Kill(SceneObject);
-        GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, [.. group.Ordered]).Play());
+        GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, group).Play());
     }
 
     /// <summary>Dust flies where it comes down, and it shakes itself as soon as the city has it.</summary>

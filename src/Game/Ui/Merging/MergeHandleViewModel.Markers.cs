@@ -110,7 +110,7 @@ public sealed partial class MergeHandleViewModel
     /// <summary>What the city doesn't have yet hangs over its place, and nothing hides it there.</summary>
     private void Hover()
     {
-        if (model is null || phase != Phase.Free)
+        if (model is null || phase is not (Phase.Free or Phase.Called))
         {
             clearView.Show(0);
             return;

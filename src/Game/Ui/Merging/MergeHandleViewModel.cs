@@ -36,6 +36,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         Free,
         Dragged,
 
+        /// <summary>It merges by itself in a moment.</summary>
+        Called,
+
         /// <summary>The player is asked whether two shall merge.</summary>
         Asking,
         Committing,

@@ -5,13 +5,16 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Plays a merge: the buildings run together, the rules decide, and what comes of it flies to its places with a burst.</summary>
-internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, int[] targets)
+internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, MergeGroup group)
 {
     private const int Five = 5;
     private const float HeightOfFlash = 0.9f;
 
     private static readonly RecordName<ProtoSound> NewSite = new("GhostCupcakeAppear");
 
+    // The group is asked anew for each place below the hand; this is what the player decided.
+    private readonly (int Origin, TileCoordinates Destination) way = (group.Origin, group.Destination);
+    private readonly int[] targets = [.. group.Ordered];
     private readonly List<SceneObject> lawns = [];
     private int swooping;
     private bool isOver;
@@ -30,11 +33,10 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
     public IEnumerator Play()
     {
-        var place = handle.TargetCoord;
         using var blocked = IsDiscovery() ? InputDisablerSystem.GetHandle() : null;
         Board.ClearMergeTargets?.Invoke();
         GlobalShaderManager.Instance?.MergeFade.Value = 1;
-        var point = GameboardHelper.GetCenter(place, GameboardHelper.GetFootprint(handle.Data!));
+        var point = GameboardHelper.GetCenter(way.Destination, GameboardHelper.GetFootprint(handle.Data!));
         if (MergeSounds.Choose(Database, building) is { } sound)
         {
             SoundSystem.RaiseAudio(sound.id);
@@ -47,7 +49,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         }
 
         ShowEffect(handle.MergeEffectPrefab, point + (Vector3.UnitY * HeightOfFlash));
-        Commit(place);
+        Commit();
         while (!isOver)
         {
             yield return null;
@@ -95,7 +97,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         }
     }
 
-    private void Commit(TileCoordinates place)
+    private void Commit()
     {
         Plan.OnRefused += HandleRefused;
         Plan.OnMergedBuildingSpawned += HideResults;
@@ -103,7 +105,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.Origin);
-        Plan.Merge(handle.Origin, place.index, targets, () => isOver = true);
+        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true);
         StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "apply", null, ModelRoot.Instance.CityScoreText, targets.Length);
     }
 
