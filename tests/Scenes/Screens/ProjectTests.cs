@@ -66,6 +66,22 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.Equal(page.CityScoreMax, page.CityScoreCurrent);
     }
 
+    /// <summary>Nothing about it changes until the city has grown.</summary>
+    [Fact]
+    public void WhatWaitsOnlyForCityScoreIsItsPictureAndTheNumber()
+    {
+        var cards = Engine.Scenes.FindComponents<HUDProjectCardViewModel>().ToLookup(static c => c.WaitsForCityScore);
+        Assert.All(cards[true], static card => Assert.Equal([card.RequiredCityScore], WordsOn(card)));
+        Assert.All(cards[false], static card => Assert.Equal([card.ProgressText, $"+{card.CurrencyRate}/h"], WordsOn(card)));
+        Assert.True(cards[true].Max(static c => c.RectOf().Width) < 0.7f * cards[false].Min(static c => c.RectOf().Width));
+
+        Host.Player.Tap(cards[true].First().SceneObject);
+        Host.StepSeconds(1);
+        Assert.Equal(cards[true].First().ProjectScheduleId, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
+
+        static IEnumerable<string> WordsOn(HUDProjectCardViewModel card) => card.SceneObject.GetAllBelow<Label>().Select(static l => l.Text);
+    }
+
     [Fact]
     public void AProjectThatLacksOnlyCityScoreMakesTheMergeThatBringsMost()
     {

@@ -5,8 +5,8 @@ namespace Spirefold.Authoring.Screens.Hud;
 /// <summary>An advisor's project on the HUD: what it brings, how many points are there, how many come in an hour. Five of them fit side by side in an upright window.</summary>
 internal static class ProjectCard
 {
-    private const float Width = 258;
     private const float FigureWidth = 88;
+    private const float FigureHeight = 84;
     private const float TextWidth = 150;
     private const float SignSize = 40;
     private const float SignWidth = 30;
@@ -17,36 +17,38 @@ internal static class ProjectCard
     /// <param name="signs">Takes the place where these points land.</param>
     public static CanvasRect AddTo(CanvasRect panel, ProtoProjectSchedule schedule, PointKind points, Dictionary<string, SceneObject> signs)
     {
-        var place = panel.Group().Asking(Width, HudParts.ToolHeight).ComesWith(points.Feature, $"Project{points.Id}");
+        var place = panel.Group().AsRow(0).Asking(height: HudParts.ToolHeight).ComesWith(points.Feature, $"Project{points.Id}");
         place.SceneObject.Get<HudCard>()!.Above = ProjectPanel.WordHeight + 8;
         var view = place.SceneObject.Add<HUDProjectCardViewModel>();
         view.ProjectScheduleId = schedule.id;
-        var card = CanvasRect.New("Card", place).Over().AsRow(0, new Edges(20, 0, 0, 0));
+        var card = place.Group("Card").AsRow(0, new Edges(20, 12, 0, 0)).Asking(height: HudParts.ToolHeight);
         card.Plate(Theme.PanelColor);
-        var side = card.Column(4, Align.Left).Asking(TextWidth);
-        var progress = side.Column(4, Align.Left).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
-        var ratio = progress.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.ProgressText));
-        ratio.Squeezed().ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore), false);
-        signs[points.Id] = AddBar(progress, points);
-        side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
-        side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
-        side.Line("", Theme.Note).Says("All done").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE);
-        side.Line("", Theme.Note).Says("Reach score").Squeezed().ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
-        var score = side.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
-        score.Picture(Pictures.Cup, SignWidth);
-        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore)).Squeezed(TextWidth - SignWidth - 4);
+        signs[points.Id] = AddProgress(card, points);
 
-        // Where the bar leads to.
-        view.Reward = RewardPicture.AddTo(card.Group("Figure").Asking(FigureWidth, HudParts.ToolHeight), FigureWidth, -12);
+        // Where the bar leads to. What only the city score is missing for is no more than that, and says which.
+        var goal = card.Column(0);
+        view.Reward = RewardPicture.AddTo(goal.Group("Figure").Asking(FigureWidth, FigureHeight), FigureWidth);
+        var score = goal.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
+        score.Picture(Pictures.Cup, SignWidth);
+        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore));
         AddMarks(card, points);
         card.Calls(nameof(HUDProjectCardViewModel.OnProjectCardPressed)).SceneObject.Add<PressEffect>();
         return place;
     }
 
-    private static Label Squeezed(this Label label, float width = TextWidth)
+    /// <returns>The sign of the points.</returns>
+    private static SceneObject AddProgress(CanvasRect card, PointKind points)
     {
-        label.MinFontSize = Theme.Note.Size - 4;
-        return label.Asking(width, 34);
+        var side = card.Column(4, Align.Left).Asking(TextWidth).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore), false);
+        var progress = side.Column(4, Align.Left).ShownWhen(nameof(HUDProjectCardViewModel.HasProject));
+        var ratio = progress.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.ProgressText));
+        ratio.MinFontSize = Theme.Note.Size - 4;
+        ratio.Asking(TextWidth, 34);
+        var sign = AddBar(progress, points);
+        side.Line("", Theme.Note).Shows(nameof(HUDProjectCardViewModel.CurrencyRate), "+{0}/h").ShownWhen(nameof(HUDProjectCardViewModel.ShowCurrencyRate));
+        side.Line("", Theme.Note with { Color = Theme.GoodText }).Says("Ready").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.COMPLETE);
+        side.Line("", Theme.Note).Says("All done").ShownWhen(nameof(HUDProjectCardViewModel.CurrentState), ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE);
+        return sign;
     }
 
     /// <summary>The sign at its head tells what is counted, and swells when some more of that lands there.</summary>

@@ -48,8 +48,8 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
 
     public bool MeetsPointRequirements => Points >= Required;
 
-    /// <summary>The points are there, and the city still has to grow.</summary>
-    public bool WaitsForCityScore => HasProject && MeetsPointRequirements && !MeetsCityScoreRequirements;
+    /// <summary>The points are there and counted, and the city still has to grow.</summary>
+    public bool WaitsForCityScore => HasProject && shownPoints >= Required && !MeetsCityScoreRequirements;
 
     /// <summary>There is no room for seven digits.</summary>
     public string RequiredCityScore => Progress?.Project?.CityScore is >= 1_000_000 and var millions
@@ -199,6 +199,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
             shownPoints = from + (int)MathF.Ceiling((to - from) * Math.Min(1, time / CountSeconds));
             NotifyPropertyChanged(nameof(ProgressText));
             NotifyPropertyChanged(nameof(SliderProgress));
+            NotifyPropertyChanged(nameof(WaitsForCityScore));
             yield return null;
         }
     }
