@@ -46,24 +46,32 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
         Assert.NotEmpty(UIContext.Instance.DooberRoot!.GetAllBelow<UIDoober>());
     }
 
-    /// <summary>In a full city only for new ones.</summary>
+    /// <summary>A grown city keeps many for later, and only hears of new ones. Few are to be placed, as long as there is a place.</summary>
     [Fact]
-    public void TheBadgeCountsWhatIsStored()
+    public void TheBadgeCountsWhatIsToBePlaced()
     {
-        var badge = Eyes.Find("BuildButton").GetAllBelow<Label>();
-        Assert.Contains(badge, static l => l.Text == $"{Blob.BuildingStorage.GetEntryCount()}");
-        Assert.True(UIRootViewModel.Instance!.CallsForBuildings);
+        Assert.True(Board.CountFreeLots() > 0);
+        AssertCalls(0);
+
+        Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));
+        AssertCalls(1);
+
+        Host.Run(static () => Gift.Give(static () => Array.ForEach(Blob.BuildingStorage.GetEntries()[..^5], static e => Blob.BuildingStorage.RemoveEntry(e))));
+        AssertCalls(5);
 
         foreach (var lot in Board.Empty.Where(static t => Board.Land.IsUnlocked(t)).ToArray())
         {
             Host.Run(() => Gift.Put(lot, new TileData("BuildingHomeBasic_1", 0)));
         }
 
-        Host.StepSeconds(0.5);
-        Assert.False(UIRootViewModel.Instance.CallsForBuildings);
-        Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));
-        Host.StepSeconds(0.5);
-        Assert.True(UIRootViewModel.Instance.CallsForBuildings);
+        AssertCalls(1);
+
+        void AssertCalls(int count)
+        {
+            Host.StepSeconds(0.5);
+            var badges = Eyes.Find("BuildButton").GetAllBelow<Label>().Where(static l => l.Text.All(char.IsAsciiDigit)).Select(static l => l.Text);
+            Assert.Equal(count > 0 ? [$"{count}"] : [], badges);
+        }
     }
 
     [Fact]

@@ -21,7 +21,7 @@ internal static class Tools
         build.SceneObject.Add<PaleWhileDeaf>();
         build.SceneObject.Add<Locator>().type = LocatorType.BUILD_BUTTON;
         build.Calls(nameof(UIRootViewModel.OnStorageButtonPressed))
-            .AddBadge(nameof(UIRootViewModel.NumBuildingsStored), nameof(UIRootViewModel.CallsForBuildings));
+            .AddBadge(nameof(UIRootViewModel.BuildingsToPlace), nameof(UIRootViewModel.CallsForBuildings));
         return season;
     }
 

@@ -3,18 +3,24 @@ namespace Spirefold;
 // How many buildings of each zone there are, and how many wait in the storage.
 public sealed partial class UIRootViewModel
 {
+    // What a beginner has, who is to place each of them. A grown city keeps more for later.
+    private const int Handful = 9;
+
     private static readonly string[] TileProperties =
     [
         nameof(ZoneStatusHome), nameof(ZoneStatusShop), nameof(ZoneStatusFactory), nameof(ZoneStatusOffice),
         nameof(NotAtZoneLimitHome), nameof(NotAtZoneLimitShop), nameof(NotAtZoneLimitFactory), nameof(NotAtZoneLimitOffice), nameof(NotAtZoneLimitAny),
-        nameof(NumBuildingsStored), nameof(CallsForBuildings),
+        nameof(NumBuildingsStored), nameof(BuildingsToPlace), nameof(CallsForBuildings),
         nameof(GetZonePercentHome), nameof(GetZonePercentShop), nameof(GetZonePercentFactory), nameof(GetZonePercentOffice),
         nameof(ZoneCountRemainingHome), nameof(ZoneCountRemainingShop), nameof(ZoneCountRemainingFactory), nameof(ZoneCountRemainingOffice),
         nameof(ZoneCountRemainingAll),
     ];
 
     private static readonly string[] StorageProperties =
-        [nameof(NumBuildingsStored), nameof(CallsForBuildings), nameof(ZoneCountRemainingAll), nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen)];
+    [
+        nameof(NumBuildingsStored), nameof(BuildingsToPlace), nameof(CallsForBuildings), nameof(ZoneCountRemainingAll),
+        nameof(StorageCountSinceLastSeen), nameof(HasStorageCountSinceLastSeen),
+    ];
 
     private readonly Dictionary<ZoneType, bool> forceLockedZones = [];
 
@@ -73,8 +79,10 @@ public sealed partial class UIRootViewModel
 
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
-    /// <summary>Some are stored, and there is a place beside a road. A full city keeps its cottages in the storage, and only hears of new ones.</summary>
-    public bool CallsForBuildings => NumBuildingsStored > 0 && (HasStorageCountSinceLastSeen || GameboardModel.Instance.CountFreeLots() > 0);
+    /// <summary>A handful, as long as there is a place beside a road. Of more, or in a full city, only new ones.</summary>
+    public int BuildingsToPlace => NumBuildingsStored <= Handful && GameboardModel.Instance.CountFreeLots() > 0 ? NumBuildingsStored : StorageCountSinceLastSeen;
+
+    public bool CallsForBuildings => BuildingsToPlace > 0;
 
     /// <summary>New ones in the storage.</summary>
     public int StorageCountSinceLastSeen => Blob.BuildingStorage.GetCountSinceLastSeen();
