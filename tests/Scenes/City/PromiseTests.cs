@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
@@ -72,6 +73,24 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
             var badges = Eyes.Find("BuildButton").GetAllBelow<Label>().Where(static l => l.Text.All(char.IsAsciiDigit)).Select(static l => l.Text);
             Assert.Equal(count > 0 ? [$"{count}"] : [], badges);
         }
+    }
+
+    /// <summary>Both would have the same place.</summary>
+    [Fact]
+    public void ANewBuildingIsNamedBelowTheWordsOfALesson()
+    {
+        HUDTween.Show("FTUEToaster");
+        Host.StepSeconds(1);
+        var advice = UIContext.Instance.AdvisorPopPanel!;
+        var middle = HeadlessInput.Find(advice);
+        var covered = Board.Buildings.Select(static i => new TileCoordinates(i)).MinBy(t => Vector2.Distance(Eyes.At(t), middle));
+        Board.SpawnCityDiscoveryFlyoff!(covered, Board.Get(covered)!);
+        Host.StepSeconds(0.5);
+        var name = Engine.Scenes.FindComponents<FlyoffTextLocToken>().Single().SceneObject.GetBelow<Box>()!;
+        Span<Vector3> corners = stackalloc Vector3[8];
+        name.Rect.GetWorldCorners(corners);
+        ((CanvasRect)advice.Transform).GetWorldCorners(corners[4..]);
+        Assert.True(corners[2].Y < corners[4].Y, $"{corners[2]} {corners[4]}");
     }
 
     [Fact]

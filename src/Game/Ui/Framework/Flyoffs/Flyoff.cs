@@ -52,8 +52,22 @@ public abstract class Flyoff : ViewModelBase
         {
             Span<Vector3> corners = stackalloc Vector3[4];
             plate.Rect.GetWorldCorners(corners);
-            Transform.Position += HudCard.FindRoom(corners[0], corners[2]);
+            var way = HudCard.FindRoom(corners[0], corners[2]);
+            Transform.Position += way + FindWayBelowAdvice(corners[0] + way, corners[2] + way);
         }
+    }
+
+    private static Vector3 FindWayBelowAdvice(Vector3 low, Vector3 high)
+    {
+        if (UIContext.Instance.AdvisorPopPanel is not { ActiveInHierarchy: true, Transform: CanvasRect advice })
+        {
+            return default;
+        }
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        advice.GetWorldCorners(corners);
+        var isCovered = low.X < corners[2].X && corners[0].X < high.X && low.Y < corners[2].Y && corners[0].Y < high.Y;
+        return isCovered ? new Vector3(0, corners[0].Y - Theme.Gap - high.Y, 0) : default;
     }
 
     private IEnumerator Run()
