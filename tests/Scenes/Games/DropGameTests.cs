@@ -154,6 +154,23 @@ public sealed class DropGameTests : IDisposable
     }
 
     [Fact]
+    public void TheRulesShowUntilTheFirstBallHasFallen()
+    {
+        Open();
+        Assert.True(AreShown());
+        Board.OnTap();
+        host.StepSeconds(1);
+        Assert.True(AreShown());
+        host.StepUntil(static () => Board.GetState == MinigamePachinko.State.Swinging);
+        Assert.False(AreShown());
+        Board.OnTap();
+        host.StepSeconds(1);
+        Assert.False(AreShown());
+
+        static bool AreShown() => GameHelper.FindInChildren(Board.SceneObject, "Rules")!.ActiveInHierarchy;
+    }
+
+    [Fact]
     public void DevelopersGetAReportOfEveryDrop()
     {
         var report = MinigameSimulationController.GetReportPath(Game);

@@ -325,12 +325,13 @@ internal static class DropGame
         ];
     }
 
-    /// <summary>What the things on the board do.</summary>
+    /// <summary>What the things on the board do. Later they leave the city to be seen.</summary>
     private static void AddRules(CanvasRect screen, PachinkoBoard board, DropLook look)
     {
         const float Size = 72;
         var plate = screen.Group("Rules").AsColumn(14, new Edges(28, 24, 20, 22)).Asking(RulesWidth);
         Place(plate, Align.Left, Align.BottomLeft);
+        plate.ShownWhen(nameof(MinigamePachinko.ShowsRules));
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
         var plain = board.Pegs.Where(static peg => peg.Currency == PlayerBlob.Inventory_Rep_ID).Select(static peg => peg.Radius).ToArray();
         var (least, most) = (DropModels.Peg(look, plain.Min()), DropModels.Peg(look, plain.Max()));

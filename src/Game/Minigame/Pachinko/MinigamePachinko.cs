@@ -87,6 +87,9 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
     /// <summary>It still has to be said what to do.</summary>
     public bool IsFirstBall => starting && GetBalls == NumBalls;
 
+    /// <summary>What the ball does is read while the first one swings and falls.</summary>
+    public bool ShowsRules => GetBalls >= (IsBusy ? NumBalls - 1 : NumBalls);
+
     public float GetTimePercent => Math.Clamp(1 - NormalizedTime, 0, 1);
 
     /// <summary>All is played, and it has to be said where the winnings are.</summary>
@@ -294,6 +297,7 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         NotifyPropertyChanged(nameof(GetState));
         NotifyPropertyChanged(nameof(CanClose));
         NotifyPropertyChanged(nameof(IsFirstBall));
+        NotifyPropertyChanged(nameof(ShowsRules));
     }
 
     /// <summary>Each hit sounds a step higher. These never rub against the music.</summary>
