@@ -13,16 +13,16 @@ internal static class CrateModels
 
     private static readonly Material Lit = MakeMaterial();
 
-    /// <summary>By the pack of the game data.</summary>
+    /// <summary>By the pack of the game data. Dearer ones are larger.</summary>
     private static readonly Dictionary<string, Crate> All = new()
     {
-        ["pack_daily"] = new(0xDB5442, 0xB94030, 0xFFDD7E, HasBow: true),
-        ["pack_wood"] = new(0xC08A58, 0x9A6A42, 0x6E7C88),
-        ["pack_silver"] = new(0x9DB4C6, 0x7E98AC, 0xEFF5F8),
-        ["pack_gold"] = new(0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
-        ["pack_street"] = new(0xD98A6A, 0xA4604A, 0xF3E3C8),
-        ["pack_quarter"] = new(0x6FA84A, 0x4C7C34, 0xF1E7B0),
-        ["pack_skyline"] = new(0x4E8FC4, 0x346A98, 0xDCEBF6, HasGem: true),
+        ["pack_daily"] = new(0.8f, 0xDB5442, 0xB94030, 0xFFDD7E, HasBow: true),
+        ["pack_wood"] = new(0.86f, 0xC08A58, 0x9A6A42, 0x6E7C88),
+        ["pack_silver"] = new(1, 0x9DB4C6, 0x7E98AC, 0xEFF5F8),
+        ["pack_gold"] = new(1.15f, 0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
+        ["pack_street"] = new(0.86f, 0xD98A6A, 0xA4604A, 0xF3E3C8),
+        ["pack_quarter"] = new(1, 0x6FA84A, 0x4C7C34, 0xF1E7B0),
+        ["pack_skyline"] = new(1.15f, 0x4E8FC4, 0x346A98, 0xDCEBF6, HasGem: true),
     };
 
     /// <summary>All that stands in the store, by the ids of packs, and of entries that are no packs.</summary>
@@ -30,7 +30,7 @@ internal static class CrateModels
     {
         foreach (var kind in All.Keys)
         {
-            Add(kind, Body(kind), Lid(kind));
+            Add(kind, Body(kind), Lid(kind), All[kind].Size);
         }
 
         foreach (var (name, size) in new[] { "handful", "bag", "purse" }.Index().Select(static n => (n.Item, n.Index)))
@@ -45,13 +45,13 @@ internal static class CrateModels
 
         bundle.Add(Template.Author(() => Show(new SceneObject("CrateCard"), Card())));
 
-        void Add(string id, Mesh body, Mesh? lid = null) => bundle.Add(Template.Author(() =>
+        void Add(string id, Mesh body, Mesh? lid = null, float size = 1) => bundle.Add(Template.Author(() =>
         {
             var root = new SceneObject($"Crate_{id}");
             Show(new SceneObject("Body", root), body);
             if (lid is not null)
             {
-                Show(new SceneObject("Lid", root), lid).Transform.LocalPosition = new Vector3(0, LidHeight, HalfDepth);
+                Show(new SceneObject("Lid", root), lid).Transform.LocalPosition = new Vector3(0, LidHeight, HalfDepth) * size;
             }
 
             return root;
@@ -213,14 +213,15 @@ internal static class CrateModels
     private static Mesh Make(string name, Crate crate, Action<MeshKit, Crate> build)
     {
         var kit = new MeshKit();
-        build(kit, crate);
+        build(kit.Scaled(crate.Size), crate);
         return kit.ToMesh(name);
     }
 
+    /// <param name="Size">Of all of it.</param>
     /// <param name="Paint">Of its boards.</param>
     /// <param name="Dark">Of the gaps between them, and inside.</param>
     /// <param name="Trim">Of its corners and bands.</param>
     /// <param name="HasBow">Tied up as a gift.</param>
     /// <param name="HasGem">On its lock.</param>
-    internal sealed record Crate(Paint Paint, Paint Dark, Paint Trim, bool HasBow = false, bool HasGem = false);
+    internal sealed record Crate(float Size, Paint Paint, Paint Dark, Paint Trim, bool HasBow = false, bool HasGem = false);
 }

@@ -66,6 +66,21 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void DearerCratesAreLarger()
+    {
+        using var folder = new CityFolder(PlayedCity.Week4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        foreach (var crates in StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).GroupBy(static e => e.CostCurrencyId))
+        {
+            var heights = crates.OrderBy(static e => e.CostCurrencyAmount).Select(static e => MeasureCrate(e.Grants![0].Id!)).ToArray();
+            Assert.Equal(heights.Distinct().Order(), heights);
+        }
+
+        static float MeasureCrate(string pack) => GameHelper.FindInChildren(KvAssetManager.Load<SceneObject>($"Crate_{pack}"), "Body")!.Get<MeshFilter>()!.Mesh!.Bounds.Size.Y;
+    }
+
+    [Fact]
     public void TheFreeCrateIsOpenedCardByCardAndThenRests()
     {
         using var folder = new CityFolder(PlayedCity.Day4);
