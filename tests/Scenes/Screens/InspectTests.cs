@@ -17,6 +17,8 @@ public sealed class InspectTests
         [
             () => host.Player.Strike(Key.Escape),
             static () => GameboardInputSystem.Instance.PointerClicked(FindBuildings().Last().Tile),
+            static () => GameboardInputSystem.Instance.PointerClicked(GameboardModel.Instance.Empty.First(static t => !LandSubdivisionSystem.Instance.IsUnlocked(t))),
+            static () => GameboardInputSystem.Instance.PointerClicked(new TileCoordinates(GameboardModel.Instance.CityDimensions.MinX - 9, 0)),
             static () => Panel.OnCloseButton(),
             static () => ((ModalController)ToDoList.Controller!).Exit(),
         ];

@@ -106,17 +106,15 @@ public sealed class GameboardInputSystem
         OnSetDown?.Invoke(HoldCoord);
     }
 
-    /// <summary>A tap on the ground, or on a building that has nothing better to do with it. Markers take it first; for buildings it counts at their origin.</summary>
+    /// <summary>
+    /// A tap on the ground, or on a building that has nothing better to do with it. Markers take it first; for buildings it counts at their origin.
+    /// Woods and the sea have nothing to answer, but a panel hears of any tap beside it.
+    /// </summary>
     public void PointerClicked(TileCoordinates coord)
     {
         var plans = BuildModeModel.Instance;
-        if (plans.Get(coord.index) is not { } tile)
-        {
-            return;
-        }
-
-        var zone = tile.ZoneType(ModelRoot.Instance.ProtoDB);
-        if (zone != ZoneType.HOLE)
+        var zone = plans.Get(coord.index)?.ZoneType(ModelRoot.Instance.ProtoDB);
+        if (zone is not (null or ZoneType.HOLE))
         {
             coord = new TileCoordinates(plans.GetOriginIndex(coord.index));
         }
@@ -127,16 +125,21 @@ public sealed class GameboardInputSystem
             return;
         }
 
-        if (ToDoList.Controller is null or VisitController && ModelRoot.Instance.BuildingGuitarPicks.HandleClick(coord))
+        if (zone is not null && ToDoList.Controller is null or VisitController && ModelRoot.Instance.BuildingGuitarPicks.HandleClick(coord))
         {
             return;
         }
 
-        var land = LandSubdivisionSystem.Instance;
-        if (land.IsUnlocked(coord) || land.IsActiveSign(coord) || zone == ZoneType.FROSTING)
+        if (ToDoList.Controller is PanelController or MergeController || CanAnswer(coord, zone))
         {
             OnClick?.Invoke(coord);
         }
+    }
+
+    private static bool CanAnswer(TileCoordinates coord, ZoneType? zone)
+    {
+        var land = LandSubdivisionSystem.Instance;
+        return zone is not null && (zone == ZoneType.FROSTING || land.IsUnlocked(coord) || land.IsActiveSign(coord));
     }
 
     /// <summary>Looks into a building; on land that isn't the player's yet, tells how to get it.</summary>
