@@ -100,6 +100,21 @@ public sealed class LandTests : IDisposable
     }
 
     [Fact]
+    public void TheBorderOfTheLandStaysThere()
+    {
+        BuildAllController.Show();
+        host.StepSeconds(1);
+        var city = Game.GameboardModel.CityDimensions;
+        var own = (from x in Enumerable.Range(city.MinX, city.MaxX - city.MinX + 1)
+                   from z in Enumerable.Range(city.MinZ, city.MaxZ - city.MinZ + 1)
+                   where Land.IsUnlocked(new TileCoordinates(x, z))
+                   select new Vector2(x, z)).ToArray();
+        var lines = Engine.Scenes.FindComponents<LandBorder>().Single().Transform.Children;
+        Assert.NotEmpty(lines);
+        Assert.All(lines, line => Assert.Contains(own, t => Vector2.Distance(t, new(line.Position.X, line.Position.Z)) < 1.5f));
+    }
+
+    [Fact]
     public void ARefusedSaleLeavesTheSign()
     {
         var sign = FindSign();

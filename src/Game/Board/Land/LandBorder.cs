@@ -25,7 +25,9 @@ public sealed class LandBorder : Component
         GameboardModel.Instance.OnSubdivisionUnlocked -= OnLandUnlocked;
     }
 
-    private static bool IsOwn(int x, int z) => LandSubdivisionSystem.Instance.IsUnlocked(new TileCoordinates(x, z));
+    // No parcel has what lies beyond the board, out at sea.
+    private static bool IsOwn(int x, int z) =>
+        GameboardModel.Instance.Get(new TileCoordinates(x, z)) is not null && LandSubdivisionSystem.Instance.IsUnlocked(new TileCoordinates(x, z));
 
     private void OnPlanChanged(object? sender, EventArgs? args) => Draw();
 
