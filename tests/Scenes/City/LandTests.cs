@@ -32,6 +32,11 @@ public sealed class LandTests : IDisposable
         var sign = FindSign();
         var parcel = Land.GetSubdivision(sign)!;
         Assert.Contains(parcel.UnlockAmount.ToString(), WordsOver(sign));
+
+        // What comes later is no concern yet.
+        var later = Land.ActiveSigns.Select(static i => new TileCoordinates(i)).Where(t => t != sign).ToArray();
+        Assert.NotEmpty(later);
+        Assert.All(later, static t => Assert.False(PinOver(t)!.Content!.Active));
         host.Player.Tap(PinOver(sign)!.Content!);
         host.StepSeconds(1);
         Assert.DoesNotContain(parcel.id, City.UnlockedSubdivisions);

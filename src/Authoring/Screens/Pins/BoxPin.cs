@@ -10,7 +10,8 @@ internal static class BoxPin
         var (closed, ready) = PinFaces.NewPair<MysteryBoxTimerViewModel>(nameof(MysteryBoxTimerViewModel.TimeLeftNonZero));
         closed.Telling().Picture(Icons.Clock, 40, Theme.CardColor);
         closed.Line("", Theme.Value with { Color = Theme.CardColor }).Shows(nameof(MysteryBoxTimerViewModel.TimeLeftFormatted));
-        ready.Calling().Line("", Theme.Value with { Color = Theme.CardColor }).Says("Open");
+        ready.Calling().Picture(Icons.Gift, 40, Theme.CardColor);
+        ready.RootOf().Get<GuitarPick>()!.Words = ready.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Open").SceneObject;
         return closed.RootOf();
     });
 }

@@ -9,8 +9,10 @@ internal static class InhabitantPins
     public static ScreenContent Ready { get; } = new("CitizenGuitarPick", static () =>
     {
         var face = PinFaces.New<HeroOfferPickViewModel>().Rimmed(Theme.Good);
-        face.Picture(Icons.Chat, 40, Theme.Ink);
-        face.Line("+", Theme.Value);
+        var offer = face.Row(12);
+        offer.Picture(Icons.Chat, 40, Theme.Ink);
+        offer.Line("+", Theme.Value);
+        face.RootOf().Get<GuitarPick>()!.Words = offer.SceneObject;
         face.Picture(null, 44).Shows(nameof(HeroOfferPickViewModel.GetRewardIcon));
         return face.RootOf();
     });

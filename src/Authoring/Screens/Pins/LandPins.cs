@@ -7,17 +7,16 @@ internal static class LandPins
 {
     private static readonly TextLook White = Theme.Value with { Color = Theme.CardColor };
 
-    /// <summary>The city score that the land asks for. A special parcel asks for nothing more.</summary>
+    /// <summary>The city score that the next land asks for. A special parcel asks for nothing more.</summary>
     public static ScreenContent Price { get; } = new("SubdivisionSignPick", static () =>
     {
         var (special, later) = PinFaces.NewPair<SubdivisionSignPickViewModel>(nameof(SubdivisionSignPickViewModel.IsPremium));
         special.Calling().Picture(Icons.Check, 40, Theme.CardColor);
-        special.Line("", White).Says("Take this land");
-        later.Telling().Line("", White with { Weight = FontWeight.SemiBold }).Says("New land at").ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext));
-        later.Picture(Icons.Lock, 32, Theme.CardColor).ShownWhen(nameof(SubdivisionSignPickViewModel.IsNext), false);
+        var pin = special.RootOf().Get<GuitarPick>()!;
+        (pin.GivesWay, pin.Words) = (true, special.Line("", White).Says("Take this land").SceneObject);
+        later.Telling().Line("", White with { Weight = FontWeight.SemiBold }).Says("New land at");
         later.Picture(Pictures.Cup, 40);
         later.Line("", White).Shows(nameof(SubdivisionSignPickViewModel.SignText));
-        special.RootOf().Get<GuitarPick>()!.GivesWay = true;
         return special.RootOf();
     });
 
@@ -26,7 +25,7 @@ internal static class LandPins
     {
         var face = PinFaces.New().Calling();
         face.Picture(Icons.Check, 40, Theme.CardColor);
-        face.Line("", White).Says("Take this land");
+        face.RootOf().Get<GuitarPick>()!.Words = face.Line("", White).Says("Take this land").SceneObject;
         return face.RootOf();
     });
 }

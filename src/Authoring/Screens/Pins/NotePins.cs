@@ -21,7 +21,7 @@ internal static class NotePins
     {
         var face = PinFaces.New<MinigameGuitarPickViewModel>().Calling();
         face.Picture(null, 44).Shows(nameof(MinigameGuitarPickViewModel.GetGameIcon));
-        face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Play");
+        face.RootOf().Get<GuitarPick>()!.Words = face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Play").SceneObject;
         return face.RootOf();
     });
 

@@ -23,8 +23,8 @@ public sealed class SubdivisionSign : ViewModelBase
     private static readonly TextName ShowMe = new("Dialogs", "ShowMe");
     private static readonly AssetName<Sprite> ReadyIcon = new("icon_expansion_ready");
 
-    /// <summary>A price means something once the player knows what it is paid with.</summary>
-    private readonly Observable<bool> isScoreKnown = new(false);
+    // Later land says on a tap what it asks for.
+    private readonly Observable<bool> showsPrice = new(false);
     private bool alreadySeenReadyFlow;
     private SceneObject? readyEffect;
 
@@ -74,7 +74,7 @@ public sealed class SubdivisionSign : ViewModelBase
         NotifyPropertyChanged(nameof(SignText));
     }
 
-    /// <summary>The sign of the parcel that comes next is larger, and says what it is for.</summary>
+    /// <summary>The sign of the parcel that comes next is larger, and says what it asks for.</summary>
     public void ShowOrder()
     {
         if (SignGO != null)
@@ -82,10 +82,7 @@ public sealed class SubdivisionSign : ViewModelBase
             SignGO.Transform.LocalScale = new Vector3(IsNext ? EnlargedScale : 1);
         }
 
-        foreach (var pin in GuitarPick.Find(SceneObject))
-        {
-            pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.NotifyAllPropertiesChanged();
-        }
+        ChoosePrice();
     }
 
     public void UpdateState(bool isReady)
@@ -143,8 +140,10 @@ public sealed class SubdivisionSign : ViewModelBase
         base.OnDestroy();
     }
 
-    private void OnFeaturesChanged(object? sender, EventArgs? change) =>
-        isScoreKnown.Value = FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.CityScore);
+    private void OnFeaturesChanged(object? sender, EventArgs? change) => ChoosePrice();
+
+    /// <summary>A price means something once the player knows what it is paid with, and then that of the next parcel.</summary>
+    private void ChoosePrice() => showsPrice.Value = IsNext && FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.CityScore);
 
     private void Show(SignState state)
     {
@@ -166,7 +165,7 @@ public sealed class SubdivisionSign : ViewModelBase
         if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
         {
             var pin = GuitarPick.Spawn(template);
-            pin.isVisible = IsReady ? null : isScoreKnown;
+            pin.isVisible = IsReady ? null : showsPrice;
             (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
             pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
         }

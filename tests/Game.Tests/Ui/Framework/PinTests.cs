@@ -88,6 +88,21 @@ public sealed class PinTests : IDisposable
         Assert.True(pins[2].Content!.Active);
     }
 
+    [Fact]
+    public void FromFartherAwayTheSignIsEnough()
+    {
+        var pin = Spawn(AddHouse(default));
+        pin.Words = new SceneObject("Words", pin.Content!);
+        var seen = new[] { 1, 0.5f, 0.1f }.Select(zoom =>
+        {
+            GameboardCameraSystem.Instance.Zoom.Value = zoom;
+            stage.Host.Step();
+            return pin.Words.Active;
+        });
+        Assert.Equal([true, false, false], seen);
+        pin.Words = null;
+    }
+
     private static void AddLocator(SceneObject place, LocatorType type)
     {
         place.Active = false;

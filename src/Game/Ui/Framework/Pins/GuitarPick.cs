@@ -10,8 +10,8 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
-    // Of the way between the two scales.
-    private const float WordsFrom = 0.3f;
+    // Of the way between the two scales: a grown city begins farther away.
+    private const float WordsFrom = 0.95f;
 
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
@@ -68,7 +68,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public SceneObject? Content { get; set; }
 
-    /// <summary>From far away the sign beside them says enough.</summary>
+    /// <summary>From farther away the sign beside them says enough. Under a screen there are few to read.</summary>
     [Authored]
     public SceneObject? Words { get; set; }
 
@@ -220,7 +220,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
         var (low, high) = (plate.Low * scale, plate.High * scale);
-        Words?.Active = share > WordsFrom;
+        Words?.Active = share > WordsFrom || ToDoList.Controller is not null;
         if (StepsUp || ToDoList.Controller is null)
         {
             place.Y += FindWayUp(place + low, place + high);
