@@ -18,11 +18,11 @@ internal static class CrateModels
     {
         ["pack_daily"] = new(0.8f, 0xDB5442, 0xB94030, 0xFFDD7E, HasBow: true),
         ["pack_wood"] = new(0.86f, 0xC08A58, 0x9A6A42, 0x6E7C88),
-        ["pack_silver"] = new(1, 0x9DB4C6, 0x7E98AC, 0xEFF5F8),
-        ["pack_gold"] = new(1.15f, 0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
+        ["pack_silver"] = new(0.97f, 0x9DB4C6, 0x7E98AC, 0xEFF5F8),
+        ["pack_gold"] = new(1.1f, 0xEBA22C, 0xC47C1E, 0xFFE9A6, HasGem: true),
         ["pack_street"] = new(0.86f, 0xD98A6A, 0xA4604A, 0xF3E3C8),
-        ["pack_quarter"] = new(1, 0x6FA84A, 0x4C7C34, 0xF1E7B0),
-        ["pack_skyline"] = new(1.15f, 0x4E8FC4, 0x346A98, 0xDCEBF6, HasGem: true),
+        ["pack_quarter"] = new(0.97f, 0x6FA84A, 0x4C7C34, 0xF1E7B0),
+        ["pack_skyline"] = new(1.1f, 0x4E8FC4, 0x346A98, 0xDCEBF6, HasGem: true),
     };
 
     /// <summary>All that stands in the store, by the ids of packs, and of entries that are no packs.</summary>

@@ -10,8 +10,8 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
-    // Of the way between the two scales: a grown city begins farther away.
-    private const float WordsFrom = 0.95f;
+    // Of the camera's zoom. A young city begins nearer, a grown one farther away.
+    private const float WordsFrom = 0.7f;
 
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
@@ -217,10 +217,11 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var view = city.WorldToViewport(point);
         distances.Value[control] = IsInFront ? 0 : view.LengthSquared();
         var place = ui.UICamera!.ViewportToWorld(view);
-        var share = Math.Clamp(scaleCurve.Evaluate(camera.Zoom.Value + camera.ExtraZoom.Value), 0, 1);
+        var zoom = camera.Zoom.Value + camera.ExtraZoom.Value;
+        var share = Math.Clamp(scaleCurve.Evaluate(zoom), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
         var (low, high) = (plate.Low * scale, plate.High * scale);
-        Words?.Active = share > WordsFrom || ToDoList.Controller is not null;
+        Words?.Active = zoom > WordsFrom || ToDoList.Controller is not null;
         if (StepsUp || ToDoList.Controller is null)
         {
             place.Y += FindWayUp(place + low, place + high);
