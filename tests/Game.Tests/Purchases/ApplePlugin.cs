@@ -23,7 +23,7 @@ internal sealed class ApplePlugin : Plugin, IAppleStoreAdapter
 
     public void Purchase(string? productId, string? userHash)
     {
-        if (Arrives() && Till.Sell(productId!) is { } sale)
+        if (Arrives() && Till.Sell(productId!, userHash) is { } sale)
         {
             sale.WriteReceipt();
             Report(sale);

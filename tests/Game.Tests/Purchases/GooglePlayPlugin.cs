@@ -38,7 +38,7 @@ internal sealed class GooglePlayPlugin : Plugin
             return;
         }
 
-        if (Till.Sell(Read(order, "product_id")) is { } sale)
+        if (Till.Sell(Read(order, "product_id"), Read(order, "user_hash")) is { } sale)
         {
             sale.WriteReceipt();
             Report(sale);

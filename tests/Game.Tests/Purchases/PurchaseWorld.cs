@@ -31,7 +31,7 @@ internal sealed class PurchaseWorld : IDisposable
         NativeBridge.Register<GooglePlayPlugin>("GooglePlayBillingBridge");
         NativeBridge.Register<AmazonPlugin>("AmazonBillingService");
         Till.Current = new Till();
-        online = new OnlineWorld(CreateDatabase) { DeviceDisk = Device, ServerDisk = ServerDisk, Shop = new LocalShop(Catalog, "", Till.Current.IsGenuine) };
+        online = new OnlineWorld(CreateDatabase) { DeviceDisk = Device, ServerDisk = ServerDisk, Shop = new LocalShop(Catalog, "", Till.Current.Find) };
         Start();
         host!.Run(() => online.Commit(new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, online.Time.UtcNow)));
         host.Run(() => online.Synchronize());

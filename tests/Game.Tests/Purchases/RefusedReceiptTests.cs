@@ -1,6 +1,7 @@
 using Quarn.Core.JsonUtil;
 using Quarn.Core.Net;
 using Quarn.Core.Util;
+using Quarn.Payments.IAP.Impl;
 using Quarn.Qdk.Services.Common;
 using Rules.Tests.LocalServices;
 using Xunit.Abstractions;
@@ -22,9 +23,9 @@ public sealed class RefusedReceiptTests
     {
         this.output = output;
         Till.Current = new Till();
-        sale = Till.Current.Sell(Gems)!;
+        sale = Till.Current.Sell(Gems, InAppPurchaserUtil.ComputeUserHash(OnlineWorld.Player.ToQid()))!;
         sale.WriteReceipt();
-        world = new OnlineWorld(PurchaseWorld.CreateDatabase) { Shop = new LocalShop(PurchaseWorld.Catalog, "", Till.Current.IsGenuine) };
+        world = new OnlineWorld(PurchaseWorld.CreateDatabase) { Shop = new LocalShop(PurchaseWorld.Catalog, "", Till.Current.Find) };
     }
 
     [Fact]
@@ -40,6 +41,11 @@ public sealed class RefusedReceiptTests
         await Expect("changed receipt", Claim(receipt: sale.Receipt + " "), 428, "forged", sale.OrderId, InvalidPurchase);
         await Expect("unknown product", Claim(product: "gold"), 428, "unknown product", sale.OrderId, InvalidPurchase);
         await Expect("asked for by another player", Claim(payer: Other), 428, "another player's", sale.OrderId, InvalidPurchase);
+
+        // The receipt was seen by somebody who sends it first.
+        world.SignIn(Other);
+        await Expect("bought by another player", Claim(payer: Other), 428, "another player's", sale.OrderId, null);
+        world.SignIn(OnlineWorld.Player);
         await Expect("honest", Claim(), 200, null, sale.OrderId, Success);
         await Expect("granted before", Claim(), 200, null, sale.OrderId, GoodsAlreadyGranted);
 

@@ -22,14 +22,16 @@ internal sealed class Till
     public IEnumerable<Sale> Unfinished => sales.Where(static sale => !sale.IsFinished);
 
     /// <summary>Null when the player still owns an earlier one.</summary>
-    public Sale? Sell(string productId)
+    /// <param name="productId">What is bought.</param>
+    /// <param name="userHash">Who buys, as the game says. Some stores aren't told.</param>
+    public Sale? Sell(string productId, string? userHash = null)
     {
         if (Unfinished.Any(sale => sale.ProductId == productId))
         {
             return null;
         }
 
-        var sale = new Sale(productId, Guid.NewGuid().ToString());
+        var sale = new Sale(productId, Guid.NewGuid().ToString(), userHash);
         sales.Add(sale);
         return sale;
     }
@@ -47,14 +49,16 @@ internal sealed class Till
         return sale is not null;
     }
 
-    /// <summary>Whether the store sold this, and signed it. Two of the stores sign nothing, and know the order.</summary>
-    public bool IsGenuine(StoreReceipt receipt) =>
-        sales.Exists(sale => sale.OrderId == receipt.TransactionId && sale.ProductId == receipt.ProductId && sale.Receipt == receipt.Receipt)
-        && (receipt.Store != "google_play" || receipt.Proof == Sign(receipt.Receipt));
+    /// <summary>Null unless the store sold this, and signed it. Two of the stores sign nothing, and know the order.</summary>
+    public StoreSale? Find(StoreReceipt receipt) =>
+        sales.Find(sale => sale.OrderId == receipt.TransactionId && sale.ProductId == receipt.ProductId && sale.Receipt == receipt.Receipt) is { } found
+        && (receipt.Store != "google_play" || receipt.Proof == Sign(receipt.Receipt))
+            ? new StoreSale(found.UserHash)
+            : null;
 
     private static string Sign(string text) => Convert.ToHexString(HMACSHA256.HashData(Seal, Encoding.UTF8.GetBytes(text)));
 
-    internal sealed record Sale(string ProductId, string OrderId)
+    internal sealed record Sale(string ProductId, string OrderId, string? UserHash)
     {
         public bool IsFinished { get; set; }
 

@@ -122,7 +122,12 @@ internal sealed class LocalPurchaseEndpoint(LocalShop shop, LocalStorage storage
             return sold.Player != player.Value ? "another player's" : sold.ProductId != receipt.ProductId ? "paid for another product" : null;
         }
 
-        return receipt.TransactionId.Length > 0 && shop.IsGenuine(receipt) ? null : "forged";
+        if (receipt.TransactionId.Length == 0 || shop.FindSale(receipt) is not { } sale)
+        {
+            return "forged";
+        }
+
+        return sale.UserHash is null || sale.UserHash == InAppPurchaserUtil.ComputeUserHash(player.ToQid()) ? null : "another player's";
     }
 
     private LocalAnswer Consume(Pid player, string transactionId)

@@ -24,14 +24,11 @@ public static class InAppPurchaserUtil
         var checks = new MultiPreconditions();
         checks.NotNull(serviceClient, "Invalid service client input - service client cannot be null");
         checks.NotNull(serviceClient?.Session, "Invalid service client input - session cannot be null");
-        if (!checks.IsSuccessful)
-        {
-            return null;
-        }
-
-        var player = Encoding.UTF8.GetBytes(serviceClient!.Session!.Qid.Value.ToString(CultureInfo.InvariantCulture));
-        return UserHashPrefix + Convert.ToHexStringLower(CryptoUtil.ComputeSHA1Hash(player));
+        return checks.IsSuccessful ? ComputeUserHash(serviceClient!.Session!.Qid) : null;
     }
+
+    public static string ComputeUserHash(Qid buyer) =>
+        UserHashPrefix + Convert.ToHexStringLower(CryptoUtil.ComputeSHA1Hash(Encoding.UTF8.GetBytes(buyer.Value.ToString(CultureInfo.InvariantCulture))));
 
     public static string? ProductToId(CatalogProduct? product)
     {

@@ -25,7 +25,7 @@ public static class PurchaseSimulator
         ? new LocalShop(
             InAppPurchaser.FindResource("IAP/SIMULATOR") ?? "",
             QuarnConstants.IapClientKey,
-            static receipt => receipt.Store == InAppPurchaseSettings.GetStoreName(Store.Simulator))
+            static receipt => receipt.Store == InAppPurchaseSettings.GetStoreName(Store.Simulator) ? new StoreSale(null) : null)
         : null;
 
     public static void Register(Qdk.Builder qdkBuilder)
