@@ -77,6 +77,24 @@ public sealed class AccountsTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoOnlyTypedAnAddressKeepsItsOwnerOutOfNothing()
+    {
+        var (stranger, owner) = (new Computer(this) { TypesCode = static _ => null }, new Computer(this));
+        var city = await stranger.Start();
+        Assert.True((await stranger.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified)).IsSuccessful);
+        var own = await owner.Start();
+        Assert.True((await owner.Flow.Attach(AuthenticationMethod.QuarnEmailUnverified)).IsSuccessful);
+        Assert.True(owner.Flow.Account!.UserAccount!.Email!.Verified);
+
+        Assert.Equal(city, await stranger.Start());
+        Assert.Null(stranger.Flow.Account!.UserAccount);
+        var third = new Computer(this);
+        await third.Start();
+        Assert.True((await third.Flow.Login(AuthenticationMethod.QuarnEmailUnverified, createGameAccountIfNotFound: false)).IsSuccessful);
+        Assert.Equal(own, third.Player);
+    }
+
+    [Fact]
     public async Task AnAddressChangesOnlyWithTheCode()
     {
         var computer = new Computer(this);

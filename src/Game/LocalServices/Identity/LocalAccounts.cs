@@ -59,23 +59,30 @@ internal sealed class LocalAccounts(LocalStorage storage)
         }
     }
 
-    /// <summary>The person to whom a player belongs. Null for anonymous ones.</summary>
-    public async Task<UserAccount?> FindUser(Pid player) => UserAccount.Parse(await Read(UserBlob(player)));
+    /// <summary>The person to whom a player belongs. Null for anonymous ones, and where somebody else has proved the address that was only typed.</summary>
+    public async Task<UserAccount?> FindUser(Pid player) =>
+        UserAccount.Parse(await Read(UserBlob(player))) is { } user
+        && (user.Email is not { Verified: false, Id: { } typed } || await FindPlayer(Normalize(typed)) is null)
+            ? user
+            : null;
 
-    /// <summary>The player of the person with an address.</summary>
+    /// <summary>The player of the person who has proved an address. Who only typed it keeps nobody out.</summary>
     public async Task<Pid?> FindPlayer(string address) => await Read(AddressBlob(address)) is { } player ? new Pid(player) : null;
 
     /// <summary>The person, and with it the address, belongs to that player from now on. An address that it had before is free again.</summary>
     public async Task SaveUser(Pid player, UserAccount user)
     {
         var address = Normalize(user.Email!.Id);
-        if (await FindUser(player) is { Email.Id: { } former } && Normalize(former) != address)
+        if (await FindUser(player) is { Email: { Verified: true, Id: { } former } } && Normalize(former) != address)
         {
             (await storage.DeleteBlob(AddressBlob(Normalize(former)), BlobType.Private)).DiscardErrors();
         }
 
         await Write(UserBlob(player), user.ToJson().ToString());
-        await Write(AddressBlob(address), player.ToString());
+        if (user.Email.Verified)
+        {
+            await Write(AddressBlob(address), player.ToString());
+        }
     }
 
     /// <summary>Addresses are the same whatever the case.</summary>

@@ -266,7 +266,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
             return Refuse("qis.account.accountNotFound");
         }
 
-        return await accounts.FindUser(player) is { Email.Id: { } address }
+        return await accounts.FindUser(player) is { Email: { Verified: true, Id: { } address } }
             ? Refuse("qis.auth.securityChallenge", new Dictionary<string, object?>
             {
                 ["security_challenge_options"] = new SecurityChallengeInfo { EmailAuthId = new SecurityChallengeInfo.Option(address, address) }.ToJson(),
