@@ -25,6 +25,12 @@ if (!ServiceAddress.IsUsable)
     return 2;
 }
 
+if (!ServiceAddress.IsPrivate)
+{
+    FatalMessage.Show("The setting SERVICE_URL begins with http://. Whoever listens on the way could take over your city, so it has to begin with https://, unless it leads to this computer.");
+    return 2;
+}
+
 if (!WindowHost.HasDisplay)
 {
     FatalMessage.Show("No window can be opened: there is no display.");

@@ -15,17 +15,21 @@ namespace Spirefold;
 /// </summary>
 public sealed class LocalServices
 {
-    private readonly ConcurrentDictionary<string, Pid> players = [];
+    private const string TokenScheme = "token ";
+
+    private readonly ConcurrentDictionary<string, (Pid Player, DateTimeOffset End)> tokens = [];
     private readonly ILocalEndpoint[] endpoints;
     private readonly SemaphoreSlim turn = new(1);
+    private readonly Func<DateTimeOffset> clock;
 
     /// <param name="shop">What can be bought for real money; null for nothing.</param>
     public LocalServices(LocalGameServer gameServer, LocalStorage storage, LocalShop? shop = null)
     {
-        Channel = new LocalChannel(token => players.TryGetValue(token, out var player) ? player : null);
+        clock = storage.Clock;
+        Channel = new LocalChannel(FindPlayer);
         endpoints =
         [
-            new LocalIdentityEndpoint(storage, SignIn, () => SendCode),
+            new LocalIdentityEndpoint(storage, SignIn, SignOut, () => SendCode),
             new LocalMessagingEndpoint(storage),
             new LocalStorageEndpoint(storage),
             gameServer,
@@ -77,10 +81,18 @@ public sealed class LocalServices
     }
 
     /// <summary>A new token, which proves who sends a request.</summary>
-    public string SignIn(Pid player)
+    /// <param name="player">Whom it names.</param>
+    /// <param name="lifetime">By default it ends with the program.</param>
+    public string SignIn(Pid player, TimeSpan? lifetime = null)
     {
+        var now = clock();
+        foreach (var (ended, _) in tokens.Where(t => t.Value.End <= now))
+        {
+            tokens.TryRemove(ended, out _);
+        }
+
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        players[token] = player;
+        tokens[token] = (player, lifetime is { } time ? now + time : DateTimeOffset.MaxValue);
         return token;
     }
 
@@ -91,7 +103,7 @@ public sealed class LocalServices
             return new LocalAnswer(404, "{}");
         }
 
-        if (FindPlayer(request) is not { } player)
+        if (FindPlayer(GetToken(request)) is not { } player)
         {
             if (!endpoint.IsOpenToAll)
             {
@@ -128,14 +140,12 @@ public sealed class LocalServices
     public IEngineWebRequestProxy? CreateTransfer(string url, string method) =>
         url.StartsWith(ServiceAddress.Url, StringComparison.Ordinal) ? new LocalTransfer(this, method, url[ServiceAddress.Url.Length..]) : null;
 
-    /// <summary>Whom the request's token names.</summary>
-    private Pid? FindPlayer(LocalRequest request)
-    {
-        const string Scheme = "token ";
-        return request.Headers.GetValueOrDefault("Authorization") is { } authorization
-            && authorization.StartsWith(Scheme, StringComparison.Ordinal)
-            && players.TryGetValue(authorization[Scheme.Length..], out var player)
-            ? player
-            : null;
-    }
+    private static string GetToken(LocalRequest request) =>
+        request.Headers.GetValueOrDefault("Authorization") is { } authorization && authorization.StartsWith(TokenScheme, StringComparison.Ordinal)
+            ? authorization[TokenScheme.Length..]
+            : "";
+
+    private Pid? FindPlayer(string token) => tokens.TryGetValue(token, out var found) && found.End > clock() ? found.Player : null;
+
+    private void SignOut(LocalRequest request) => tokens.TryRemove(GetToken(request), out _);
 }

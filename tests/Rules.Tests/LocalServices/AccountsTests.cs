@@ -172,6 +172,23 @@ public sealed class AccountsTests : IDisposable
             (await owner.Identity.Recover(new LoginCredentials(AuthenticationMethod.QuarnEmailAuthCode, Address, code), "en_US")).IsSuccessful;
     }
 
+    [Fact]
+    public async Task ATokenEndsWithItsTimeAndWithSigningOut()
+    {
+        var (computer, other) = (new Computer(this), new Computer(this));
+        await computer.Start();
+        await other.Start();
+        var (ended, old) = (computer.Flow.Account!.QisToken!.Token!, other.Flow.Account!.QisToken!.Token!);
+        Assert.Equal((404, 404), (await Use(ended), await Use(old)));
+        await computer.Flow.Logout();
+        Assert.Equal((403, 404), (await Use(ended), await Use(old)));
+        now += TimeSpan.FromDays(1);
+        Assert.Equal(403, await Use(old));
+
+        async Task<int> Use(string token) => (await services.Answer(new LocalRequest(
+            "GET", "storage/v1/app/7/none", new Dictionary<string, string> { ["Authorization"] = $"token {token}" }, ""))).Status;
+    }
+
     /// <summary>Nobody gets an account for the asking.</summary>
     [Fact]
     public async Task SecretAndTokenMustBeTheSamePlayers()

@@ -147,6 +147,22 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void NoCallFailsForATokensAge()
+    {
+        Start("first");
+        var ended = 0;
+        ClientPackages.Instance.ServicesCommon.Client.SessionExpired += (_, _) => ended++;
+        for (var hour = 0; hour < 30; hour++)
+        {
+            host.Now += TimeSpan.FromHours(1);
+            host.StepSeconds(2);
+            host.Run(static () => Game.TransactionProcessor.SynchronizeAsync(new SyncOptions { AlwaysPull = true }));
+        }
+
+        Assert.Equal(0, ended);
+    }
+
+    [Fact]
     public void WhoClosesAQuestionThatIsOnItsWayOutTakesNothingBack()
     {
         Start("first");

@@ -10,12 +10,16 @@ namespace Spirefold;
 
 public sealed partial class ClientPackages
 {
+    /// <summary>Tokens are good for a day. By the device's clock nobody can tell when one ends, as that may be wrong.</summary>
+    private static readonly TimeSpan BetweenRenewals = TimeSpan.FromHours(1);
+
     private readonly ServiceClientBase serviceClient;
     private bool loggingIn;
     private bool hasEnded;
     private int accountChanges;
     private Func<Task<bool>>? leaveAccount;
     private float loginAttemptCooldownSeconds;
+    private DateTimeOffset lastRenewal;
 
     /// <summary>The player is signing out or over: until that has ended, nobody is signed in beside it.</summary>
     public bool IsChangingAccount => accountChanges > 0;
@@ -54,7 +58,9 @@ public sealed partial class ClientPackages
             LoggedIn.Value = false;
         }
 
-        if (!LoggedIn.Value && Net.NetStatus.IsOnline && !loggingIn && loginAttemptCooldownSeconds <= 0)
+        // After a night's sleep as well, and after the clock was set.
+        var needsLogin = !LoggedIn.Value || (Clock.UtcNow - lastRenewal).Duration() > BetweenRenewals;
+        if (needsLogin && Net.NetStatus.IsOnline && !loggingIn && loginAttemptCooldownSeconds <= 0)
         {
             _ = AttemptLogin(loginNew: false);
         }
@@ -122,6 +128,7 @@ public sealed partial class ClientPackages
     private async Task AttemptLogin(bool loginNew)
     {
         loggingIn = true;
+        lastRenewal = Clock.UtcNow;
         loginAttemptCooldownSeconds = GetCooldownSeconds();
         try
         {

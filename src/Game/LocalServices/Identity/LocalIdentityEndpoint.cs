@@ -11,14 +11,14 @@ namespace Spirefold;
 /// Answers what the game asks of the identity service: accounts for installations and for persons, tokens, and codes for addresses.
 /// </summary>
 /// <param name="storage">Keeps the accounts.</param>
-/// <param name="signIn">Makes a token that names a player.</param>
+/// <param name="signIn">Makes a token that names a player for some time.</param>
+/// <param name="signOut">Ends the token of a request.</param>
 /// <param name="getSender">Takes codes to their addresses. Without one there are anonymous accounts only.</param>
-internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, string> signIn, Func<Action<string, string>?> getSender) : ILocalEndpoint
+internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, TimeSpan?, string> signIn, Action<LocalRequest> signOut, Func<Action<string, string>?> getSender) : ILocalEndpoint
 {
     private const int MaxAddressLength = 254;
 
-    /// <summary>Nobody steals a token that never leaves the program.</summary>
-    private static readonly TimeSpan TokenLifetime = TimeSpan.FromDays(365);
+    private static readonly TimeSpan TokenLifetime = TimeSpan.FromDays(1);
 
     /// <summary>Longer than a client goes on sending a request whose answer was lost.</summary>
     private static readonly TimeSpan ReplayTime = TimeSpan.FromSeconds(30);
@@ -48,6 +48,12 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
         if (replays.TryGetValue((request.Path, request.Body), out var replay))
         {
             return replay.Answer;
+        }
+
+        if (operation == "token/end")
+        {
+            signOut(request);
+            return Accept(null);
         }
 
         if (Json.DeserializeWhole(request.Body) is not Dictionary<string, object?> body)
@@ -407,7 +413,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
         }
 
         var now = TimeUtil.CurrentDateTime();
-        return new QisToken(signIn(player), now, now + TokenLifetime);
+        return new QisToken(signIn(player, TokenLifetime), now, now + TokenLifetime);
     }
 
     private static GameAccount ToGameAccount(Pid player) => new(active: true, (int)GameEnvironment.Current.QuarnAppId, logins: null, player);

@@ -218,6 +218,8 @@ public sealed partial class AuthenticationFlow
 
     private void EndSession()
     {
+        // The request takes the token along before it is forgotten here. Nobody waits for the answer.
+        _ = serviceClient.Session is null ? Task.CompletedTask : identityService.EndToken();
         (account, impersonating) = (null, false);
         serviceClient.SetSession(null);
     }

@@ -15,6 +15,9 @@ public static class ServiceAddress
     /// <summary>False for a setting that is no web address, such as one without http://. Nothing can begin with it.</summary>
     public static bool IsUsable => Uri.TryCreate(Url, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host.Length: > 0 };
 
+    /// <summary>Whoever listens on the way to it learns nothing: it is encrypted, or doesn't leave this computer.</summary>
+    public static bool IsPrivate => new Uri(Url) is { Scheme: "https" } or { IsLoopback: true };
+
     /// <summary>Ends in a slash: paths are appended as they are.</summary>
     public static string Url => Configured is null ? Nowhere : Configured.TrimEnd('/') + "/";
 

@@ -78,6 +78,8 @@ public sealed class IdentityService : IdentityServiceBase
                 ("token", tokenValue),
                 ("custom_attributes", ToMap(customAttributes))));
 
+    public override async Task EndToken() => (await Request(WebMethod.Post, $"{Root}/token/end", Body())).DropErrors();
+
     public override Task<Result<AccountImpersonated, IdentityServiceError>> Impersonate(Pid playerId) => Parse(
         default,
         () => Request(WebMethod.Post, "qis/v1/token/impersonate", Body(("app_id", AppId), ("qid", playerId.ToString()))),

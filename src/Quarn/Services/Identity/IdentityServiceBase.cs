@@ -41,6 +41,9 @@ public abstract class IdentityServiceBase
         string? ssoTokenValue = null,
         IReadOnlyDictionary<string, string>? customAttributes = null);
 
+    /// <summary>Ends the token of who is signed in. When that fails, it still ends with its time.</summary>
+    public abstract Task EndToken();
+
     /// <summary>Another player's account, for those who may have it.</summary>
     public abstract Task<Result<AccountImpersonated, IdentityServiceError>> Impersonate(Pid playerId);
 
