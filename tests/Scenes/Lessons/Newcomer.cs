@@ -132,7 +132,7 @@ internal sealed class Newcomer
             return false;
         }
 
-        if (card.GetBelow<TextField>() is { } field)
+        if (card.GetBelow<TextField>() is { Text: "" } field)
         {
             hands.Write(field, CityName);
         }

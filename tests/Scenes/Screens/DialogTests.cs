@@ -14,6 +14,38 @@ public sealed class DialogTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
+    public void WhatComesByItselfWaitsForTheHandAndOldNewsStaysAway()
+    {
+        // Over the woods.
+        var place = new Vector2(Screen.Width / 2, Screen.Height * 0.9f);
+        host.Player.Press(place);
+        Discover("BuildingShop_5");
+        host.StepSeconds(4);
+        Assert.Null(PlayedGame.Top);
+        SettingsDialogController.Show();
+        Assert.IsType<SettingsDialogController>(PlayedGame.Top);
+        ((ModalController)PlayedGame.Top).Close();
+        host.StepSeconds(1);
+
+        host.Player.Lift();
+        host.StepSeconds(1.8);
+        Assert.Null(PlayedGame.Top);
+        host.StepSeconds(0.4);
+        Assert.IsType<ProjectCompleteDialogController>(PlayedGame.Top);
+        ((ModalController)PlayedGame.Top).Close();
+        host.StepSeconds(1);
+
+        host.Player.Press(place);
+        Discover("BuildingShop_6");
+        host.StepSeconds(11);
+        host.Player.Lift();
+        host.StepSeconds(3);
+        Assert.Null(PlayedGame.Top);
+
+        static void Discover(string building) => ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, building);
+    }
+
+    [Fact]
     public void EscapeGoesOneStepBackAndAtLastAsksWhetherToQuit()
     {
         SettingsDialogController.Show();
@@ -247,7 +279,7 @@ public sealed class DialogTests : IDisposable
         Samples.ShowMessageOfTheDay();
         host.StepSeconds(1);
         Tap("Build on");
-        host.StepSeconds(1);
+        host.StepSeconds(2.5);
 
         ModelRoot.Instance.ProtoDB.GetSetting(Settings.Motd)!.stringValue =
             $$"""{"HeaderTextID": "Hello", "StartTime": "{{now.Ticks}}:{{now.Offset.TotalMinutes}}", "EndTime": "{{now.AddDays(1).Ticks}}:{{now.Offset.TotalMinutes}}", "MaxViews": 1}""";

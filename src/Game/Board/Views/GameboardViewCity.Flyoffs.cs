@@ -89,14 +89,15 @@ public sealed partial class GameboardViewCity
             yield break;
         }
 
-        if (protoData.ConstructionData.Celebrate)
-        {
-            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
-        }
-        else if (!tileData.Merged)
+        if (!tileData.Merged)
         {
             // What comes out of a merge was named as it landed.
             Board.SpawnCityDiscoveryFlyoff?.Invoke(coord, tileData);
+        }
+
+        if (protoData.ConstructionData.Celebrate)
+        {
+            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
         }
     }
 

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Waits until for some seconds no dialog or panel was open, no hero was watched at work, and no message led the player anywhere.</summary>
+/// <summary>Waits until for some seconds no dialog or panel was open, no button was held, no hero was watched at work, and no message led the player anywhere.</summary>
 public sealed class WaitForCalm : ProtoActionController
 {
     /// <summary>In seconds. Who never rests is interrupted between two things that he does.</summary>
@@ -19,7 +19,7 @@ public sealed class WaitForCalm : ProtoActionController
         for (var calm = 0f; calm < GetFloat(0) && (calm == 0 || Clock.Game < longest);)
         {
             yield return null;
-            calm = ToDoList.Busy || CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? 0 : calm + Clock.Delta;
+            calm = ToDoList.Busy || InputSystem.Instance.IsHandBusy || CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? 0 : calm + Clock.Delta;
         }
 
         IsComplete = true;

@@ -7,6 +7,10 @@ public sealed class ProjectCompleteDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> ProjectCompleteDialog = new("ProjectCompleteDialog");
 
+    /// <summary>In seconds. After that a new building is no news: its name has risen over it.</summary>
+    private const float LongestWait = 10;
+
+    private readonly double announcedAt = Clock.Game;
     private bool isShown;
 
     private ProjectCompleteDialogController(AnnouncementType type) => Type = type;
@@ -28,6 +32,8 @@ public sealed class ProjectCompleteDialogController : DialogController
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
     public override RecordName<ProtoPrefab> ID => ProjectCompleteDialog;
+
+    public override bool ComesByItself => Type is not (AnnouncementType.ProjectComplete or AnnouncementType.CityPopulationMilestone);
 
     public AnnouncementType Type { get; private set; }
 
@@ -68,7 +74,7 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     /// <summary>In a lesson there are new buildings enough; they aren't announced later either. Who has just been led somewhere looks at that first.</summary>
     public override ToDoList.State CheckState() =>
-        Type == AnnouncementType.BuildingDiscovered && ToDoList.OuterController is not null ? ToDoList.State.ABORT
+        Type == AnnouncementType.BuildingDiscovered && (ToDoList.OuterController is not null || Clock.Game > announcedAt + LongestWait) ? ToDoList.State.ABORT
             : GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
             : ToDoList.State.READY;
 

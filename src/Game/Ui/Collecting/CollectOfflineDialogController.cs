@@ -18,6 +18,8 @@ public sealed class CollectOfflineDialogController : CollectController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.HIGH;
 
+    public override bool ComesByItself => true;
+
     /// <summary>False when there is no card for it: then the coins have to come by themselves.</summary>
     public static bool TryShow(string id)
     {

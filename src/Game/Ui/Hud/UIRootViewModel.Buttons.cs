@@ -18,7 +18,7 @@ public sealed partial class UIRootViewModel
         var waits = ContestResultsDialogController.IsComing;
         if (ContestResultsDialogController.AnyCompletedContests())
         {
-            ContestResultsDialogController.Show();
+            ContestResultsDialogController.Show(isAsked: true);
         }
 
         if ((waits || !ContestResultsDialogController.IsComing) && ToDoList.Controller is not SocialPanelController)

@@ -11,6 +11,8 @@ public sealed class MotdDialogController : DialogController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
+    public override bool ComesByItself => true;
+
     public override RecordName<ProtoPrefab> ID => MotdDialog;
 
     /// <summary>Null without a message that can be read.</summary>

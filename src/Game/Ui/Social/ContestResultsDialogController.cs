@@ -11,6 +11,7 @@ public sealed class ContestResultsDialogController : DialogController
     private static readonly PerHost<ContestResultsDialogController?> Current = new(static () => null);
 
     private readonly int contestNum;
+    private bool isAsked;
 
     /// <summary>Everybody may have gone on playing: all scores are fetched again.</summary>
     public ContestResultsDialogController(int contestNum)
@@ -20,6 +21,8 @@ public sealed class ContestResultsDialogController : DialogController
     }
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
+
+    public override bool ComesByItself => !isAsked;
 
     public override RecordName<ProtoPrefab> ID => ContestResultsDialog;
 
@@ -52,15 +55,17 @@ public sealed class ContestResultsDialogController : DialogController
     public static bool AnyCompletedContests() => GetCompletedContestNum() >= 0;
 
     /// <summary>Without a contest that ended, nothing happens. A second call while a result waits asks again for what it waits for.</summary>
-    public static void Show()
+    /// <param name="isAsked">The player has tapped for it.</param>
+    public static void Show(bool isAsked = false)
     {
-        if (IsComing)
+        if (Current.Value is { } coming)
         {
+            coming.isAsked |= isAsked;
             PlayerNameCache.Instance.FetchMissingPlayers();
         }
         else if (GetCompletedContestNum() is >= 0 and var contest)
         {
-            Current.Value = new ContestResultsDialogController(contest);
+            Current.Value = new ContestResultsDialogController(contest) { isAsked = isAsked };
             ToDoList.Add(Current.Value);
         }
     }

@@ -9,6 +9,8 @@ public sealed class LocalSaveFailure : GenericDialogController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MAX;
 
+    public override bool ComesByItself => true;
+
     /// <summary>Every commit may fail in the same way: one message is enough.</summary>
     public static void Show()
     {

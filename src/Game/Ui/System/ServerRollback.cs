@@ -11,6 +11,8 @@ public sealed class ServerRollback : GenericDialogController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MAX;
 
+    public override bool ComesByItself => true;
+
     public static void Show()
     {
         if (IsServerRollbackMessageEnabled(ModelRoot.Instance.ProtoDB))

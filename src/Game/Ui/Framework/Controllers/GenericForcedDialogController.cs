@@ -20,6 +20,8 @@ public sealed class GenericForcedDialogController : DialogController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
 
+    public override bool ComesByItself => true;
+
     public override RecordName<ProtoPrefab> ID => GenericForcedDialog;
 
     public string? TitleKey { get; private init; }

@@ -223,7 +223,8 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
     {
         try
         {
-            return item.CheckState();
+            var state = item.CheckState();
+            return state == State.READY && item.ComesByItself && ModelRoot.Instance.InputSystem.IsHandBusy ? State.PENDING : state;
         }
         catch (Exception exception)
         {

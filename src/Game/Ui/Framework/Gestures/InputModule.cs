@@ -19,6 +19,11 @@ public sealed class InputModule : PointerModule
     {
         if (InputSystem is { } system)
         {
+            if (Input.Touches.Length > 0 || Input.IsHeld(Key.RightButton))
+            {
+                system.NoteHand();
+            }
+
             system.ProcessMouseWheel(Input.Wheel);
             ProcessKeys(system);
             ProcessRightButton(system);

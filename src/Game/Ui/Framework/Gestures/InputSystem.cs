@@ -13,12 +13,15 @@ public sealed class InputSystem
     private const float kClickThreshold = 32 * 32;
     private const float ScrollScale = 100;
     private const float LeastScroll = 0.0001f;
+    private const float SecondsToRest = 2;
 
     private readonly List<PointerHit> _raycastResults = [];
     private readonly PointerTargets targets = new();
 
     // One for each finger that was ever seen.
     private readonly List<TouchData> touchData = [];
+
+    private double restsFrom;
 
     // What the right button turns.
     private SceneObject? turned;
@@ -42,6 +45,12 @@ public sealed class InputSystem
 
     /// <summary>Takes what nothing under the finger claims: the board's camera.</summary>
     public SceneObject? CatchAllObject { get; set; }
+
+    /// <summary>A finger or a mouse button is down, or was a moment ago.</summary>
+    public bool IsHandBusy => Clock.Game < restsFrom;
+
+    /// <summary>For each frame in which a finger or a mouse button is down.</summary>
+    public void NoteHand() => restsFrom = Clock.Game + SecondsToRest;
 
     /// <summary>Whether the lesson that runs and the screen on top let an object have input.</summary>
     public bool CheckEnabledUI(SceneObject? go) => InputGate.IsOpenFor(go);
