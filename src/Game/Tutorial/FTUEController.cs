@@ -19,6 +19,9 @@ public sealed partial class FTUEController : GameController
     /// </summary>
     private const float LongestFreeWait = 180;
 
+    /// <summary>In seconds. So long may a step keep the player from everything but what it shows.</summary>
+    internal const float LongestHold = 20;
+
     private readonly UndoList undoActions = new();
     private ProtoActionController? currentAction;
     private Routine? routine;

@@ -269,6 +269,20 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoIgnoresALessonIsLetGo()
+    {
+        foreach (var step in (ProtoAction[])[Step<LimitInteraction>("BuildButton"), Step<StartFocusOnHero>(Hero, "0.2", "0.1")])
+        {
+            Begin(step, Gate(1));
+            host.StepSeconds(10);
+            Assert.NotEmpty(Lesson!.EnabledUI!);
+            host.StepSeconds(15);
+            Assert.Null(Lesson!.EnabledUI);
+            Open(1);
+        }
+    }
+
+    [Fact]
     public void AScreenThatComesOverALessonCanBeAnswered()
     {
         foreach (var step in (ProtoAction[])[Step<LimitInteraction>("BuildButton"), Step<StartFocusOnHero>(Hero, "0.2", "0.1")])

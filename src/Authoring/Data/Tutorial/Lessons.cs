@@ -96,7 +96,7 @@ internal static class Lessons
             WaitUntilIdle,
             WaitToSee("StoreButton"),
             PointAt("StoreButton"),
-            TapOn("StoreButton"),
+            OfferTapOn("StoreButton"),
             PointNoMore,
             Hush,
             WaitUntilIdle),

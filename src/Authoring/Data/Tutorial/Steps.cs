@@ -68,7 +68,7 @@ internal static class Steps
 
     public static ProtoAction PointAt(string element) => Step<ShowArrow>(Finger, element);
 
-    /// <summary>Nothing but this element answers, until the player has tapped it.</summary>
+    /// <summary>Nothing but this element answers, until the player has tapped it or it has waited long enough.</summary>
     public static ProtoAction TapOn(string element) => Step<LimitInteraction>(element);
 
     /// <summary>For later lessons: the player is in the midst of something, and may go on with it.</summary>
@@ -98,7 +98,7 @@ internal static class Steps
     public static ProtoAction WaitForScreen<T>()
         where T : GameController => Step<WaitForState>(typeof(T).Name);
 
-    /// <summary>Only he can be touched, and he has something to offer.</summary>
+    /// <summary>For a while only he can be touched, and he has something to offer.</summary>
     public static ProtoAction FollowHero(string hero) =>
         Step<StartFocusOnHero>(hero, "1", "0.15", TapGesture, Heroes.ActionOf(hero, 1), Heroes.ActionOf(hero, 2));
 

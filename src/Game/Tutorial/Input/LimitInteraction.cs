@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Nothing but some objects takes a click, until one of them has. The player can look around meanwhile.</summary>
+/// <summary>Nothing but some objects takes a click, until one of them has, or has waited long enough. The player can look around meanwhile.</summary>
 public sealed class LimitInteraction : ProtoActionController
 {
     public override void Enter()
@@ -35,7 +35,7 @@ public sealed class LimitInteraction : ProtoActionController
     /// <summary>When none of them can be clicked any more, the player is free; and so he is while a screen lies over them that wants an answer.</summary>
     private IEnumerator Watch(Transform[] allowed)
     {
-        while (allowed.Any(static t => !t.IsDestroyed && t.SceneObject.ActiveInHierarchy))
+        for (var held = 0f; held < FTUEController.LongestHold && allowed.Any(static t => !t.IsDestroyed && t.SceneObject.ActiveInHierarchy);)
         {
             var isCovered = ToDoList.Controller is { } screen && !Array.Exists(allowed, t => InputGate.LiesIn(t.SceneObject, screen.EnabledUI));
             if (isCovered)
@@ -46,6 +46,7 @@ public sealed class LimitInteraction : ProtoActionController
             {
                 Controller.AllowOnlyAndLook(allowed);
                 Controller.filterInput = (handler, target) => OnInput(handler, target, allowed);
+                held += Clock.Delta;
             }
 
             yield return null;
