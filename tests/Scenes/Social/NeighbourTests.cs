@@ -66,6 +66,22 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal(0, TowersStored);
     }
 
+    [Fact]
+    public void TheListOfGamesShowsCoinsInPlaceOfPointsThatNoProjectCanUse()
+    {
+        var useless = ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.Select(static p => p.ItemId!).Where(ModelRoot.Instance.ProjectMonitoringSystem.IsFull).ToArray();
+        Assert.NotEmpty(useless);
+        var row = new SceneObject("row").Add<ChatMessageViewModel>();
+        for (var neighbour = 1_000; neighbour < 1_030; neighbour++)
+        {
+            row.Initialize(null, ChatMessage.Of(neighbour));
+            var kinds = MinigamePachinko.GetCurrenciesForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), neighbour));
+            Assert.Equal(kinds.Except(useless).Union(kinds.Intersect(useless).Any() ? [PlayerBlob.CurrencyCoinId] : []).Select(SignOf).Order(), row.PlayButtonIcons.Order());
+        }
+
+        static string? SignOf(string currency) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(currency)!.FontSprite;
+    }
+
     /// <summary>Who has no network isn't locked out, and has the result as soon as there is one.</summary>
     [Fact]
     public void AResultWaitsForTheNetwork()

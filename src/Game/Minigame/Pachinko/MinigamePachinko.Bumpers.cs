@@ -17,7 +17,7 @@ public sealed partial class MinigamePachinko
         var (a, b) = (DefaultBumperA, DefaultBumperB);
         if (Host >= 1)
         {
-            var currencies = GetCurrenciesForPlayer(GetSeed(Record is null || IsOutdated ? MinigameRollOver.GetMinigameSalt() : GetSalt, Host));
+            var currencies = GetCurrencies(player, Id, Host);
             (a, b) = (GetBumperPrefabForCurrency(currencies[0]), GetBumperPrefabForCurrency(currencies[1]));
         }
 

@@ -34,6 +34,14 @@ public sealed partial class MinigamePachinko
         return [CurrencyOrder[first], CurrencyOrder[second == first ? (second + 1) % CurrencyOrder.Count : second]];
     }
 
+    /// <summary>The same for this player: a game that he has begun goes on with what it paid on that day.</summary>
+    public static string[] GetCurrencies(PlayerBlob player, string minigameId, long host)
+    {
+        var record = player.Minigames.GetValueOrDefault(minigameId);
+        var isBegun = record?.GetValueOrDefault(UsedBallsKey)?.Value > 0;
+        return GetCurrenciesForPlayer(GetSeed(isBegun ? record!.GetValueOrDefault(SaltKey)?.Value ?? 0 : MinigameRollOver.GetMinigameSalt(), host));
+    }
+
     private static Xorshift1024Star GetRNG(int seed) => new(unchecked((uint)(seed + SeedOffset)));
 
     /// <summary>From the upper bits: the lower ones of neighbouring seeds are alike.</summary>

@@ -54,9 +54,13 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     public string GetMinigameId => MinigamePachinko.GetMinigameForPlayer(Seed);
 
-    /// <summary>The signs of what the game pays beside points.</summary>
+    /// <summary>The signs of what the game pays to this player beside points of the contest. What no project can use becomes coins.</summary>
     public string[] PlayButtonIcons =>
-        [.. MinigamePachinko.GetCurrenciesForPlayer(Seed).Select(static id => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.FontSprite ?? "")];
+    [
+        .. MinigamePachinko.GetCurrencies(LocalPlayerInfo.Instance.Blob, GetMinigameId, Author)
+            .Select(static id => ProjectMonitoringSystem.Instance.CountUseless(id, 1) > 0 ? PlayerBlob.CurrencyCoinId : id).Distinct()
+            .Select(static id => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.FontSprite ?? ""),
+    ];
 
     public string PrizeIcons => string.Join(' ', PlayButtonIcons.Select(static icon => $"<sprite name=\"{icon}\">"));
 
@@ -134,7 +138,7 @@ public sealed class ChatMessageViewModel : ViewModelBase
     /// <summary>Each day brings other games.</summary>
     public void MinigameDataChanged()
     {
-        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(GetMinigameIcon), nameof(PlayButtonIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
+        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(GetMinigameIcon), nameof(PlayButtonIcons), nameof(PrizeIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
         cooldown?.Stop();
         cooldown = IsTeamGameCooldown ? GameComponent.Instance.StartRoutine(TeamGameCooldownLoop()) : null;
     }
