@@ -20,7 +20,7 @@ public sealed partial class FTUEController : GameController
     private const float LongestFreeWait = 180;
 
     /// <summary>In seconds. So long may a step keep the player from everything but what it shows.</summary>
-    internal const float LongestHold = 20;
+    public const float LongestHold = 20;
 
     private readonly UndoList undoActions = new();
     private ProtoActionController? currentAction;

@@ -271,14 +271,18 @@ public sealed class StepTests : IDisposable
     [Fact]
     public void APlayerWhoIgnoresALessonIsLetGo()
     {
-        foreach (var step in (ProtoAction[])[Step<LimitInteraction>("BuildButton"), Step<StartFocusOnHero>(Hero, "0.2", "0.1")])
+        ProtoAction[][] lessons =
+        [
+            [Step<LimitInteraction>("BuildButton")],
+            [Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Step<WaitForState>(nameof(CitizenInspectController), "20"), Step<StopFocusOnHero>()],
+        ];
+        foreach (var steps in lessons)
         {
-            Begin(step, Gate(1));
+            Begin(steps);
             host.StepSeconds(10);
             Assert.NotEmpty(Lesson!.EnabledUI!);
             host.StepSeconds(15);
-            Assert.Null(Lesson!.EnabledUI);
-            Open(1);
+            Assert.Null(Lesson);
         }
     }
 

@@ -104,7 +104,7 @@ internal static class Lessons
             BeforeFirstWork(Heroes.Ids[2]),
             Say("Hero_ready"),
             FollowHero(Heroes.Ids[2]),
-            WaitForScreen<CitizenInspectController>(),
+            OfferScreen<CitizenInspectController>(),
             LeaveHero,
             Hush,
             WaitUntilIdle),

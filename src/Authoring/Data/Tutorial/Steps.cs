@@ -95,8 +95,9 @@ internal static class Steps
     /// <summary>Points at the card of an advisor, and then at the button on his page.</summary>
     public static ProtoAction PayForProject(string schedule, string card) => Step<PayForProject>(Finger, schedule, card, "CompleteProject");
 
-    public static ProtoAction WaitForScreen<T>()
-        where T : GameController => Step<WaitForState>(typeof(T).Name);
+    /// <summary>Who has better things to do is let go.</summary>
+    public static ProtoAction OfferScreen<T>()
+        where T : GameController => Step<WaitForState>(typeof(T).Name, Number(FTUEController.LongestHold));
 
     /// <summary>For a while only he can be touched, and he has something to offer.</summary>
     public static ProtoAction FollowHero(string hero) =>

@@ -4,7 +4,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Keeps the camera on something that moves through the city, limits input to it for a while, and may point at it, until that is undone.</summary>
+/// <summary>Keeps the camera on something that moves through the city, limits input to it, and may point at it, until that is undone.</summary>
 public abstract class FocusOnMover : ProtoActionController
 {
     /// <summary>In tiles. The camera stays where it is until its target has gone so far.</summary>
@@ -66,7 +66,7 @@ public abstract class FocusOnMover : ProtoActionController
         gesture = Hints.SpawnGesture(GetString(GestureArgument), hint => hint.PatchActions(Placeholder, target.Transform));
         var last = Camera.FocusPoint.Value;
         bool? isCovered = null;
-        for (var held = 0f; target != null && held < FTUEController.LongestHold; held += ToDoList.Busy ? 0 : Clock.Delta)
+        while (target != null)
         {
             // A screen that comes over the city wants an answer first.
             if (isCovered != ToDoList.Busy)
@@ -87,8 +87,7 @@ public abstract class FocusOnMover : ProtoActionController
             yield return null;
         }
 
-        // Who has better things to do is let go, and so is everybody when there is nothing left to touch.
-        LetGo();
+        // What is gone can't be touched: the player must not wait for it.
         Controller.enabledUI = null;
         gesture?.Destroy();
     }

@@ -83,8 +83,10 @@ public abstract partial class ProtoActionController
         protected override bool Validate(string x) => bool.TryParse(x, out _);
     }
 
-    public sealed class ValidateFloat(string identifier) : ProtoActionValidatorSimple(identifier)
+    public sealed class ValidateFloat(string identifier, bool isOptional = false) : ProtoActionValidatorSimple(identifier)
     {
+        protected override bool IsOptional => isOptional;
+
         protected override string ErrorMessage => "is not a decimal";
 
         protected override bool Validate(string x) => float.TryParse(x, NumberStyles.Any, CultureInfo.InvariantCulture, out _);
