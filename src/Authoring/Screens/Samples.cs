@@ -74,10 +74,11 @@ internal static class Samples
         EnhancementDialogController.Show(Schedule);
     }
 
+    /// <summary>Nothing more, while the page waits for another screen.</summary>
     public static void ShowNextProject()
     {
         EnhancementDialogController.Show(Schedule);
-        UIContext.Instance.PanelRoot!.GetAllBelow<EnhancementContentViewModel>().Find(static p => p.ProjectScheduleId == Schedule.id)!.StartPreviewProject();
+        UIContext.Instance.PanelRoot!.GetAllBelow<EnhancementContentViewModel>().Find(static p => p.ProjectScheduleId == Schedule.id)?.StartPreviewProject();
     }
 
     public static void ShowLevelUp()
