@@ -93,6 +93,23 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void ASignAtTheEdgeLeadsToAPartnerAndTheToolsComeAlong()
+    {
+        var home = Buildings.Where(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1").MaxBy(static t => t.sqrMagnitude);
+        MergeController.ShowPartners(home.index);
+        host.StepSeconds(1.5);
+        Game.GameboardCameraSystem.Zoom.Value = 1;
+        host.StepSeconds(0.5);
+        host.Player.Tap(UIContext.Instance.CompassRoot!.GetAllBelow<MergeCompassViewModel>().MaxBy(static c => c.GetCompassNum)!.SceneObject.Find("Pill")!);
+        host.StepSeconds(1);
+        var focus = Game.GameboardCameraSystem.FocusPoint.Value;
+        Assert.Contains(Buildings, t => Board.Get(t)!.Id == Board.Get(home)!.Id && Vector2.Distance(new Vector2(t.x + 0.5f, t.y + 0.5f), focus) < 0.1f);
+        Use("Cancel");
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
     public void WhatComesToTheCityInvitesNobodyToMerge()
     {
         var home = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
@@ -264,11 +281,12 @@ public sealed class MergeTests : IDisposable
 
         void CheckCounters()
         {
-            var words = GameHelper.FindObjectByName("Bar/Room/Words")?.Transform as CanvasRect;
+            var words = UIContext.Instance.CompassRoot!.GetAllBelow<MergeCompassViewModel>().Select(static c => c.SceneObject.Find("Pill"))
+                .Append(GameHelper.FindObjectByName("Bar/Room/Words")).Where(static w => w is { ActiveInHierarchy: true }).Select(static w => (CanvasRect)w!.Transform).ToArray();
             foreach (var card in cards.Select(static c => (CanvasRect)c.Transform))
             {
                 Assert.DoesNotContain(GuitarPick.All, p => p.LiesOver(card));
-                Assert.False(words is not null && Meet(ScreenCheck.CornersOf(words), ScreenCheck.CornersOf(card)), $"Words lie over {card.SceneObject.Name}.");
+                Assert.DoesNotContain(words, w => Meet(ScreenCheck.CornersOf(w), ScreenCheck.CornersOf(card)));
             }
         }
     }

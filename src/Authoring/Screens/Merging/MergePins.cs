@@ -18,6 +18,9 @@ internal static class MergePins
     private static SceneObject BuildTools()
     {
         var face = PinFaces.New<FrostingToolViewModel>();
+
+        // Also while the player looks at a partner far away there is a way out.
+        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
         face.AsColumn(0, new Edges(12), Align.Center).Asking();
         face.SceneObject.Get<Box>()!.Radius = 52;
 

@@ -51,6 +51,7 @@ internal static class MergeScreen
         const float Row = 96 + Theme.Gap;
         var (aside, inside) = (Theme.Margin + HalfWidth, Theme.Margin + Row + HalfHeight);
         compass._distanceFromEdgeOfScreen = new(aside, inside, aside, inside);
+        compass._reach = new(HalfWidth, HalfHeight, 0);
         var pill = root.Group("Pill").AsRow(10, new Edges(24, 16, 0, 0), Align.Center).Asking(2 * HalfWidth, 2 * HalfHeight);
         pill.Plate(Theme.CardColor, HalfHeight);
         pill.Pivot = new(0.5f);

@@ -50,7 +50,7 @@ public sealed class HudCard : Component
         var camera = UIContext.Instance.UICamera!;
         var margin = new Vector3(Theme.Margin, Theme.Margin, 0);
         var (left, right) = (camera.ViewportToWorld(Vector3.Zero) + margin, camera.ViewportToWorld(Vector3.One) - margin);
-        var way = new Vector3(Math.Max(0, left.X - low.X) + Math.Min(0, right.X - high.X), Math.Min(0, right.Y - high.Y), 0);
+        var way = new Vector3(Math.Max(0, left.X - low.X) + Math.Min(0, right.X - high.X), Math.Max(0, left.Y - low.Y) + Math.Min(0, right.Y - high.Y), 0);
         (low, high) = (low + way, high + way);
         var down = FindWayOut(low, high);
         if (down == 0)

@@ -28,6 +28,9 @@ public sealed class MergeCompassViewModel : ViewModelBase
     /// <summary>Canvas units that it keeps from the edges: left, bottom, right, top.</summary>
     [Authored] public Vector4 _distanceFromEdgeOfScreen;
 
+    /// <summary>Half its width and height, in canvas units.</summary>
+    [Authored] public Vector3 _reach;
+
     /// <summary>Turned towards what it points at.</summary>
     [Authored] public Transform? _arrowPivot;
 
@@ -36,7 +39,7 @@ public sealed class MergeCompassViewModel : ViewModelBase
     public bool ShouldShowCompassNum => ShouldShowCompass;
 
     /// <summary>0 as soon as the building in the hand has found its group.</summary>
-    public int GetCompassNum => MergeHandleViewModel.activeHandle is { IsCommitting: true } or { isHoveringAndCanMerge.Value: true } ? 0 : Targets.Value[(int)direction].Count;
+    public int GetCompassNum => MergeHandleViewModel.activeHandle is { IsCommitting: true } or { notIsHoveringAndCanMerge.Value: false } ? 0 : Targets.Value[(int)direction].Count;
 
     /// <summary>Of what they are.</summary>
     public string GetCompassSign => MergingToolViewModel.SignOf(ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(BuildModeModel.Instance.LastTargetBuildingId ?? ""));
@@ -125,6 +128,7 @@ public sealed class MergeCompassViewModel : ViewModelBase
         }
 
         var place = new Vector3(Math.Clamp(aim.X, low.X + edge.X, high.X - edge.Z), Math.Clamp(aim.Y, low.Y + edge.Y, high.Y - edge.W), 0);
+        place.Y += HudCard.FindWayOut(place - _reach, place + _reach);
         if (Transform.Position != place)
         {
             Transform.Position = place;

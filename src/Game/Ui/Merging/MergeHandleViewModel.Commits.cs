@@ -105,6 +105,9 @@ public sealed partial class MergeHandleViewModel
     public void MergeWithNearest(float delay)
     {
         phase = Phase.Called;
+
+        // There is nothing left to choose from.
+        notIsHoveringAndCanMerge.Value = false;
         this.After(delay, () =>
         {
             phase = Phase.Free;
