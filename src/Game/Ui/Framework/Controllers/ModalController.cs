@@ -21,7 +21,7 @@ public abstract class ModalController : GameController, IDialogController
     /// <summary>While it is on top only the dialog takes input, and none while that closes.</summary>
     public override IEnumerable<Transform>? EnabledUI => enabledUI;
 
-    /// <summary>The object that it is put under.</summary>
+    /// <summary>The object that it is put under. A dialog that waits in front of that makes it go there.</summary>
     protected abstract SceneObject? Root { get; }
 
     /// <summary>Whether the object comes from the pool, and goes back there.</summary>
@@ -151,13 +151,14 @@ public abstract class ModalController : GameController, IDialogController
 
     private SceneObject? MakeObject(string path)
     {
+        var place = UIContext.Instance.FindPlaceInFront(Root);
         if (!Reuse)
         {
-            return GameHelper.AddChild(Root, KvAssetManager.Load<SceneObject>(path));
+            return GameHelper.AddChild(place, KvAssetManager.Load<SceneObject>(path));
         }
 
         var pooled = ModelRoot.Instance.PrefabPoolPath.Get(path);
-        GameHelper.SetParentAndReset(pooled, Root);
+        GameHelper.SetParentAndReset(pooled, place);
         return pooled;
     }
 

@@ -135,6 +135,13 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
         });
     }
 
+    /// <summary>Where a dialog must go so that those which are open don't hide it. For what is no place of dialogs, that itself.</summary>
+    public SceneObject? FindPlaceInFront(SceneObject? place)
+    {
+        SceneObject?[] places = [DialogRoot1, DialogRoot2, DialogRoot3];
+        return places.Contains(place) ? places.Where(p => p == place || p?.Transform.Children.Count > 0).MaxBy(static p => p?.Transform.SiblingIndex) : place;
+    }
+
     /// <summary>Where a point of the city is seen on the canvas.</summary>
     public Vector3 GroundToCanvas(Vector3 point) => UICamera!.ViewportToWorld(CityCamera!.WorldToViewport(point)) with { Z = 0 };
 }
