@@ -44,6 +44,14 @@ public sealed class StoreTests
             PlayedGame.CloseAll(() => host.StepSeconds(1));
         }
 
+        foreach (var (missing, title) in new[] { (1, "Or at once, for gems:"), (int.MaxValue, "Or a part of them at once, for gems:") })
+        {
+            OutOfCoinDialogController.Show(missing, null);
+            host.StepSeconds(0.5);
+            Assert.Equal(title, Screen<OutOfCoinViewModel>().OffersTitle);
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+
         // Whatever else asks for gems makes way for the projects too.
         Action[] others =
         [
@@ -57,6 +65,7 @@ public sealed class StoreTests
             show();
             OutOfCashDialogController.Show(120, null);
             host.StepSeconds(0.5);
+            Assert.All(Screen<OutOfCashViewModel>().SceneObject.GetAllBelow<Label>(), static l => Assert.NotNull(Eyes.FindTop(l)?.GetAbove<OutOfCashViewModel>()));
             Screen<OutOfCashViewModel>().ShowProjects();
             host.StepSeconds(1);
             Assert.IsType<EnhancementDialogController>(ToDoList.Controller);

@@ -125,7 +125,7 @@ internal static class StoreDialogs
         earn.Inlay(28).TakesInput = false;
         earn.Picture(Icons.Clock, 64, Theme.Ink);
         earn.Text("", Theme.Body).Growing().Shows(nameof(OutOfCoinViewModel.HowToEarn));
-        card.Text("", Theme.Body with { Color = Theme.Quiet }).Says("Or at once, for gems:").ShownWhen(nameof(OutOfCoinViewModel.HasOffers));
+        card.Text("", Theme.Body with { Color = Theme.Quiet }).Shows(nameof(OutOfCoinViewModel.OffersTitle)).ShownWhen(nameof(OutOfCoinViewModel.HasOffers));
         card.Group("Offers").AsRow(20, default, Align.Center).Lists(nameof(OutOfCoinViewModel.CoinStoreEntries), Money);
         return card.SceneObject;
     }

@@ -113,6 +113,8 @@ internal static class ScreenTexts
         ["NextCard"] = "Next card",
         ["LastCard"] = "Done",
         ["EarnedIn"] = "Your city earns them in {0}.",
+        ["AllAtOnce"] = "Or at once, for gems:",
+        ["PartAtOnce"] = "Or a part of them at once, for gems:",
         ["EarnedSlowly"] = "Merge buildings, and your city earns more.",
         ["PurseTooSmall"] = "Your purse doesn't hold that much yet. Better buildings make it larger.",
     };

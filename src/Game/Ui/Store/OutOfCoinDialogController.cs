@@ -17,6 +17,9 @@ public sealed class OutOfCoinDialogController(int missingCoinAmount, Action? clo
 
     public static void Show(int missingCoinAmount, Action? callback) => ToDoList.Add(new OutOfCoinDialogController(missingCoinAmount, callback));
 
+    /// <summary>No offer brings as much.</summary>
+    public bool IsTooMuchToBuy => Array.TrueForAll(GetStoreEntries(1), e => AmountOf(e, PlayerBlob.CurrencyCoinId) < MissingCoinAmount);
+
     /// <summary>The smallest that suffice; when none does, the largest.</summary>
     public ProtoStoreEntry[] GetStoreEntries(int count)
     {

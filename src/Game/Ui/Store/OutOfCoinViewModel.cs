@@ -10,12 +10,17 @@ public sealed class OutOfCoinViewModel : ViewModelBase
     private static readonly TextName EarnedIn = new("Store", "EarnedIn");
     private static readonly TextName EarnedSlowly = new("Store", "EarnedSlowly");
     private static readonly TextName PurseTooSmall = new("Store", "PurseTooSmall");
+    private static readonly TextName AllAtOnce = new("Store", "AllAtOnce");
+    private static readonly TextName PartAtOnce = new("Store", "PartAtOnce");
 
     private OutOfCoinDialogController? controller;
 
     public IReadOnlyList<EntryConfig> CoinStoreEntries { get; private set; } = [];
 
     public bool HasOffers => CoinStoreEntries.Count > 0;
+
+    /// <summary>What stands over the offers.</summary>
+    public string OffersTitle => GameHelper.T(controller?.IsTooMuchToBuy == true ? PartAtOnce : AllAtOnce);
 
     public string Missing => GameHelper.FormatNumber(controller?.MissingCoinAmount ?? 0);
 
