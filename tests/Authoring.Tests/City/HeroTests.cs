@@ -30,6 +30,27 @@ public sealed class HeroTests
         Assert.False(hero.IsReady);
     }
 
+    /// <summary>Coins are no pay while the purse is full. Who offered them before that takes it back.</summary>
+    [Fact]
+    public void HeroesOfferOnlyWhatThePlayerHasRoomFor()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        var blob = city.Device.LocalBlob;
+        city.Sim.PickAllCitizens = true;
+        for (var seconds = 0; !IsOffered(); seconds += 3)
+        {
+            Assert.True(seconds < 600);
+            city.Run(3);
+        }
+
+        var size = blob.Wallet.GetCurrency(Currencies.Coin).GetMaxAmount()!.Value;
+        Assert.True(city.Device.Do(new CollectCityCurrency(Land.HomeCity, default, [new CurrencyPair { Id = Currencies.Coin, Amount = size }], city.Device.Now)));
+        city.Run(60);
+        Assert.False(IsOffered());
+
+        bool IsOffered() => city.Sim.Heroes.SelectMany(static h => h.ActiveActions).Any(a => blob.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LootCurrency1 == Currencies.Coin);
+    }
+
     /// <summary>Also when another one is sent meanwhile, or the game ends on the way.</summary>
     [Fact]
     public void EveryHeroWhoIsSentIsPaid()

@@ -45,7 +45,7 @@ internal static class InspectHeroCitizens
         row.Line("", Theme.Body).Growing().ShowsText("Heroes", nameof(InspectCitizenActionCell.GetNameKey));
         row.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon1));
         row.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "+{0:N0}");
-        row.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(InspectCitizenActionCell.IsProjectFull));
+        row.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(InspectCitizenActionCell.IsFull));
         var second = row.Row(12, Align.Center).ShownWhen(nameof(InspectCitizenActionCell.HasSecondReward));
         second.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon2));
         second.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount2), "+{0:N0}");

@@ -28,8 +28,8 @@ public sealed class InspectCitizenActionCell : ViewModelBase
 
     public int GetRewardAmount1 => AmountOf(action?.LootCurrency1, action?.LootAmount1 ?? 0);
 
-    /// <summary>The project that takes these points has enough of them.</summary>
-    public bool IsProjectFull => action?.LootCurrency1 is { Length: > 0 } id && ProjectMonitoringSystem.Instance.CountUseless(id, 1) > 0;
+    /// <summary>The player has enough of what it brings, and isn't offered it.</summary>
+    public bool IsFull => action is not null && !ModelRoot.Instance.CitySim.IsOfUse(action);
 
     public string GetRewardIcon2 => IconOf(action?.LootCurrency2);
 

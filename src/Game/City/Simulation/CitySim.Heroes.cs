@@ -52,6 +52,9 @@ public sealed partial class CitySim
     public CitizenViewModel? FindCitizen(string citizenId) =>
         wanderingCitizens.Values.FirstOrDefault(c => c.Data.Id == citizenId)?.View as CitizenViewModel;
 
+    /// <summary>The player can use what it brings: neither the purse nor the project is full.</summary>
+    public bool IsOfUse(ProtoCitizenAction action) => HasRoomFor(action.LootCurrency1) || HasRoomFor(action.LootCurrency2);
+
     /// <summary>Sends a hero to work. False when there is no place for it.</summary>
     public bool ExecuteCitizenAction(Citizen hero, ProtoCitizenAction action)
     {
@@ -228,7 +231,8 @@ public sealed partial class CitySim
 
         foreach (var hero in wanderingCitizens.Values)
         {
-            if (hero.Data.IsActionReady && IsIdle(hero))
+            // What he offers may have become useless while he waited.
+            if ((hero.Data.IsActionReady && IsIdle(hero)) || !hero.ActiveActions.All(a => IsOfUse(FindAction(a))))
             {
                 Offer(hero);
             }
@@ -255,11 +259,24 @@ public sealed partial class CitySim
 
     private bool Offer(Citizen hero)
     {
-        var known = hero.AllHeroActions.Where(a => protoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LevelUnlock <= hero.CurrentLevel + 1).ToArray();
+        var known = hero.AllHeroActions.Where(a => FindAction(a) is var action && action.LevelUnlock <= hero.CurrentLevel + 1 && IsOfUse(action)).ToArray();
         random.Shuffle(known);
         hero.SetActiveActions([.. known.Take(Offers)]);
         return hero.IsReady;
     }
+
+    private bool HasRoomFor(string? currencyId)
+    {
+        if (string.IsNullOrEmpty(currencyId) || projects.CountUseless(currencyId, 1) > 0)
+        {
+            return false;
+        }
+
+        var purse = host.LocalBlob.Wallet.GetCurrency(currencyId);
+        return purse.GetMaxAmount() is not { } most || purse.GetAmount() < most;
+    }
+
+    private ProtoCitizenAction FindAction(string id) => protoDB.GetDataByTypeAndId<ProtoCitizenAction>(id)!;
 
     private int? FindPlaceToWork(RouteTree routes, ProtoCitizenAction action)
     {
