@@ -65,7 +65,7 @@ public sealed class CollectTests : IDisposable
         Assert.Null(ToDoList.Controller as ModalController);
     }
 
-    /// <summary>Only from five minutes on a card tells about it.</summary>
+    /// <summary>Only from five minutes on a card tells about it. Before that the coins fly by themselves.</summary>
     [Fact]
     public void AShortBreakIsPaidToo()
     {
@@ -81,7 +81,11 @@ public sealed class CollectTests : IDisposable
         }));
         host.StepSeconds(0.2);
         GameboardModel.Instance.BankGoldOffline();
-        host.StepSeconds(1);
+        host.StepSeconds(0.5);
+        Assert.Equal(0, Shown(PlayerBlob.CurrencyCoinId));
+        Assert.Contains(UIContext.Instance.DooberRoot!.GetAllBelow<ParticleSystem>(), static p => p.Target != null);
+        host.StepSeconds(6);
+        Assert.Equal(Saved(PlayerBlob.CurrencyCoinId), Shown(PlayerBlob.CurrencyCoinId));
         Assert.InRange(Saved(PlayerBlob.CurrencyCoinId), anHour * 95 / 3_600, anHour * 110 / 3_600);
         Assert.Null(ToDoList.Controller);
     }

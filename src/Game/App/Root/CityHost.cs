@@ -69,6 +69,15 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
 
     public bool OfferOfflineCoins(string cityId) => CollectOfflineDialogController.TryShow(cityId);
 
+    /// <summary>Behind the loading screen the player would miss it.</summary>
+    public async Task ShowIncomeAsync(Dictionary<string, int> earned)
+    {
+        var isSeen = new TaskCompletionSource();
+        using var watcher = new OneShotCallbackWhenTrue(GameComponent.Instance.DLCStartupComplete, isSeen.SetResult);
+        await isSeen.Task;
+        new DooberWorker(earned).Run(static _ => UIContext.Instance.DooberRoot, 0, 0, 0, null);
+    }
+
     public void LookAt(TileCoordinates coord, float seconds) =>
         game.GameboardCameraSystem.LookAtMe(new Vector2(coord.x + 0.5f, coord.y + 0.5f), seconds);
 

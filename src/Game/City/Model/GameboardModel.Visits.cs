@@ -133,10 +133,24 @@ public sealed partial class GameboardModel
 
     private async Task CollectBankAction(string cityId)
     {
-        // What the streets have earned comes after it: that ends the time that is paid here.
-        var bank = CommitPausedAsync(new CollectBank(cityId, host.Time.UtcNow));
-        host.CollectAccumulatedGold();
-        await bank;
+        // The counters stand still until the coins have flown there.
+        FreezeWallet();
+        try
+        {
+            // What the streets have earned comes after it: that ends the time that is paid here.
+            var now = host.Time.UtcNow;
+            var earned = CollectBank.GetBank(host.LocalBlob.Cities[cityId], now);
+            var bank = CommitPausedAsync(new CollectBank(cityId, now));
+            host.CollectAccumulatedGold();
+            if ((await bank).ResultType == CommitResultType.Success)
+            {
+                await host.ShowIncomeAsync(earned);
+            }
+        }
+        finally
+        {
+            ThawWallet();
+        }
     }
 
     private async Task ConsumeVisitActions(string cityId)

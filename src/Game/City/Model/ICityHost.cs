@@ -86,6 +86,9 @@ public interface ICityHost
     {
     }
 
+    /// <summary>Lets what the city earned meanwhile fly to its counters.</summary>
+    Task ShowIncomeAsync(Dictionary<string, int> earned) => Task.CompletedTask;
+
     /// <summary>Lets the player collect what the city earned meanwhile. False when nobody can ask.</summary>
     bool OfferOfflineCoins(string cityId) => false;
 }
