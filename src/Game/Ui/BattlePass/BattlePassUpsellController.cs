@@ -17,6 +17,8 @@ public sealed class BattlePassUpsellController : DialogController
 
     protected override SceneObject? Root => UIContext.Instance.DialogRoot2;
 
+    protected override bool GivesWay => true;
+
     public static void Show() => ToDoList.Add(new BattlePassUpsellController());
 
     /// <summary>The card goes when the payment begins or the pass is there. Who lacks gems finds it again afterwards.</summary>

@@ -26,6 +26,8 @@ public sealed class MysteryBoxController : DialogController
 
     public override RecordName<ProtoPrefab> ID => MysteryBoxDialog;
 
+    protected override bool GivesWay => true;
+
     private static ModelRoot Game => ModelRoot.Instance;
 
     private TileData? Tile => Game.GameboardModel.Get(tileCoordinates);

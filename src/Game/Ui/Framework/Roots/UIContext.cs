@@ -33,7 +33,7 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
     /// <summary>Dialogs over these: whether to quit, details of an offer, what was granted.</summary>
     public SceneObject? DialogRoot2 { get; set; }
 
-    /// <summary>Dialogs over all others: what was earned or bought.</summary>
+    /// <summary>Dialogs about money: what was earned, bought, or is missing.</summary>
     public SceneObject? DialogRoot3 { get; set; }
 
     public SceneObject? TooltipRoot { get; set; }
