@@ -6,6 +6,9 @@ public sealed partial class GameboardModel
     /// <summary>Who was away for less finds the coins in the purse, and no card about them.</summary>
     public static readonly TimeSpan OfflineCollectMinimumDuration = TimeSpan.FromMinutes(5);
 
+    /// <summary>A glance at another window brings no shower of coins.</summary>
+    private static readonly TimeSpan ShortestBreak = TimeSpan.FromSeconds(15);
+
     private static readonly TimeSpan ScoreFreeze = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan ScoreStep = TimeSpan.FromSeconds(1);
 
@@ -124,14 +127,14 @@ public sealed partial class GameboardModel
             return;
         }
 
-        var wasAway = now - city.LastBankTime.Value > OfflineCollectMinimumDuration;
-        if (!wasAway || !features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
+        var away = now - city.LastBankTime.Value;
+        if (away <= OfflineCollectMinimumDuration || !features.IsFeatureUnlocked(ProtoFeature.OfflineCollect) || !host.OfferOfflineCoins(cityId))
         {
-            await CollectBankAction(cityId);
+            await CollectBankAction(cityId, isShown: away > ShortestBreak);
         }
     }
 
-    private async Task CollectBankAction(string cityId)
+    private async Task CollectBankAction(string cityId, bool isShown)
     {
         // The counters stand still until the coins have flown there.
         FreezeWallet();
@@ -142,7 +145,7 @@ public sealed partial class GameboardModel
             var earned = CollectBank.GetBank(host.LocalBlob.Cities[cityId], now);
             var bank = CommitPausedAsync(new CollectBank(cityId, now));
             host.CollectAccumulatedGold();
-            if ((await bank).ResultType == CommitResultType.Success)
+            if ((await bank).ResultType == CommitResultType.Success && isShown)
             {
                 await host.ShowIncomeAsync(earned);
             }
