@@ -8,6 +8,8 @@ namespace Spirefold.Authoring.Models;
 /// <param name="Levels">What stands on the lot, from the first level up.</param>
 internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<Lot>[] Levels)
 {
+    private const int VillageLevels = 2;
+
     public int TilesWide { get; init; } = 1;
 
     public int TilesDeep { get; init; } = 1;
@@ -44,8 +46,11 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     {
         var lot = new Lot((level * 16) + variation, TilesWide, TilesDeep, Rise);
         Levels[level - 1](lot);
-        return new MeshKit().Turned(180).Add(lot.Kit).ToMesh(NameOf(level, variation));
+        return new MeshKit().Turned(180).Add(lot.Kit, IsQuiet(level) ? Tone.Quiet : null).ToMesh(NameOf(level, variation));
     }
+
+    // Between the houses of a village and the tower at the end: where all shout, no tower is heard.
+    private bool IsQuiet(int level) => level > VillageLevels && level < Levels.Length;
 
     public string NameOf(int level, int variation) => $"{Name}_{level}{(char)('a' + variation)}";
 }

@@ -54,7 +54,7 @@ internal static class ModelBundles
         AddBuilding(bundle, "BuildingMysteryBox", Templates.MysteryBox("MysteryBox", SiteModels.MysteryBox()));
         foreach (var palette in BuildingPalettes.All)
         {
-            bundle.Add(new BuildingColorPalette { Name = palette.Id, Colors = [.. palette.Colors.Select(static c => (Color32)Color.Rgb(c))] });
+            bundle.Add(new BuildingColorPalette { Name = palette.Id, Colors = palette.Paints });
         }
     }
 

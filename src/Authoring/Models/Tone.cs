@@ -5,6 +5,8 @@ namespace Spirefold.Authoring.Models;
 /// <summary>What each building's palette colours, in the order in which palettes list it.</summary>
 internal static class Tone
 {
+    private const int Quieter = 8;
+
     public static Paint Wall { get; } = Paint.Palette(0);
 
     /// <summary>For an annex, a gable or a storey that stands out from the walls.</summary>
@@ -21,4 +23,7 @@ internal static class Tone
 
     /// <summary>Plinths and ground floors.</summary>
     public static Paint Base { get; } = Paint.Palette(6);
+
+    /// <summary>The same tone with less contrast. Anything else stays as it is.</summary>
+    public static Paint Quiet(Paint paint) => paint.Slot is > 0 and <= Quieter ? paint with { Slot = (byte)(paint.Slot + Quieter) } : paint;
 }

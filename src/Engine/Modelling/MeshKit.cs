@@ -73,7 +73,8 @@ public sealed partial class MeshKit
     public MeshKit Joint(int number) => new(this, joint: (byte)number);
 
     /// <summary>Adds all that another kit has built, from its ground on.</summary>
-    public MeshKit Add(MeshKit other)
+    /// <param name="repaint">What to paint each face with, by what it was painted with.</param>
+    public MeshKit Add(MeshKit other, Func<Paint, Paint>? repaint = null)
     {
         foreach (var face in other.draft.Faces.ToArray())
         {
@@ -84,7 +85,7 @@ public sealed partial class MeshKit
             }
 
             var points = other.draft.Points.GetRange(face.First, face.Count).ToArray();
-            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), use: seen).Face(face.Paint, points);
+            new MeshKit(this, slot: slot + face.Slot, joint: Math.Max(joint, face.Joint), use: seen).Face(repaint?.Invoke(face.Paint) ?? face.Paint, points);
         }
 
         return this;

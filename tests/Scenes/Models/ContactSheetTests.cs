@@ -32,7 +32,7 @@ public sealed class ContactSheetTests
             {
                 for (var i = 0; i < levels.Length; i++)
                 {
-                    stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * 1.45f, 0), 180, palettes[i % palettes.Length].Colors);
+                    stage.Put(levels[i], ModelStage.OnSheet((i - ((levels.Length - 1) / 2f)) * 1.45f, 0), 180, palettes[i % palettes.Length]);
                 }
             });
         }
@@ -57,7 +57,7 @@ public sealed class ContactSheetTests
     public void DrawsATown() => Draw("Town", 16, 0, stage => Assert.True(new ModelTown(stage, 21).BuildingCount > 200));
 
     private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) =>
-        (stage, at) => stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault()?.Colors);
+        (stage, at) => stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault());
 
     private static Action<ModelStage, Vector3> Site(int floors, int pieces, int yaw) => (stage, at) =>
     {

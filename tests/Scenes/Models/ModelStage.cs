@@ -29,7 +29,7 @@ internal sealed class ModelStage
     /// <summary>A place as the picture shows it: so far to its right, and so far up the ground.</summary>
     public static Vector3 OnSheet(float right, float up) => (new Vector3(1, 0, -1) * right * MathF.Sqrt(0.5f)) + (new Vector3(1, 0, 1) * up * MathF.Sqrt(0.5f));
 
-    public SceneObject Put(Mesh mesh, Vector3 at, float yaw = 0, uint[]? palette = null)
+    public SceneObject Put(Mesh mesh, Vector3 at, float yaw = 0, BuildingPalette? palette = null)
     {
         var thing = new SceneObject(mesh.Name);
         thing.Add<MeshFilter>().Mesh = mesh;
@@ -40,20 +40,23 @@ internal sealed class ModelStage
         if (palette is not null)
         {
             var block = new PropertyBlock();
-            block.SetMatrix("_ColorSetA", Rows(palette, 0));
-            block.SetMatrix("_ColorSetB", Rows(palette, 4));
+            foreach (var (i, set) in ((string[])["_ColorSetA", "_ColorSetB", "_ColorSetC", "_ColorSetD"]).Index())
+            {
+                block.SetMatrix(set, Rows(palette.Paints, i * 4));
+            }
+
             renderer.SetBlock(block);
         }
 
         return thing;
     }
 
-    private static Matrix4x4 Rows(uint[] palette, int first)
+    private static Matrix4x4 Rows(Color32[] palette, int first)
     {
         var rows = default(Matrix4x4);
         for (var i = 0; i < 4; i++)
         {
-            var color = first + i < palette.Length ? (Vector4)Color.Rgb(palette[first + i]) : Vector4.One;
+            var color = first + i < palette.Length ? (Vector4)(Color)palette[first + i] : Vector4.One;
             (rows[i, 0], rows[i, 1], rows[i, 2], rows[i, 3]) = (color.X, color.Y, color.Z, color.W);
         }
 

@@ -100,7 +100,7 @@ internal sealed class ModelTown
         var level = Math.Clamp((int)((share * family.Levels.Length * 0.9f) + (chance.NextSingle() * 3)), 1, family.Levels.Length);
         var variation = chance.Next(family.VariationsOf(level));
         var palettes = BuildingPalettes.For(family).ToArray();
-        stage.Put(Take(family.IdOf(level) + variation, () => family.Model(level, variation)), middle, yaw, palettes.Length == 0 ? null : palettes[chance.Next(palettes.Length)].Colors);
+        stage.Put(Take(family.IdOf(level) + variation, () => family.Model(level, variation)), middle, yaw, palettes.Length == 0 ? null : palettes[chance.Next(palettes.Length)]);
         BuildingCount++;
     }
 

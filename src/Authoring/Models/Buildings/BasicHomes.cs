@@ -254,7 +254,7 @@ internal static class BasicHomes
     {
         var podium = lot.Plaza().Kit.Box(0.84f, 0.22f, 0.84f, Tone.Base);
         podium.Sides(s => s.ArchWindows(5, 1, 0.62f, 0.8f, Paint.LitGlass));
-        podium.Ledge(0.2f, 0.03f, 0.012f, Paints.Gold);
+        podium.Ledge(0.18f, 0.03f, 0.012f, Paints.Gold);
         podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
         podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
         Action<Block>[] towers = [Spire, GlassGarden, Steps, Gate, Shell, Grove];
@@ -272,7 +272,7 @@ internal static class BasicHomes
 
     private static void GlassGarden(Block podium)
     {
-        var shaft = Shaft(podium, floors: 10, Tone.Accent);
+        var shaft = Shaft(podium, floors: 10, Paint.Glass);
         shaft.Parapet(0.04f, Paints.Gold, Paints.Lawn);
         shaft.Top.Cylinder(0.2f, 0.08f, Tone.Roof, 10);
         shaft.Top.At(y: 0.08f).Lathe(Paint.Glass, 10, null, (0.19f, 0), (0.17f, 0.1f), (0.1f, 0.18f), (0, 0.21f));
@@ -314,11 +314,11 @@ internal static class BasicHomes
         const float Floor = 0.135f;
         foreach (var x in (ReadOnlySpan<float>)[-0.25f, 0.25f])
         {
-            podium.Top.At(x).Storeys(0.2f, 0.46f, 8, Tone.Wall, 2, floorHeight: Floor).Front.Panel(0, 0, 0.05f, 8 * Floor, 0.02f, Tone.Roof);
+            podium.Top.At(x).Storeys(0.2f, 0.46f, 8, Tone.Wall, 2, floorHeight: Floor);
         }
 
         var bridge = podium.Top.At(y: 8 * Floor);
-        bridge.Closed(0.76f, 0.05f, 0.52f, Tone.Roof);
+        bridge.Closed(0.76f, 0.05f, 0.52f, Tone.Trim);
         var house = bridge.At(y: 0.05f).Storeys(0.72f, 0.48f, 3, Tone.SecondWall, 6, Facades.Wide, Floor);
         house.Parapet(0.04f, Tone.Roof, Paints.Lawn);
         house.Top.At(-0.2f).Pergola(0.2f, 0.3f, 0.12f);
@@ -337,7 +337,7 @@ internal static class BasicHomes
             var radius = 0.31f - (i * 0.012f);
             top = podium.Top.Turned(i * 30).At(0.05f, i * 0.14f).Turned(-i * 30);
             top.Cylinder(radius - 0.05f, 0.115f, i % 3 == 2 ? Paint.LitGlass : Paint.Glass, 12);
-            top.At(y: 0.11f).Cylinder(radius, 0.035f, i % 2 == 0 ? Tone.Wall : Tone.Roof, 12, top: Paints.Lawn);
+            top.At(y: 0.11f).Cylinder(radius, 0.035f, Tone.Wall, 12);
         }
 
         top.At(y: 0.145f).Lathe(Tone.Roof, 10, null, (0.16f, 0), (0.13f, 0.09f), (0, 0.24f));

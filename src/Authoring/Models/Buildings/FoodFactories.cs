@@ -134,8 +134,8 @@ internal static class FoodFactories
         {
             // Fields on top of each other; the glass stands back from the edge.
             var size = 0.86f - (i * 0.07f);
-            place.Box(size, 0.05f, size, i % 2 == 0 ? Tone.Wall : Tone.SecondWall);
-            var crop = ((Paint[])[Paints.Leaves with { Sway = 0 }, Corn, Paints.Red, Paints.PaleLeaves with { Sway = 0 }])[i % 4];
+            place.Box(size, 0.05f, size, Tone.SecondWall);
+            var crop = ((Paint[])[Paints.Leaves with { Sway = 0 }, Corn, Paints.PaleLeaves with { Sway = 0 }])[i % 3];
             foreach (var side in (float[])[0, 90, 180, 270])
             {
                 place.Turned(side).At(0, 0.05f, (-size / 2) + 0.045f).Box(size - 0.05f, 0.04f, 0.055f, crop);

@@ -190,7 +190,8 @@ internal static class Offices
     {
         var low = lot.Plaza().Kit.Box(0.86f, 0.24f, 0.86f, Tone.Base, 0.03f);
         low.Sides(s => s.ArchWindows(5, 1, 0.7f, 0.84f, Paint.LitGlass));
-        low.Top.Closed(0.82f, 0.02f, 0.82f, Paints.Gold);
+        low.Top.Closed(0.88f, 0.02f, 0.88f, Paints.Gold);
+        low.Top.At(y: 0.02f).Closed(0.84f, 0.003f, 0.84f, Paints.Lawn);
         var place = low.Top.At(y: 0.02f);
         lot.At(0, -0.4f).Canopy(0.28f);
         switch (lot.Seed % 16)
@@ -249,7 +250,7 @@ internal static class Offices
         foreach (var ((radius, y), (next, above)) in profile.Zip(profile.Skip(1)))
         {
             place.At(y: y).Cylinder(radius + 0.015f, 0.035f, Tone.Wall, 14);
-            place.At(y: (y + above) / 2).Cylinder(((radius + next) / 2) + 0.02f, 0.03f, Tone.Accent, 14);
+            place.At(y: (y + above) / 2).Cylinder(((radius + next) / 2) + 0.02f, 0.03f, Tone.Wall, 14);
         }
 
         place.At(y: 2.12f).Mast(0.3f, Paints.Gold);
@@ -263,7 +264,7 @@ internal static class Offices
         {
             var floor = place.Turned(i * 8).At(y: i * 0.14f);
             floor.Closed(0.46f, 0.11f, 0.46f, Tone.SecondWall);
-            floor.At(y: 0.11f).Closed(0.52f, 0.03f, 0.52f, i % 5 == 4 ? Tone.Accent : Tone.Wall);
+            floor.At(y: 0.11f).Closed(0.52f, 0.03f, 0.52f, Tone.Wall);
         }
 
         place.At(y: Floors * 0.14f).Helipad(0.17f);

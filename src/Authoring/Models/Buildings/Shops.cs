@@ -260,7 +260,7 @@ internal static class Shops
             for (var i = 0; i < 6; i++)
             {
                 low.Top.At(y: i * 0.22f).Cylinder(0.3f - (i * 0.016f), 0.18f, Paint.Glass, 14);
-                low.Top.At(y: (i * 0.22f) + 0.17f).Cylinder(0.33f - (i * 0.016f), 0.05f, i % 2 == 0 ? Tone.Wall : Tone.Accent, 14, top: Paints.Lawn);
+                low.Top.At(y: (i * 0.22f) + 0.17f).Cylinder(0.33f - (i * 0.016f), 0.05f, Tone.Wall, 14);
             }
 
             low.Top.At(y: 1.32f).Dome(0.18f, Tone.Accent, 12);
@@ -286,7 +286,7 @@ internal static class Shops
 
         var hasBag = lot.Seed % 2 == 1;
         var tower = low.Top.Box(0.58f, hasBag ? 1.16f : 1.5f, 0.58f, Tone.Wall, 0.05f);
-        tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, hasBag ? 7 : 9, rib: Paints.Gold));
+        tower.Sides(s => s.Part(0.1f, 0, 0.8f, 0.97f).Curtain(4, hasBag ? 7 : 9));
         foreach (var x in (ReadOnlySpan<float>)[-0.19f, 0.19f])
         {
             // Long cloths, narrow enough to leave the tower its glass.
