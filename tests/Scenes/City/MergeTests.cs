@@ -336,10 +336,11 @@ public sealed class MergeTests : IDisposable
 
         host.Player.Lift();
         host.StepSeconds(0.5);
-        var count = stored.GetEntryCount();
+        var (count, place, look) = (stored.GetEntryCount(), Handle!.TargetCoord, LookOf(Handle.Model!));
         Use("Confirm");
         host.StepSeconds(1);
         Assert.Equal(count - 1, stored.GetEntryCount());
+        Assert.Equal(look, LookOf(Board.GetBuilding!(place)!.SceneObject));
         Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
 
         // The camera has gone along.
@@ -353,6 +354,34 @@ public sealed class MergeTests : IDisposable
         Assert.IsType<MergeController>(ToDoList.Controller);
         Settle();
         Assert.Equal(count - 1, stored.GetEntryCount());
+        CheckCity();
+    }
+
+    [Fact]
+    public void ABuildingLooksTheSameInTheTrayInTheHandAndOnItsNewPlace()
+    {
+        foreach (var (id, people) in ((string, int)[])[("BuildingHomeBasic_10", 996), ("BuildingShop_10", 1510), ("BuildingOffice_10", 1606), ("BuildingShop_9", 640)])
+        {
+            var old = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+            host.Run(() => Gift.Put(old, new TileData(id, old.index) { Population = people }));
+            host.StepSeconds(0.5);
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+            var look = LookOf(Board.GetBuilding!(old)!.SceneObject).Model;
+            BuildModeModel.Instance.StoreBuilding(old.index, null);
+            host.Step(5);
+
+            TakeOutOfStorage();
+            host.StepSeconds(1);
+            var tray = UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>(includeInactive: true)!;
+            Assert.Equal(id, tray.BuildingId);
+            var place = Handle!.TargetCoord;
+            Assert.Equal((look, look), (LookOf(tray.SceneObject).Model, LookOf(Handle.Model!).Model));
+            Use("Confirm");
+            host.StepSeconds(1);
+            Assert.Equal((id, look), (Board.Get(place)!.Id, LookOf(Board.GetBuilding!(place)!.SceneObject).Model));
+            Settle();
+        }
+
         CheckCity();
     }
 
@@ -618,6 +647,13 @@ public sealed class MergeTests : IDisposable
     }
 
     private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
+
+    /// <summary>Its model and its colours, as they are shown there or below.</summary>
+    private static (string Model, string? Colors) LookOf(SceneObject shown)
+    {
+        var painter = shown.GetBelow<MeshPainter>(includeInactive: true)!;
+        return (painter.SceneObject.Find("Model")!.Get<MeshFilter>()!.Mesh!.Name, painter.Palette.Value?.ProtoDataId);
+    }
 
     private static int CountBuildings() => Standing.Count() + Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount();
 

@@ -191,9 +191,9 @@ internal static class BasicHomes
         lobby.Front.Canopy(0, 0.14f, 0.22f, Tone.Accent);
         var walls = lobby.Top.Storeys(0.72f, 0.6f, 8, Tone.Wall, 4, floorHeight: 0.155f);
         walls.Front.Part(0.3f, 0, 0.4f, 1).Panel(0, 0, 0.25f, walls.Height, 0.03f, Tone.SecondWall);
-        new Wall(walls.Front.Kit.At(z: -0.03f), 0.25f, walls.Height).Balconies(1, 8, Tone.Trim, Tone.Accent, 1.04f, 0.07f).Windows(2, 8, Facades.Plain);
-        walls.Left.Balconies(2, 8, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
-        walls.Right.Balconies(2, 8, Tone.Trim, Tone.Accent, 0.6f, 0.05f);
+        new Wall(walls.Front.Kit.At(z: -0.03f), 0.25f, walls.Height).Balconies(1, 8, Tone.Trim, Tone.SecondWall, 1.04f, 0.07f).Windows(2, 8, Facades.Plain);
+        walls.Left.Balconies(2, 8, Tone.Trim, Tone.SecondWall, 0.6f, 0.05f);
+        walls.Right.Balconies(2, 8, Tone.Trim, Tone.SecondWall, 0.6f, 0.05f);
         walls.Parapet(0.05f, Tone.Trim, Tone.Roof);
         walls.Top.At(0.16f, 0, 0.12f).Box(0.24f, 0.13f, 0.2f, Tone.SecondWall).Ledge(0.12f, 0.02f, 0.015f, Tone.Trim);
         walls.Top.At(-0.17f).Pergola(0.22f, 0.3f, 0.11f);

@@ -11,6 +11,9 @@ internal static class MediterraneanHomes
         SubType = 1,
     };
 
+    /// <summary>Of the domes, in every palette.</summary>
+    private static Paint Blue { get; } = 0x3B7FC4;
+
     private static void WhiteHouse(Lot lot)
     {
         lot.Plaza(Paints.Sand);
@@ -53,10 +56,10 @@ internal static class MediterraneanHomes
         var high = low.Top.At(-0.12f, 0, 0.1f).Box(0.4f, 0.24f, 0.34f, Tone.Wall, 0.02f);
         high.Sides(s => s.ArchWindows(2, 1, 0.34f, 0.6f, Tone.Accent));
         high.Top.Cylinder(0.15f, 0.06f, Tone.Wall, 12);
-        high.Top.At(y: 0.06f).Dome(0.155f, Tone.Accent, 12);
+        high.Top.At(y: 0.06f).Dome(0.155f, Blue, 12);
         high.Top.At(y: 0.2f).Spire(0.012f, 0.09f, Paints.Gold);
         low.Top.At(0.25f, 0, 0.13f).Cylinder(0.09f, 0.1f, Tone.Wall, 10);
-        low.Top.At(0.25f, 0.1f, 0.13f).Dome(0.095f, Tone.Accent, 10);
+        low.Top.At(0.25f, 0.1f, 0.13f).Dome(0.095f, Blue, 10);
         low.Top.At(0.2f, 0, -0.17f).Pergola(0.26f, 0.16f, 0.12f, Tone.SecondWall);
         lot.At(-0.2f, -0.32f).Turned(90).Steps(0.1f, 0.26f, 0.3f, 6, Tone.Wall);
         lot.At(0.2f, -0.34f).Bush(0.06f, lot.Seed, Paint.Rgb(0xD9609B).Swaying(0.2f));
@@ -146,7 +149,7 @@ internal static class MediterraneanHomes
         }
 
         body.Top.At(0, 0.1f).Cylinder(0.12f, 0.12f, Tone.Wall, 10);
-        body.Top.At(0, 0.22f).Dome(0.13f, Tone.Accent);
+        body.Top.At(0, 0.22f).Dome(0.13f, Blue);
         body.Top.At(0, 0.34f).Spire(0.012f, 0.1f, Paints.Gold);
         lot.At(-0.24f, -0.4f).Cypress(0.3f);
         lot.At(0.24f, -0.4f).Cypress(0.3f);
@@ -177,7 +180,7 @@ internal static class MediterraneanHomes
                     }
 
                     corner.Cylinder(0.055f, 0.1f, Tone.Wall, 8);
-                    corner.At(y: 0.1f).Dome(0.062f, Tone.Accent, 8);
+                    corner.At(y: 0.1f).Dome(0.062f, Blue, 8);
                 }
             }
 

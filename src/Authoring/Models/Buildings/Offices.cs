@@ -6,25 +6,16 @@ namespace Spirefold.Authoring.Models;
 internal static class Offices
 {
     public static BuildingFamily Family { get; } = new(
-        "Office", ZoneType.OFFICE, CornerOffice, GlassCube, WingOffice, Atrium, SlabOffice, TwinSlabs, SetbackTower, RoundTower, WedgeTower, SkyTower) { FirstLooks = 4, GrownLooks = 2, LastLooks = 4 };
+        "Office", ZoneType.OFFICE, CornerOffice, GlassCube, WingOffice, Atrium, SlabOffice, TwinSlabs, SetbackTower, RoundTower, WedgeTower, SkyTower) { GrownLooks = 2, LastLooks = 4 };
 
     private static void CornerOffice(Lot lot)
     {
         var walls = lot.Plaza().At(0, 0.06f).Box(0.62f, 0.36f, 0.52f, Tone.Wall);
         walls.Sides(s => s.Bands(2, Tone.SecondWall));
         walls.Front.Door(Tone.Accent, 0, 0.1f, 0.15f).Canopy(0, 0.17f, 0.2f, Tone.Accent, 0.1f);
-        var hasGarden = lot.Seed % 4 > 1;
-        walls.Parapet(0.04f, hasGarden ? Tone.Accent : Tone.Trim, hasGarden ? Paints.Lawn : Tone.Roof);
-        if (hasGarden)
-        {
-            walls.Top.At(0.14f, 0, 0.1f).Tree(0.22f, lot.Seed);
-            walls.Top.At(-0.12f, 0, 0.02f).Parasol(Tone.Accent, size: 0.12f);
-        }
-        else
-        {
-            walls.Top.At(0.14f, 0, 0.08f).AirUnit(0.12f);
-            walls.Top.At(-0.14f, 0, 0.08f).Dish(0.06f);
-        }
+        walls.Parapet(0.04f, Tone.Trim, Tone.Roof);
+        walls.Top.At(0.14f, 0, 0.08f).AirUnit(0.12f);
+        walls.Top.At(-0.14f, 0, 0.08f).Dish(0.06f);
 
         Front(lot);
         lot.At(0.37f, 0.34f).Tree(0.28f, lot.Seed);

@@ -6,7 +6,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Shops
 {
     public static BuildingFamily Family { get; } = new(
-        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { FirstLooks = 4, GrownLooks = 3, LastLooks = 4 };
+        "Shop", ZoneType.SHOP, Kiosk, CornerShop, Bookshop, TwinShops, MarketHall, Supermarket, FashionHouse, DepartmentStore, Mall, Galleria) { GrownLooks = 3, LastLooks = 4 };
 
     private static void Kiosk(Lot lot)
     {
@@ -14,24 +14,11 @@ internal static class Shops
         hut.Ledge(0, 0.09f, 0.012f, Tone.Accent);
         hut.Sides(s => s.Window(0, 0.12f, s.Width * 0.7f, 0.12f, Facades.Shop));
         hut.Sides(s => s.Awning(0.28f, Tone.Accent, awningWidth: s.Width + 0.06f, reach: 0.1f, drop: 0.04f, stripes: 5));
-        switch (lot.Seed % 4)
-        {
-            case 2:
-                // An ice cream is known from afar.
-                hut.Top.At(y: 0.006f).Box(0.46f, 0.03f, 0.4f, Tone.Accent);
-                hut.Top.At(y: 0.03f).Lathe(0xE2B06A, 7, null, (0.015f, 0), (0.075f, 0.17f));
-                hut.Top.At(y: 0.17f).Ball(0.09f, Paints.Pink, 0.1f);
-                hut.Top.At(y: 0.28f).Ball(0.06f, Paints.White, 0.1f);
-                break;
-            case 3:
-                hut.Top.At(y: 0.006f).Lathe(Tone.Accent, 8, null, (0.3f, 0), (0.19f, 0.1f), (0, 0.2f));
-                hut.Top.At(y: 0.19f).Flag(0.16f, Paints.Yellow, 0.12f);
-                break;
-            default:
-                hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
-                hut.Top.At(y: 0.13f).Ball(0.025f, Paints.Gold);
-                break;
-        }
+        hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
+        // An ice cream is known from afar.
+        hut.Top.At(y: 0.09f).Lathe(0xE2B06A, 7, null, (0.012f, 0), (0.05f, 0.11f));
+        hut.Top.At(y: 0.18f).Ball(0.062f, Paints.Pink, 0.1f);
+        hut.Top.At(y: 0.255f).Ball(0.042f, Paints.White, 0.1f);
 
         Stand(lot.At(-0.3f, -0.22f), Paints.Red);
         Stand(lot.At(0.3f, -0.22f), Paints.Orange);
@@ -272,7 +259,7 @@ internal static class Shops
         {
             // Like parcels, one on the other.
             var place = low.Top;
-            foreach (var (i, paint) in ((Paint[])[Tone.Accent, Tone.Wall, Tone.SecondAccent, Tone.Accent]).Index())
+            foreach (var (i, paint) in ((Paint[])[Tone.SecondWall, Tone.Wall, Tone.SecondWall, Tone.Accent]).Index())
             {
                 var parcel = place.Turned(i * 24).Box(0.6f - (i * 0.08f), 0.36f, 0.6f - (i * 0.08f), paint);
                 parcel.Sides(s => s.Part(0.12f, 0.1f, 0.76f, 0.8f).Curtain(3, 2));

@@ -15,7 +15,7 @@ internal static class BuildingUpgradeSummary
     {
         var card = DialogCards.New<BuildingLevelUpViewModel>(860);
         var picture = card.Crown(400);
-        CanvasRect.New("Building", picture).Over().ShowsBuilding(nameof(BuildingLevelUpViewModel.BuildingId), nameof(BuildingLevelUpViewModel.BuildingPaletteId));
+        CanvasRect.New("Building", picture).Over().ShowsBuilding(nameof(BuildingLevelUpViewModel.BuildingId), nameof(BuildingLevelUpViewModel.BuildingPaletteId), nameof(BuildingLevelUpViewModel.Tile));
         var level = picture.LevelBadge("", Theme.Accent);
         level.Shows(nameof(BuildingLevelUpViewModel.GetBuildingLevel));
         ((CanvasRect)level.Transform.Parent!).At(Align.BottomRight, 20, 20);

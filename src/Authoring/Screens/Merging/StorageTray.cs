@@ -88,7 +88,7 @@ internal static class StorageTray
         picture.SceneObject.Add<HitArea>();
         cell.SceneObject.Add<TapForwarder>()._target = picture.SceneObject.Add<BuildingStorageDraggableAssetViewModel>();
         var model = CanvasRect.New("Model", picture).Sized(200, 176).At(Align.Center);
-        model.ShowsBuilding(nameof(BuildingStorageDraggableAssetViewModel.BuildingId), seedMember: nameof(BuildingStorageDraggableAssetViewModel.RngSeed));
+        model.ShowsBuilding(nameof(BuildingStorageDraggableAssetViewModel.BuildingId), seedMember: nameof(BuildingStorageDraggableAssetViewModel.Tile));
         cell.Line("", Theme.Note with { Color = Theme.Ink }, Align.Center).Shows(nameof(BuildingStorageCellViewModel.BuildingName));
 
         var level = cell.LevelBadge("", Color.White, 52);

@@ -90,7 +90,7 @@ public sealed class GameboardViewBuild : GameboardViewPlanned
 
     protected override SceneObject? Spawn(TileCoordinates coord, TileData cellData, bool isPlanned)
     {
-        var random = Board.GetRNG(cellData.Seed);
+        var random = Board.GetRNG(cellData);
         var go = cellData.ZoneType(Database) switch
         {
             ZoneType.ROAD => SpawnRoad(coord, isPlanned),

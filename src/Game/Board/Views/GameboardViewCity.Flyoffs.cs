@@ -147,7 +147,7 @@ public sealed partial class GameboardViewCity
     private void SpawnCityDiscoveryFlyOff(TileCoordinates coord, TileData tileData)
     {
         if (ProtoBuilding.Find(Database, tileData.Id) is not { ConstructionData.BuildingAssetPath: { Length: > 0 } path } record
-            || BuildingAsset.GetBuildingAsset(path).Find(Board.GetRNG(tileData.Seed)).Template is not { } template)
+            || BuildingAsset.GetBuildingAsset(path).Find(Board.GetRNG(tileData)).Template is not { } template)
         {
             return;
         }

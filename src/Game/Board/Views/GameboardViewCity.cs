@@ -246,7 +246,7 @@ public sealed partial class GameboardViewCity : GameboardView
 
     private SceneObject? Spawn(TileCoordinates coord, Data entry, TileData cellData, bool initialChange)
     {
-        var random = Board.GetRNG(cellData.Seed);
+        var random = Board.GetRNG(cellData);
         switch (cellData.ZoneType(Database))
         {
             case ZoneType.EMPTY:

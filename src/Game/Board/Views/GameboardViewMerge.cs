@@ -143,7 +143,7 @@ public sealed class GameboardViewMerge : GameboardViewPlanned
 
     protected override SceneObject? Spawn(TileCoordinates coord, TileData cellData, bool isPlanned)
     {
-        var random = Board.GetRNG(cellData.Seed);
+        var random = Board.GetRNG(cellData);
         if (cellData.IsUnderConstruction && GameboardHelper.SpawnConstruction(this, random, coord, cellData, PrefabPool) is { } site)
         {
             ScheduleGrowth(Tiles[coord.index]);

@@ -8,6 +8,9 @@ public sealed partial class GameboardModel : ITileGetter
 {
     public const string HomeCityId = "city_0";
 
+    // More people than move into a new building by themselves.
+    private const int FirstHousehold = 16;
+
     private readonly IProtoDatabase protoDB;
     private readonly ICityHost host;
     private readonly CityScoreMonitoringSystem cityScoreMonitor;
@@ -113,6 +116,14 @@ public sealed partial class GameboardModel : ITileGetter
 
     /// <summary>The same numbers every time, for previews beside the board.</summary>
     public GameboardRandom GetRNG() => CityRandomTable.StartFixed();
+
+    /// <summary>
+    /// What a building's look is drawn from, wherever it is shown. First houses differ by their place. What has grown is known to its
+    /// player, and keeps its look on the way into the storage and back: it follows from those who live there. An empty one looks as on cards.
+    /// </summary>
+    public GameboardRandom GetRNG(TileData building) => ProtoBuilding.Find(protoDB, building.Id)?.ConstructionData?.UpgradeFrom is not { Length: > 0 }
+        ? randomTable.Start(building.Seed)
+        : building.Population < FirstHousehold ? GetRNG() : randomTable.Start(building.Population);
 
     public void TriggerOutings()
     {

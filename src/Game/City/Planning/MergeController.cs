@@ -62,7 +62,7 @@ public sealed class MergeController : PlanningController
     /// <summary>Offers a stored building on a tile.</summary>
     public static void ShowStorageEntry(int tileIndex, BuildingStorageEntry storageEntry, SceneObject? vfxPrefab = null) =>
         ToDoList.Add(new MergeController(new BuildingFocusData(
-            tileIndex, storageEntry.GenerateTileData(SharedRandom.Int(0, ushort.MaxValue)), IsFromStorage: true, vfxPrefab)));
+            tileIndex, storageEntry.GenerateTileData(tileIndex), IsFromStorage: true, vfxPrefab)));
 
     /// <summary>Opens the tray with the stored buildings.</summary>
     public static void ShowStorage() => ToDoList.Add(new MergeController(null));

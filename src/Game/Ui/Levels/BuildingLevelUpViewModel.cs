@@ -42,7 +42,8 @@ public sealed class BuildingLevelUpViewModel : ViewModelBase
 
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
 
-    private TileData? Tile => ModelRoot.Instance.GameboardModel.Get(tileCoordinates);
+    /// <summary>Where it stands.</summary>
+    public TileData? Tile => ModelRoot.Instance.GameboardModel.Get(tileCoordinates);
 
     public void Initialize(BuildingLevelUpDialogController newController, ProtoBuilding fromBuilding, ProtoBuilding newBuilding, TileCoordinates coord)
     {

@@ -95,8 +95,7 @@ public sealed partial class MergeHandleViewModel
         UpdateFootprints(targetChanged: true);
         UpdateStates();
 
-        // Its colours are those that it will have there.
-        BuildingPaint.Apply(model!, TargetCoord, Data!);
+        DressForPlace();
         if (autoApply && CanMerge())
         {
             // They meet in the air.

@@ -60,9 +60,34 @@ public sealed partial class MergeHandleViewModel
     /// <summary>Shown together with the building.</summary>
     public void SetVfxPrefab(SceneObject vfx) => vfxPrefab = vfx;
 
-    private bool SpawnModel()
+    /// <summary>As the building will look on a tile.</summary>
+    private SceneObject? FindLook(TileCoordinates place)
     {
-        var template = BuildingAsset.GetBuildingAsset(building.ConstructionData.BuildingAssetPath).Find(Board.GetRNG(Data!.Seed), startCoord).Template;
+        if (isFromStorage)
+        {
+            // So do the rules seed what is placed.
+            Data!.Seed = place.index;
+        }
+
+        return BuildingAsset.GetBuildingAsset(building.ConstructionData.BuildingAssetPath).Find(Board.GetRNG(Data!), place).Template;
+    }
+
+    private void DressForPlace()
+    {
+        if (FindLook(TargetCoord) is { } look && look.Name != model!.Name)
+        {
+            model.Destroy();
+            SpawnModel(TargetCoord);
+        }
+        else
+        {
+            BuildingPaint.Apply(model!, TargetCoord, Data!);
+        }
+    }
+
+    private bool SpawnModel(TileCoordinates place)
+    {
+        var template = FindLook(place);
         if (template is null)
         {
             Log<MergeHandleViewModel>.Error("{0} has no model, and can't be held.", building.id);
@@ -72,7 +97,7 @@ public sealed partial class MergeHandleViewModel
         model = GameHelper.AddChild(SceneObject, template);
         model.Name = template.Name;
         BuildingRemovalTag.RemoveTaggedBuildingHierarchy(model, BuildingRemovalTag.Mode.Merge);
-        BuildingPaint.Apply(model, startCoord, Data);
+        BuildingPaint.Apply(model, place, Data!);
         AddBelow(HolePlugPrefab);
         AddBelow(vfxPrefab);
         GameHelper.SetLayer(SceneObject, SceneObject.Layer);

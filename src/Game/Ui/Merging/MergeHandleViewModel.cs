@@ -158,7 +158,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     protected override void OnStart()
     {
-        if (!SpawnModel())
+        if (!SpawnModel(startCoord))
         {
             SceneObject.Destroy();
             view.OnCloseButton();

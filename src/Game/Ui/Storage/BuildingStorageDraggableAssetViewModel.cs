@@ -12,7 +12,9 @@ public sealed class BuildingStorageDraggableAssetViewModel : TrayPictureViewMode
     public string? BuildingId => entry?.Building.id;
 
     /// <summary>The picture shows the same look as the building will have on the board.</summary>
-    public int RngSeed => entry?.TileData?.Seed ?? -1;
+    public TileData? Tile => entry?.TileData;
+
+    public int RngSeed => Tile?.Seed ?? -1;
 
     public void Initialize(BuildingStoragePanelViewModel panel, BuildingStorageModel storageEntry)
     {

@@ -24,7 +24,7 @@ public sealed class UIBuildingBinder : UIBinderBase
     [BindableProperty]
     public string PaletteIdProperty { get; set; } = "";
 
-    /// <summary>The member that yields a tile: the building then looks as it does there.</summary>
+    /// <summary>The member that yields a tile, or the index of one: the building then looks as it does there.</summary>
     [Authored]
     [BindableProperty]
     public string RngSeedProperty { get; set; } = "";
@@ -79,8 +79,13 @@ public sealed class UIBuildingBinder : UIBinderBase
     private SceneObject? SpawnBuilding(string id, ProtoBuildingConstruction record)
     {
         var root = ModelRoot.Instance;
-        var seed = Invoke(HostViewModel, RngSeedProperty) is int number ? number : -1;
-        var random = seed > 0 ? root.GameboardModel.GetRNG(seed) : root.GameboardModel.GetRNG();
+        var board = root.GameboardModel;
+        var random = Invoke(HostViewModel, RngSeedProperty) switch
+        {
+            TileData tile => board.GetRNG(tile),
+            int index and > 0 => board.GetRNG(index),
+            _ => board.GetRNG(),
+        };
         if (GameHelper.AddChild(Parent ?? SceneObject, BuildingAsset.GetBuildingAsset(record.BuildingAssetPath!).Find(random).Template) is not { } model)
         {
             Log<UIBuildingBinder>.Error("Unable to spawn {0} due to missing BuildingAsset prefab", id);
