@@ -10,6 +10,9 @@ internal sealed partial class SimulatedPlayer
     private const int MostRushes = 40;
 
     private static readonly TimeSpan BetweenAnimals = TimeSpan.FromMinutes(5);
+
+    /// <summary>In the middle: they come when they like.</summary>
+    private static readonly TimeSpan BetweenBalloons = TimeSpan.FromSeconds(225);
     private static readonly TimeSpan Outing = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan DropBalls = TimeSpan.FromSeconds(45);
 
@@ -18,6 +21,7 @@ internal sealed partial class SimulatedPlayer
 
     private readonly HashSet<string> known = [];
     private DateTimeOffset lastAnimal = Start;
+    private DateTimeOffset lastBalloon = Start;
 
     /// <summary>Apart from the choices of the builder, which stay the same whatever is played.</summary>
     private readonly Random luck;
@@ -188,6 +192,19 @@ internal sealed partial class SimulatedPlayer
         var animals = database.EnumerateDataByType<ProtoCritter>().Where(static c => c.Xp > 0).ToArray();
         Plan.AddCritterXP(new TileCoordinates(parks[^1]), animals[luck.Next(animals.Length / 2)], updateCritterVisual: false);
         return true;
+    }
+
+    private bool TapBalloon()
+    {
+        if (!city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Balloons) || Now < lastBalloon + BetweenBalloons)
+        {
+            return false;
+        }
+
+        lastBalloon = Now;
+        var balloon = database.EnumerateDataByType<ProtoCritter>().Single(static c => c.CritterType == CritterType.Balloon);
+        var coins = new CurrencyPair { Id = Currencies.Coin, Amount = (int)HotAirBalloon.DrawLoad(balloon, city.CityEconomy) };
+        return device.Do(new CollectCityCurrency(Land.HomeCity, CollectCityCurrency.CollectReason.BALLOON_TAP, [coins], Now));
     }
 
     /// <summary>Parks and the stadium grow by what they have seen.</summary>

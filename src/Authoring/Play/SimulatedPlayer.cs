@@ -16,6 +16,7 @@ internal sealed partial class SimulatedPlayer
     /// <summary>How long things take, with looking and thinking.</summary>
     private static readonly TimeSpan Look = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan TapBubble = TimeSpan.FromSeconds(1.5);
+    private static readonly TimeSpan BurstBalloon = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan LearnLesson = TimeSpan.FromSeconds(25);
     private static readonly TimeSpan PlaceBuilding = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan DragMerge = TimeSpan.FromSeconds(8);
@@ -146,6 +147,7 @@ internal sealed partial class SimulatedPlayer
         Learn() ? LearnLesson
         : CompleteProject() || BuyLand() || TakeReward() || Grow() || Shop() ? ReadDialog
         : TakeBubble() ? TapBubble
+        : TapBalloon() ? BurstBalloon
         : RushProject() || Visit() || SendHero() || MeetAnimal() ? Outing
         : PlayGame() ? DropBalls
         : Place() ? PlaceBuilding

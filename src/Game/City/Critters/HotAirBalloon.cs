@@ -44,16 +44,17 @@ public sealed class HotAirBalloon : Critter
 
     internal Quaternion Heading { get; set; } = Quaternion.Identity;
 
+    /// <summary>The coins that a balloon brings to a city, all taps together.</summary>
+    public static float DrawLoad(ProtoCritter balloon, CityEconomy economy) => balloon.Rewards is [var reward, ..]
+        ? SharedRandom.Float(reward.RewardParam1, reward.RewardParam2) * Math.Max(1, economy.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId) / SmallCity)
+        : 0;
+
     public override void Init(ProtoCritter protoData)
     {
         base.Init(protoData);
-        if (protoData.Rewards is [var reward, ..])
-        {
-            // The last tap counts three times.
-            var coins = SharedRandom.Float(reward.RewardParam1, reward.RewardParam2) * Math.Max(1, CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId) / SmallCity);
-            coinsForTap = MathF.Round(coins / (protoData.NumTaps + 2) / 10) * 10;
-        }
 
+        // The last tap counts three times.
+        coinsForTap = MathF.Round(DrawLoad(protoData, CityEconomy.Instance) / (protoData.NumTaps + 2) / 10) * 10;
         PickColors();
         PlaySound(protoData.SpawnSfx);
         canTap = true;
