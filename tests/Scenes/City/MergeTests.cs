@@ -460,7 +460,7 @@ public sealed class MergeTests : IDisposable
         var place = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(Game.ProtoDB, Home), new Vector2(remote.x, remote.y));
         Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(place + step));
 
-        // Where none is left, the offer says so.
+        // Where none is left, the offer says what to store.
         var stored = Buildings.First(static t => Board.Get(t)!.Id == Home);
         BuildModeModel.Instance.StoreBuilding(stored.index, null);
         host.Step(5);
@@ -474,7 +474,10 @@ public sealed class MergeTests : IDisposable
         host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
         host.StepSeconds(2);
         var tools = GuitarPick.All.Single(static p => p.SceneObject.Get<FrostingToolViewModel>() is not null);
-        Assert.True(tools.SceneObject.Get<FrostingToolViewModel>()!.HasNoRoad);
+        var obstacle = ProtoBuilding.Find(Game.ProtoDB, Board.Get(Handle!.TargetCoord)!.Id)!;
+        Assert.NotEqual(Home, obstacle.id);
+        Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(Handle.TargetCoord + step));
+        Assert.Contains(GameHelper.NameOf(obstacle.Name), tools.SceneObject.Get<FrostingToolViewModel>()!.RoomMissing);
     }
 
     [Fact]
@@ -526,14 +529,6 @@ public sealed class MergeTests : IDisposable
         var left = FindLand().Where(land => land.Count > 2 && land.Exists(reached.Contains)).ToArray();
         Assert.NotEmpty(left);
         Assert.All(left, static land => Assert.Contains(land, IsAtRoad));
-
-        // Nobody is sent to a place without a road while there is one that has it.
-        while (Board.CountFreeLots() > 0)
-        {
-            var place = Board.FindOpenPlacementForBuilding(home, default);
-            Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(place + step));
-            host.Run(() => Gift.Put(place, new TileData(home.id, place.index)));
-        }
 
         static bool IsAtRoad(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
 

@@ -51,7 +51,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void TheBadgeCountsWhatIsToBePlaced()
     {
-        Assert.True(Board.CountFreeLots() > 0);
+        Assert.True(Board.HasFreeLot());
         AssertCalls(0);
 
         Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));

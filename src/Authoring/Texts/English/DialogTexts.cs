@@ -25,8 +25,10 @@ internal static class DialogTexts
                 ["NoLandIsFree"] = "No land is free",
                 ["MakeRoom"] = "Store what is here?",
                 ["SiteIsHere"] = "Being built: {num} min left",
+                ["StoreOne"] = "Store the {name}?",
+                ["StoreOneForLot"] = "No lot by a road is free. Store the {name}?",
                 ["NoRoadHere"] = "No road",
-                ["NoRoadAnywhere"] = "No place with a road is free",
+                ["NoRoadAnywhere"] = "It needs a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
 

@@ -58,7 +58,10 @@ public sealed partial class GameboardModel
 
     public bool IsSocialEnabled() => GrantHelper.IsFeatureUnlocked(Blob.Value, ProtoFeature.Social);
 
-    /// <summary>Where a building out of the storage, or a gift, should stand: the best free place near the focus, or the focus itself.</summary>
+    /// <summary>
+    /// Where a building out of the storage, or a gift, should stand: the best free place near the focus. Where there is none, the least that stands
+    /// beside a road would have to go into the storage for it.
+    /// </summary>
     public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus)
     {
         var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
@@ -67,22 +70,20 @@ public sealed partial class GameboardModel
             return focusTile;
         }
 
-        var finder = new PlacementFinder(protoDB, this, building, focus, focusTile);
-        var allowed = register.Empty.Where(QuestHints.Allows).ToArray();
-        var best = finder.FindBest(allowed.Length > 0 ? allowed : register.Empty);
-        return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : focusTile;
+        var (finder, reach) = (new PlacementFinder(protoDB, this, economy, building, focus, focusTile), GetRoadReach());
+        var lessonPlaces = register.Empty.Where(static t => QuestHints.EnabledTiles?.Contains(t.index) == true).ToArray();
+        var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach);
+        return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : finder.FindToClear(reach) ?? focusTile;
     }
 
-    public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, building, default, default).HasRoom(register.Empty);
+    /// <summary>Whether it has a free place that a road can come to, and none is lost by it.</summary>
+    public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
 
-    /// <summary>Free tiles of the player's land that a road touches.</summary>
-    public int CountFreeLots() => register.Empty.Count(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n)));
-
-    /// <summary>In a full city: the place near the focus where the least would have to go into the storage for a building.</summary>
-    public TileCoordinates FindPlacementToClear(ProtoBuilding building, Vector2 focus)
+    /// <summary>Whether a small building can stand beside a road, on free land of the player that no other road needs.</summary>
+    public bool HasFreeLot()
     {
-        var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
-        return new PlacementFinder(protoDB, this, building, focus, focusTile).FindToClear() ?? focusTile;
+        var lots = register.Empty.Where(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n))).ToArray();
+        return lots.Length > 0 && GetRoadReach() is var reach && Array.Exists(lots, t => reach.StaysOpen([t.index]));
     }
 
     /// <summary>A tile is free, or what stands there can go into the storage.</summary>
@@ -97,6 +98,8 @@ public sealed partial class GameboardModel
         mergeableBuildings ??= IndexMergeableBuildings();
         return mergeableBuildings.Where(b => b.Cost < maxMergeCost).SelectMany(static b => b.Tiles);
     }
+
+    private RoadReach GetRoadReach() => new(protoDB, protoDB.GetDataByTypeAndId<ProtoCity>(CityProtoDataId ?? "") ?? new ProtoCity(), City.Value!);
 
     private List<(List<int> Tiles, int Cost)> IndexMergeableBuildings()
     {

@@ -3,13 +3,10 @@ using System.Numerics;
 namespace Spirefold;
 
 /// <summary>Rates free places for a building by what stands around them. Game data sets the weights.</summary>
-internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel board, ProtoBuilding building, Vector2 focus, TileCoordinates focusTile)
+internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel board, CityEconomy economy, ProtoBuilding building, Vector2 focus, TileCoordinates focusTile)
 {
     // Where a building helps its neighbours most is worth a way of four tiles: farther off the player loses sight of what he placed before.
     private const int EffectWeight = 32;
-
-    // A road to so few tiles would take as much land as it opens.
-    private const int LandNotWorthARoad = 2;
 
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
@@ -17,31 +14,34 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
-    /// <summary>
-    /// All places with the highest score, of those that keep a way open to the land behind them. The last gap is taken before a place without a road.
-    /// </summary>
-    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places)
+    /// <summary>All places with the highest score, of those that a road can come to and that leave its way open to other land.</summary>
+    /// <param name="places">Where to look.</param>
+    /// <param name="reach">Null where a lesson has chosen the places.</param>
+    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach)
     {
+        // The rating is quick, a look at the roads is not.
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
-        var groups = free
+        return free
             .GroupBy(f => Rate(f.Place) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
             .OrderByDescending(static g => g.Key)
-            .Select(static g => g.ToList())
-            .ToArray();
-        var best = groups.FirstOrDefault() ?? [];
-        var open = groups.Select(g => g.FindAll(p => !WallsOff(p))).FirstOrDefault(static g => g.Count > 0) ?? best;
-        return best.Exists(HasRoad) && !open.Exists(HasRoad) ? best : open;
+            .Select(g => g.Where(p => reach is null || Suits(p, reach)).ToList())
+            .FirstOrDefault(static g => g.Count > 0) ?? [];
     }
 
-    /// <summary>Whether it could stand at any of the places.</summary>
-    public bool HasRoom(IEnumerable<TileCoordinates> places) => places.Any(IsFree);
+    /// <summary>Whether there is any such place.</summary>
+    public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsFree(p) && Suits(p, reach));
 
-    /// <summary>Where the least would have to make way for it; null when something always stays.</summary>
-    public TileCoordinates? FindToClear() => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
+    /// <summary>
+    /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays: the two
+    /// can merge.
+    /// </summary>
+    public TileCoordinates? FindToClear(RoadReach reach) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
         .Where(p => footprint.TilesFrom(p.index).All(t => board.CanMakeWay(t.Index)))
-        .Select(p => ((TileCoordinates Place, int Rating)?)(p, Rate(p) - footprint.TilesFrom(p.index).Sum(t => ProtoBuilding.Find(protoDB, board.Get(t.Index)!.Id)!.CityScore)))
-        .MaxBy(static p => p!.Value.Rating)?.Place;
+        .OrderBy(p => board.Get(p)!.Id == building.id)
+        .ThenByDescending(p => Rate(p) - footprint.TilesFrom(p.index).Sum(t => ProtoBuilding.Find(protoDB, board.Get(t.Index)!.Id)!.CityScore))
+        .Select(static p => (TileCoordinates?)p)
+        .FirstOrDefault(p => StaysOpen(p!.Value, reach));
 
     private bool IsFree(TileCoordinates place) => board.Land.IsUnlocked(place) && (HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1));
 
@@ -49,39 +49,11 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         Footprint.Of(building, rotation) is var turned
         && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
 
-    /// <summary>Whether it would stand in the last gap through which a road can come to free land.</summary>
-    private bool WallsOff(TileCoordinates place)
-    {
-        var seen = footprint.TilesFrom(place.index).Select(static t => new TileCoordinates(t.Index)).ToHashSet();
-        var hasRoad = seen.Any(IsAtRoad);
-        var isLandLost = false;
-        foreach (var start in seen.SelectMany(Around).ToArray())
-        {
-            var (size, isReached) = (0, false);
-            var next = new Stack<TileCoordinates>([start]);
-            while (next.TryPop(out var tile))
-            {
-                if (board.Empty.Contains(tile) && board.Land.IsUnlocked(tile) && seen.Add(tile))
-                {
-                    size++;
-                    isReached |= IsAtRoad(tile);
-                    foreach (var neighbor in Around(tile))
-                    {
-                        next.Push(neighbor);
-                    }
-                }
-            }
+    /// <summary>A road is there or can come, and no other land loses its own.</summary>
+    private bool Suits(TileCoordinates place, RoadReach reach) =>
+        (!CityEconomy.NeedsRoad(building) || HasRoad(place) || footprint.TilesFrom(place.index).Any(t => reach.Contains(t.Index))) && StaysOpen(place, reach);
 
-            hasRoad |= isReached;
-            isLandLost |= !isReached && size > LandNotWorthARoad;
-        }
-
-        return hasRoad && isLandLost;
-    }
-
-    private bool IsAtRoad(TileCoordinates tile) => Around(tile).Any(t => board.Roads.Contains(t) && board.Land.IsUnlocked(t));
-
-    private static IEnumerable<TileCoordinates> Around(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Select(n => tile + n);
+    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen([.. footprint.TilesFrom(place.index).Select(static t => t.Index)]);
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)
@@ -91,7 +63,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             return 0;
         }
 
-        var earnings = CityEconomy.Instance.GetBuildingValues();
+        var earnings = economy.GetBuildingValues();
         var sum = 0f;
         foreach (var index in effect.Area(place.index, footprint.Width, footprint.Depth).Select(board.GetOriginIndex).Distinct())
         {

@@ -44,8 +44,7 @@ internal static class ScoreOutlook
     }
 
     /// <summary>Where a building out of the storage should stand.</summary>
-    public static TileCoordinates FindPlace(ProtoBuilding building) =>
-        Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, Focus) : Board.FindPlacementToClear(building, Focus);
+    public static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
 
     private static int CountLeast(ProtoLootPack? pack)
     {
@@ -60,7 +59,7 @@ internal static class ScoreOutlook
             return 0;
         }
 
-        var tiles = Footprint.Of(building, rotation: 0).TilesFrom(Board.FindPlacementToClear(building, Focus).index).Select(static t => t.Index).ToArray();
+        var tiles = Footprint.Of(building, rotation: 0).TilesFrom(FindPlace(building).index).Select(static t => t.Index).ToArray();
         return Array.TrueForAll(tiles, Board.CanMakeWay) ? tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) : int.MaxValue;
     }
 }

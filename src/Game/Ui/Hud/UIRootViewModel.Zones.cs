@@ -80,7 +80,7 @@ public sealed partial class UIRootViewModel
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
     /// <summary>A handful, as long as there is a place beside a road. Of more, or in a full city, only new ones.</summary>
-    public int BuildingsToPlace => NumBuildingsStored <= Handful && GameboardModel.Instance.CountFreeLots() > 0 ? NumBuildingsStored : StorageCountSinceLastSeen;
+    public int BuildingsToPlace => NumBuildingsStored <= Handful && GameboardModel.Instance.HasFreeLot() ? NumBuildingsStored : StorageCountSinceLastSeen;
 
     public bool CallsForBuildings => BuildingsToPlace > 0;
 

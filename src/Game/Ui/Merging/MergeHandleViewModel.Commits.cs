@@ -159,7 +159,7 @@ public sealed partial class MergeHandleViewModel
         }
 
         isResting.Value = false;
-        foreach (var origin in Footprint.TilesFrom(TargetCoord.index).Where(static t => !Board.Get(t.Index)!.IsEmpty).Select(static t => Board.GetOriginIndex(t.Index)).Distinct().ToArray())
+        foreach (var origin in FindObstacles())
         {
             ShowDust(new TileCoordinates(origin));
             Plan.StoreBuilding(origin, LookAgain);

@@ -16,6 +16,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
     private static readonly TextName NoLandIsFree = new("Dialogs", "NoLandIsFree");
     private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
+    private static readonly TextName StoreOne = new("Dialogs", "StoreOne");
+    private static readonly TextName StoreOneForLot = new("Dialogs", "StoreOneForLot");
     private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
     private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
     private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
@@ -106,11 +108,12 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>In words.</summary>
-    public string RoomMissing => FindSite() is { } site
-        ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
-        : GameHelper.T(isOverLike.Value ? PlaceItFirst : canClear.Value ? MakeRoom : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+    public string RoomMissing => FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
+        : isOverLike.Value ? GameHelper.T(PlaceItFirst)
+        : canClear.Value ? AskToClear()
+        : GameHelper.T(autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
 
-    public string RoadMissing => GameHelper.T(Board.CountFreeLots() > 0 ? NoRoadHere : NoRoadAnywhere);
+    public string RoadMissing => GameHelper.T(Board.HasFreeLot() ? NoRoadHere : NoRoadAnywhere);
 
     public TileData? Data { get; private set; }
 
@@ -210,6 +213,15 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     // While a refused change is taken back, the wallet is being filled anew: what it allows can be asked only when that is over.
     private void HandleCoinCurrencyChange(CurrencyDataEvent change) => hasNewCoins = true;
+
+    /// <summary>One building is named: the one in the hand hides it.</summary>
+    private string AskToClear() => FindObstacles() is [var only]
+        ? GameHelper.T2(Board.HasRoomFor(building) ? StoreOne : StoreOneForLot, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, Board.Get(only)!.Id)!.Name))
+        : GameHelper.T(MakeRoom);
+
+    /// <summary>Origins of what stands below it.</summary>
+    private int[] FindObstacles() =>
+        [.. Footprint.TilesFrom(TargetCoord.index).Where(static t => !Board.Get(t.Index)!.IsEmpty).Select(static t => Board.GetOriginIndex(t.Index)).Distinct()];
 
     private void CountCoins()
     {

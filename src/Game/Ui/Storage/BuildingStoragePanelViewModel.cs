@@ -161,8 +161,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
     internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take)
     {
-        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
-        var place = MiddleOf(Board.HasRoomFor(building) ? Board.FindOpenPlacementForBuilding(building, focus) : Board.FindPlacementToClear(building, focus));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value));
         take(place);
         LookAt(place);
     }

@@ -16,12 +16,16 @@ public sealed partial class ProtoCity : ProtoData
     /// <summary>The board lies around the origin; an even side has one more tile on the negative half.</summary>
     public CityDimensions GetDimensions() => new(-(Width >> 1), (Width - 1) >> 1, -(Height >> 1), (Height - 1) >> 1);
 
-    /// <summary>Indices of the tiles on land that the player has not unlocked.</summary>
-    public IEnumerable<int> GetLockedTiles(IProtoDatabaseFixupMapper database, CityData city) =>
+    /// <summary>The land that the player has not unlocked.</summary>
+    public IEnumerable<ProtoSubdivision> GetLockedParcels(IProtoDatabaseFixupMapper database, CityData city) =>
         Subdivisions.EmptyIfNull()
             .Where(s => !city.UnlockedSubdivisions.Contains(s))
-            .SelectMany(s => database.GetDataByTypeAndId<ProtoSubdivision>(s)?.Tiles ?? [])
-            .Select(static t => t.GetIndex());
+            .Select(database.GetDataByTypeAndId<ProtoSubdivision>)
+            .OfType<ProtoSubdivision>();
+
+    /// <summary>Indices of its tiles.</summary>
+    public IEnumerable<int> GetLockedTiles(IProtoDatabaseFixupMapper database, CityData city) =>
+        GetLockedParcels(database, city).SelectMany(static p => p.Tiles ?? []).Select(static t => t.GetIndex());
 
     /// <summary>The first and last tile on each axis.</summary>
     public readonly record struct CityDimensions(int MinZ, int MaxZ, int MinX, int MaxX)

@@ -305,7 +305,7 @@ public static class GrantHelper
         return ResultOf(grant, Result.Type.BuildingXp);
     }
 
-    /// <summary>On the free tiles nearest to the place; what finds none is lost.</summary>
+    /// <summary>On the free tiles nearest to the place, those first that leave a way open for roads; what finds none is lost.</summary>
     private static Result? PlaceBuildings(GrantContext context, ProtoGrantEntry grant)
     {
         var player = context.Player;
@@ -331,8 +331,10 @@ public static class GrantHelper
 
         var blocked = record.GetLockedTiles(player.ProtoDB, city).ToHashSet();
         var free = centre.Spiral(record.GetDimensions())
-            .Where(t => !blocked.Contains(t.index) && city.TileDict.TryGetValue(t.index, out var tile) && tile.IsEmpty);
-        foreach (var place in free.Take(grant.Amount).ToList())
+            .Where(t => !blocked.Contains(t.index) && city.TileDict.TryGetValue(t.index, out var tile) && tile.IsEmpty)
+            .ToList();
+        var reach = new RoadReach(player.ProtoDB, record, city);
+        foreach (var place in free.Where(t => reach.StaysOpen([t.index])).Concat(free).Distinct().Take(grant.Amount).ToList())
         {
             var tile = city.TileDict[place.index].Clone();
             tile.Id = grant.Id;

@@ -3,8 +3,8 @@ using Quarn.RandomNumberGeneration;
 namespace TransactionSystem;
 
 /// <summary>
-/// Finds free ground for the buildings that a merge starts anew. The server picks the same places: candidates keep the order
-/// of the city's tiles, in a plain set whose freed slots are filled again, and ties are drawn by it.
+/// Finds free ground for the buildings that a merge starts anew, and leaves every way open that roads could take. The server picks the same
+/// places: candidates keep the order of the city's tiles, in a plain set whose freed slots are filled again, and ties are drawn by it.
 /// </summary>
 internal sealed class MergeRelocation
 {
@@ -16,6 +16,7 @@ internal sealed class MergeRelocation
     private readonly IProtoDatabase database;
     private readonly TileCoordinates drop;
     private readonly HashSet<int> empty = [];
+    private readonly RoadReach reach;
     private readonly Look[] looks = new Look[(TileCoordinates.maxSize * TileCoordinates.maxSize) + (2 * Margin)];
     private readonly int distanceToOrigin;
     private readonly int distanceToDrop;
@@ -31,6 +32,7 @@ internal sealed class MergeRelocation
         sameBuilding = database.GetSetting(Settings.RBSameBuildingHS);
         sameZone = database.GetSetting(Settings.RBSameBuildingTypeHS);
         noRoad = database.GetSetting(Settings.RBBlankNoRoadHS);
+        reach = new RoadReach(database, cityRecord, city);
         empty.EnsureCapacity(city.TileDict.Count);
         var locked = cityRecord.GetLockedTiles(database, city).ToHashSet();
         foreach (var (index, tile) in city.TileDict)
@@ -77,6 +79,7 @@ internal sealed class MergeRelocation
             city.TileDict[index] = new TileData(TileData.EmptyId, index);
         }
 
+        reach.Move(index, place);
         empty.Remove(place);
         looks[Margin + place] = LookOf(tile);
         city.TileDict[place] = tile;
@@ -94,32 +97,16 @@ internal sealed class MergeRelocation
         };
     }
 
+    /// <summary>All places with the highest score, in order. Its own takes no way that was there.</summary>
     private List<int> FindBest(TileCoordinates own)
     {
         var isSingle = building.ConstructionData is { X: 1, Z: 1 };
-        var best = int.MinValue;
-        var candidates = new List<int>();
-        foreach (var candidate in empty)
-        {
-            if (!isSingle && !Fits(candidate))
-            {
-                continue;
-            }
-
-            var score = Score(new TileCoordinates(candidate), own);
-            if (score > best)
-            {
-                candidates.Clear();
-                best = score;
-            }
-
-            if (score == best)
-            {
-                candidates.Add(candidate);
-            }
-        }
-
-        return candidates;
+        return empty
+            .Where(c => isSingle || Fits(c))
+            .GroupBy(c => Score(new TileCoordinates(c), own))
+            .OrderByDescending(static g => g.Key)
+            .Select(g => g.Where(c => reach.StaysOpen([c], own.index)).ToList())
+            .FirstOrDefault(static g => g.Count > 0) ?? [];
     }
 
     private int Score(TileCoordinates candidate, TileCoordinates own)

@@ -1,0 +1,96 @@
+namespace Spirefold;
+
+/// <summary>
+/// The free ground that roads can still come to, and the land for sale behind it. What chooses a place for the player asks here, so that no
+/// building takes the last way.
+/// </summary>
+public sealed class RoadReach
+{
+    // A road to so few tiles would take as much land as it opens.
+    private const int LandNotWorthARoad = 2;
+
+    private readonly HashSet<int> roads = [];
+    private readonly HashSet<int> free = [];
+
+    /// <summary>By tile; null for land that no player can buy.</summary>
+    private readonly Dictionary<int, string?> lockedParcels = [];
+
+    private Extent extent;
+
+    public RoadReach(IProtoDatabase database, ProtoCity record, CityData city)
+    {
+        foreach (var parcel in record.GetLockedParcels(database, city))
+        {
+            foreach (var tile in parcel.Tiles.EmptyIfNull())
+            {
+                lockedParcels[tile.GetIndex()] = parcel.LandType == SubdivisionType.LockedFTUE ? null : parcel.id;
+            }
+        }
+
+        foreach (var (index, tile) in city.TileDict.Where(t => !lockedParcels.ContainsKey(t.Key)))
+        {
+            switch (tile.ZoneType(database))
+            {
+                case ZoneType.ROAD:
+                    roads.Add(index);
+                    break;
+                case ZoneType.EMPTY or ZoneType.HOLE:
+                    free.Add(index);
+                    break;
+            }
+        }
+
+        extent = Measure([], left: null);
+    }
+
+    /// <summary>Whether the tile is free, and a road can be laid up to it.</summary>
+    public bool Contains(int tile) => extent.Tiles.Contains(tile);
+
+    /// <summary>Whether a building there would leave a way to all land that has one now.</summary>
+    /// <param name="taken">The tiles that it covers.</param>
+    /// <param name="left">The tile that it moves away from; null for a new one.</param>
+    public bool StaysOpen(IReadOnlyCollection<int> taken, int? left = null)
+    {
+        var after = Measure(taken, left);
+        return extent.Parcels.IsSubsetOf(after.Parcels)
+            && extent.Tiles.Count(t => !after.Tiles.Contains(t) && !taken.Contains(t)) <= LandNotWorthARoad;
+    }
+
+    /// <summary>A building has moved.</summary>
+    public void Move(int from, int to)
+    {
+        free.Add(from);
+        free.Remove(to);
+        extent = Measure([], left: null);
+    }
+
+    private Extent Measure(IReadOnlyCollection<int> taken, int? left)
+    {
+        var found = new Extent([], []);
+        var next = new Stack<int>(roads);
+        while (next.TryPop(out var tile))
+        {
+            foreach (var step in TileCoordinates.CardinalNeighborIndices)
+            {
+                var neighbor = tile + step;
+                if (lockedParcels.TryGetValue(neighbor, out var parcel))
+                {
+                    if (parcel is not null)
+                    {
+                        found.Parcels.Add(parcel);
+                    }
+                }
+                else if ((free.Contains(neighbor) || neighbor == left) && !taken.Contains(neighbor) && found.Tiles.Add(neighbor))
+                {
+                    next.Push(neighbor);
+                }
+            }
+        }
+
+        return found;
+    }
+
+    /// <param name="Tiles">Free ground.</param>
+    /// <param name="Parcels">Those that it touches.</param>
+    private readonly record struct Extent(HashSet<int> Tiles, HashSet<string> Parcels);
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Quarn.Core.QLogger;
+using Spirefold.Engine;
+using Spirefold.Authoring.Play;
+
+namespace Spirefold.Authoring.City;
+
+/// <summary>A new player who puts everything where the game offers it, and never thinks of roads before there is new land.</summary>
+public sealed class RoomToGrowTests : IDisposable
+{
+    private const string Cottage = "BuildingHomeBasic_1";
+
+    private const int Coins = 2_000_000_000;
+
+    private static readonly DateTimeOffset Start = new(2026, 4, 1, 12, 0, 0, TimeSpan.Zero);
+
+    private readonly Config logging = Config.Current;
+    private readonly HeadlessHost engine = new();
+    private readonly PracticeDevice device;
+    private readonly CitySystems city;
+
+    public RoomToGrowTests()
+    {
+        Config.Current = new Config(Array.Empty<Config.LogConfig>());
+        var database = GameData.Read();
+        var newGame = new PracticeDevice(database, Start);
+        string[] lessons = [.. database.EnumerateDataByType<ProtoFTUE>().Select(static l => l.id).Where(static id => id.StartsWith("FTUEInitial", StringComparison.Ordinal)).Order()];
+        Transaction[] beginning = [new NewPlayer(freshBlobsOnly: true, lootTableSeed: 5, Start), new SessionStart(Start), new NewCity(Land.HomeCity, Start), .. lessons.Select(static l => new CompleteFTUE(l, Start))];
+        Assert.All(beginning, t => Assert.True(newGame.Do(t)));
+
+        // He is given as much as he can place, and pays for every merge.
+        foreach (var _ in newGame.LocalBlob.Cities[Land.HomeCity].TileDict)
+        {
+            newGame.LocalBlob.BuildingStorage.AddEntry(new BuildingStorageEntry(Cottage));
+        }
+
+        newGame.LocalBlob.Wallet.GetCurrency(Currencies.Coin).LoadData(Coins, 0, Coins);
+        device = new PracticeDevice(database, Start, newGame.LocalBlob.SerializeAsLatestSupportedVersion());
+        city = new CitySystems(database, device);
+        Board.Start();
+    }
+
+    private GameboardModel Board => city.GameboardModel;
+
+    private IEnumerable<ProtoSubdivision> ParcelsForSale => device.LocalBlob.ProtoDB.EnumerateDataByType<ProtoSubdivision>()
+        .Where(static p => p.LandType == SubdivisionType.LockedCityScore)
+        .OrderBy(static p => p.UnlockAmount);
+
+    public void Dispose()
+    {
+        city.Dispose();
+        engine.Dispose();
+        Config.Current = logging;
+    }
+
+    [Fact]
+    public void OfferedPlacesAndMergesLeaveARoadToEachNewParcel()
+    {
+        var last = Board.Roads.First();
+        foreach (var parcel in ParcelsForSale)
+        {
+            last = TakeEveryOffer(last);
+            MergeOften();
+            TakeEveryOffer(last);
+            Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, parcel.id)));
+
+            var way = FindWay(parcel.Tiles!.Select(static t => t.GetIndex()).ToHashSet());
+            Assert.True(way.Count > 0, $"No road can come to {parcel.id}.");
+            foreach (var tile in way)
+            {
+                city.BuildModeModel.Set(new TileCoordinates(tile), new TileData(Buildings.Road, tile) { Rotation = -1 });
+            }
+
+            city.BuildModeModel.ApplyPlanning(null);
+        }
+    }
+
+    private TileCoordinates TakeEveryOffer(TileCoordinates last)
+    {
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        while (Board.HasRoomFor(cottage))
+        {
+            last = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
+            Assert.True(Board.Get(last)!.IsEmpty);
+            Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, last.index, Cottage, 0, device.Now)));
+        }
+
+        return last;
+    }
+
+    /// <summary>Merges pairs until nothing is left that can, and waits for the sites.</summary>
+    private void MergeOften()
+    {
+        while (Board.FindMergeableBuildings(long.MaxValue).ToArray() is [var onto, var partner, ..])
+        {
+            Assert.True(device.Do(new MergeTiles(Land.HomeCity, Board.Get(onto)!.Id, partner, onto, [onto, partner], device.Now)));
+        }
+
+        device.Now += TimeSpan.FromDays(1);
+        foreach (var (index, site) in Board.Data!.Where(static t => t.Value.IsUnderConstruction).ToArray())
+        {
+            Assert.True(device.Do(new PopConstruction(Land.HomeCity, index, site.Id, device.Now)));
+        }
+    }
+
+    /// <summary>The shortest way for a road from those that are there to one of the tiles.</summary>
+    private List<int> FindWay(HashSet<int> goal)
+    {
+        var from = Board.Roads.ToDictionary(static r => r.index, static r => r.index);
+        var next = new Queue<int>(from.Keys);
+        while (next.TryDequeue(out var tile))
+        {
+            if (goal.Contains(tile))
+            {
+                List<int> way = [];
+                for (; from[tile] != tile; tile = from[tile])
+                {
+                    way.Add(tile);
+                }
+
+                way.Reverse();
+                return way;
+            }
+
+            foreach (var neighbor in TileCoordinates.CardinalNeighborIndices.Select(s => tile + s))
+            {
+                if (Board.Get(neighbor)?.IsEmpty == true && Board.Land.IsUnlocked(neighbor) && from.TryAdd(neighbor, tile))
+                {
+                    next.Enqueue(neighbor);
+                }
+            }
+        }
+
+        return [];
+    }
+}
