@@ -54,6 +54,52 @@ public sealed class BatchedLogServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhatHoldsForAllEntriesOutlivesTheProgramAsTheyDo()
+    {
+        var prefs = new InMemoryPreferences();
+        Open(prefs).Log([Entry("a")], new Dictionary<string, string> { ["os"] = "1" });
+        services[^1].Dispose();
+
+        server.Trouble = static () => Answer("""{"data":[{"status_code":0}]}""");
+        var service = Open(prefs);
+        service.Flush();
+        Assert.Equal("""{"data":[{"msg":"a","level":"warn"}],"modifiers":{"os":"1"}}""", server.Requests[^1].Body);
+        service.Dispose();
+
+        // It was for those alone.
+        service = Open(prefs);
+        service.Log("warn", Entry("b").Entry);
+        service.Flush();
+        Assert.Equal("""{"data":[{"msg":"b","level":"warn"}]}""", server.Requests[^1].Body);
+    }
+
+    [Fact]
+    public async Task RecordsThatComeBeforeAPlayerHasSignedInWaitForHim()
+    {
+        var session = server.Session;
+        server.SetSession(null);
+        server.Trouble = static () => Answer("""{"data":[{"status_code":0}]}""");
+        var answers = new List<int>();
+        using var service = new LogService(server);
+        service.QueuedLogResultsReceived += (_, args) => answers.Add(args.Result.EntryResults.Count);
+
+        Assert.True((await service.Log([.. Enumerable.Repeat(Entry("a"), 250)])).IsSuccessful);
+        Assert.Equal("Too many log entries are queued", (await service.Log([.. Enumerable.Repeat(Entry("b"), 7)])).ErrorInfo!.Message);
+        Assert.True((await service.Log("warn", Entry("c").Entry)).IsSuccessful);
+        Assert.Empty(server.Requests);
+
+        server.SetSession(session);
+        server.SetSession(session);
+        Assert.Equal([1], answers);
+        Assert.EndsWith("""{"msg":"a","level":"warn"},{"msg":"c","level":"warn"}]}""", Assert.Single(server.Requests).Body);
+
+        server.SetSession(null);
+        service.QueuesDisabled = true;
+        await service.Log("warn", Entry("d").Entry);
+        Assert.Equal("""{"msg":"d"}""", server.Requests[^1].Body);
+    }
+
+    [Fact]
     public void LinesOfTheProgramsOwnLogArriveButNotThoseAboutSendingThem()
     {
         var service = Open();
@@ -94,13 +140,13 @@ public sealed class BatchedLogServiceTests : IDisposable
 
     private static LogEntry Entry(string message) => new("warn", new Dictionary<string, string> { ["msg"] = message });
 
-    private BatchedLogService Open()
+    private BatchedLogService Open(PreferencesBase? prefs = null)
     {
         var settings = new LogSettings { StoragePath = folder };
         var files = new SingleThreadDispatcher();
         var storage = new FileJobStorage<LogEntry>(thread, "logCalls", folder, "LogCalls", new BatcherSettings(100, 399, 100, 0, 0), new LogJobSerializer(), files);
         var service = new BatchedLogService(
-            new LogService(server), server, new NetStatus(new WebClientNoOp(), thread, new NetSettings.Builder().Build()) { IsOnline = true }, heartBeat, settings, storage, consent);
+            new LogService(server), server, new NetStatus(new WebClientNoOp(), thread, new NetSettings.Builder().Build()) { IsOnline = true }, heartBeat, settings, storage, consent, prefs);
         services.Add(service);
 
         files.WaitToFinish();

@@ -14,15 +14,6 @@ public sealed partial class AnalyticsService
     private const string InstallTimeKey = "installed_utc_timestamp";
     private const string PackagesKey = "package_tracking_app_version";
 
-    private static readonly (string Name, string Version)[] Packages =
-    [
-        (Core.QLogger.PackageInfo.PackageName, Core.QLogger.PackageInfo.PackageVersion),
-        (Qdk.Services.Track.PackageInfo.PackageName, Qdk.Services.Track.PackageInfo.PackageVersion),
-        (Qdk.Services.Log.PackageInfo.PackageName, Qdk.Services.Log.PackageInfo.PackageVersion),
-        (PackageInfo.PackageName, PackageInfo.PackageVersion),
-        (QTrack.PackageInfo.PackageName, QTrack.PackageInfo.PackageVersion),
-    ];
-
     private DateTime sessionStart;
     private DateTime potentialEnd;
 
@@ -154,7 +145,7 @@ public sealed partial class AnalyticsService
             return;
         }
 
-        foreach (var (name, version) in Packages)
+        foreach (var (name, version) in SdkPackages.Versions)
         {
             Count(new Taxonomy(name, version, "csharp", "qdk"));
         }

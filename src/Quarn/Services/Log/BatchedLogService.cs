@@ -1,4 +1,5 @@
 using Quarn.Core.ErrorHandling;
+using Quarn.Core.JsonUtil;
 using Quarn.Core.Net;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
@@ -13,6 +14,8 @@ namespace Quarn.Qdk.Services.Log;
 /// </summary>
 public sealed class BatchedLogService : LogServiceBase
 {
+    private const string BatchModifiersPreferencesKey = "BatchedLogService_batchModifiers";
+
     private readonly LogServiceBase transport;
     private readonly ServiceClientBase serviceClient;
     private readonly NetStatusBase netStatus;
@@ -20,9 +23,18 @@ public sealed class BatchedLogService : LogServiceBase
     private readonly JobJournal<LogEntry> journal;
     private readonly Batcher<LogEntry> logBatcher;
     private readonly Batcher<IPerformanceMetric> performanceBatcher;
+    private readonly PreferencesBase? prefs;
     private readonly Lock modifiersLock = new();
-    private Dictionary<string, string> batchModifiers = [];
+    private Dictionary<string, string> batchModifiers;
 
+    /// <param name="transport">Sends what this has collected.</param>
+    /// <param name="serviceClient">Knows whether somebody has signed in.</param>
+    /// <param name="netStatus">Nothing is sent while it is offline.</param>
+    /// <param name="heartBeat">Whenever it beats, a batch may go.</param>
+    /// <param name="settings">The limits.</param>
+    /// <param name="storage">Keeps the entries.</param>
+    /// <param name="consent">Before it is given, nothing is taken.</param>
+    /// <param name="prefs">Keep what holds for all entries that wait. Without them it is forgotten with the program's end.</param>
     public BatchedLogService(
         LogServiceBase transport,
         ServiceClientBase serviceClient,
@@ -30,16 +42,25 @@ public sealed class BatchedLogService : LogServiceBase
         IHeartBeat heartBeat,
         LogSettings settings,
         IBatchedJobStorage<LogEntry> storage,
-        TrackingConsent consent)
+        TrackingConsent consent,
+        PreferencesBase? prefs = null)
     {
-        (this.transport, this.serviceClient, this.netStatus, this.consent) = (transport, serviceClient, netStatus, consent);
+        (this.transport, this.serviceClient, this.netStatus, this.consent, this.prefs) = (transport, serviceClient, netStatus, consent, prefs);
+        batchModifiers = ReadBatchModifiers();
         journal = new JobJournal<LogEntry>(storage);
         logBatcher = new Batcher<LogEntry>(heartBeat, (entries, end) => _ = Upload([.. entries], end), settings.LogBatcherSettings);
         performanceBatcher = new Batcher<IPerformanceMetric>(heartBeat, (metrics, end) => _ = Upload([.. metrics], end), settings.PerformanceBatcherSettings);
         logBatcher.OnJobDropped += (_, dropped) =>
         {
             journal.Drop(dropped);
-            OnCallDropped?.Invoke(this, dropped);
+            OnCallDropped?.Invoke(this, LogEntryDroppedEventArgs.Of(dropped));
+        };
+        storage.OnInsufficientJobStorage += (sender, lost) =>
+        {
+            if (!IsDisposed)
+            {
+                OnInsufficientFileStorage?.Invoke(sender, lost);
+            }
         };
         transport.BeginLog += RaiseBeginLog;
         transport.BeginLogBatch += RaiseBeginLogBatch;
@@ -52,7 +73,11 @@ public sealed class BatchedLogService : LogServiceBase
         });
     }
 
-    public event EventHandler<JobDroppedEventArgs<LogEntry>>? OnCallDropped;
+    /// <summary>An entry will not be sent in this run.</summary>
+    public event EventHandler<LogEntryDroppedEventArgs>? OnCallDropped;
+
+    /// <summary>The device is full: entries are only in memory.</summary>
+    public event EventHandler<InsufficientJobStorageEventArgs<LogEntry>>? OnInsufficientFileStorage;
 
     private bool CanSend => !IsDisposed && consent.IsGiven && netStatus.IsOnline && serviceClient.HasUserAuth;
 
@@ -83,6 +108,8 @@ public sealed class BatchedLogService : LogServiceBase
                 {
                     this.batchModifiers[key] = value;
                 }
+
+                SaveBatchModifiers();
             }
 
             foreach (var entry in entries)
@@ -158,6 +185,30 @@ public sealed class BatchedLogService : LogServiceBase
         logBatcher.Add(entry);
     }
 
+    private Dictionary<string, string> ReadBatchModifiers()
+    {
+        try
+        {
+            var stored = Json.Deserialize(prefs?.GetString(BatchModifiersPreferencesKey)) as Dictionary<string, object?>;
+            return stored?.ToDictionary(static pair => pair.Key, static pair => pair.Value as string ?? "") ?? [];
+        }
+        catch (Exception exception) when (exception is FormatException or OverflowException)
+        {
+            Log<BatchedLogService>.Warn(exception, "What holds for the stored log entries can't be read.");
+            return [];
+        }
+    }
+
+    // Each line of the program's log brings the same ones.
+    private void SaveBatchModifiers()
+    {
+        if (prefs is not null && Json.Serialize(batchModifiers) is var text && text != prefs.GetString(BatchModifiersPreferencesKey))
+        {
+            prefs.SetString(BatchModifiersPreferencesKey, text);
+            prefs.Save();
+        }
+    }
+
     private async Task Upload(List<LogEntry> entries, Action<BatchRetryType> end)
     {
         if (!CanSend)
@@ -182,6 +233,11 @@ public sealed class BatchedLogService : LogServiceBase
 
             end(BatchRetryType.CountedRetry);
             return;
+        }
+
+        lock (modifiersLock)
+        {
+            SaveBatchModifiers();
         }
 
         // What the service has refused is offered once more after the next start.

@@ -149,13 +149,6 @@ public sealed partial class LogServiceAppender : AppenderBase
 /// <summary>Names the package that a line comes from, by the logger's name.</summary>
 public sealed class EntryModifierPackageInfo : LogServiceAppender.IEntryModifier
 {
-    private static readonly Dictionary<string, string> Packages = new()
-    {
-        [Core.QLogger.PackageInfo.PackageName] = Core.QLogger.PackageInfo.PackageVersion,
-        [Track.PackageInfo.PackageName] = Track.PackageInfo.PackageVersion,
-        [PackageInfo.PackageName] = PackageInfo.PackageVersion,
-    };
-
     private static readonly PerHost<AutoCache<string, string?>> PackageByLogger = new(static () => new AutoCache<string, string?>(FindPackage, 1000));
 
     public void Modify(IDictionary<string, string> entry)
@@ -163,7 +156,7 @@ public sealed class EntryModifierPackageInfo : LogServiceAppender.IEntryModifier
         if (entry.TryGetValue("logName", out var name) && !string.IsNullOrEmpty(name) && PackageByLogger.Value[name] is { } package)
         {
             entry["PackageName"] = package;
-            entry["PackageVersion"] = Packages[package];
+            entry["PackageVersion"] = SdkPackages.Versions[package];
         }
     }
 
@@ -171,7 +164,7 @@ public sealed class EntryModifierPackageInfo : LogServiceAppender.IEntryModifier
     {
         for (var dot = logger.LastIndexOf('.'); dot > 0; dot = logger.LastIndexOf('.', dot - 1))
         {
-            if (Packages.ContainsKey(logger[..dot]))
+            if (SdkPackages.Versions.ContainsKey(logger[..dot]))
             {
                 return logger[..dot];
             }

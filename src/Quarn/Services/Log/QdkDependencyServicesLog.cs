@@ -11,29 +11,19 @@ namespace Quarn.Qdk.Services.Log;
 /// <summary>The remote log. It does nothing before the <see cref="TrackingConsent"/> is given.</summary>
 public sealed class QdkDependencyServicesLog : Core.Qdk.Dependency<QdkDependencyCoreUtilEngine, QdkDependencyServicesCommon>
 {
-    /// <summary>In the program's data folder.</summary>
-    public const string Folder = "logCalls";
-
     private const string AppenderKey = "splunk";
 
     public override void Init(Core.Qdk.Builder qdkBuilder)
     {
         qdkBuilder.SetFactory(static qdk => new LogSettings { StoragePath = qdk.Get<DeviceInformation>().PersistentDataPath });
-        qdkBuilder.SetFactory<LogPackageBase?>(static qdk => new LogContainerPackage(qdk.Get<LogServiceBase>()));
-        qdkBuilder.SetFactory<LogServiceBase>(static qdk => new BatchedLogService(
-            new LogService(qdk.Get<ServiceClientBase>()),
+        qdkBuilder.SetFactory<LogPackageBase?>(static qdk => new LogPackage(
             qdk.Get<ServiceClientBase>(),
             qdk.Get<NetStatusBase>(),
             qdk.Get<IHeartBeat>(),
-            qdk.Get<LogSettings>(),
-            JobJournal<LogEntry>.MakeStorage(
-                qdk.Get<ThreadDispatcherBase>(),
-                Path.Combine(qdk.Get<LogSettings>().StoragePath, Folder),
-                "logCalls",
-                "LogCalls",
-                qdk.Get<LogSettings>().LogBatcherSettings,
-                new LogJobSerializer()),
-            qdk.Get<TrackingConsent>()));
+            qdk.Get<ThreadDispatcherBase>(),
+            qdk.Get<TrackingConsent>(),
+            qdk.Get<LogSettings>()));
+        qdkBuilder.SetFactory<LogServiceBase>(static qdk => qdk.Get<LogPackageBase>().Service);
         qdkBuilder.SetFactory(static qdk => new LogServiceAppender(
             new LogSampler(qdk.Get<LogSettings>().SplunkLoggingSampleRate, sampleByUser: false),
             qdk.Get<LogServiceBase>(),
