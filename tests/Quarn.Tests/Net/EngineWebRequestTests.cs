@@ -55,6 +55,28 @@ public sealed class EngineWebRequestTests : IDisposable
     }
 
     [Fact]
+    public void TakesAnAnswerThatIsMadeUpForOneOfTheTransfer()
+    {
+        var answered = NewRequest(() => new FakeTransfer { IsDone = false });
+        var answer = answered.Send();
+        answered.Attempt!.FakeResponse(null, new Dictionary<string, string> { ["STATUS"] = "HTTP/1.1 200" }, "made up");
+        Assert.Equal((200, "made up"), (End(answer).Response!.Status, End(answer).Response!.Text));
+
+        var late = NewRequest(() => new FakeTransfer { IsDone = false });
+        var outcome = late.Send();
+        late.Attempt!.FakeTimeout();
+        Assert.Equal(WebError.Timeout, End(outcome).ErrorInfo!.Error.ErrorType);
+
+        var stuck = NewRequest(() => new FakeTransfer { IsDone = false });
+        stuck.ProgressTimeoutTimeSpan = TimeSpan.FromSeconds(2);
+        outcome = stuck.Send();
+        stuck.Attempt!.FakeProgress = 0.5f;
+        host.Step(4);
+        Assert.False(outcome.IsCompleted);
+        Assert.Equal(WebError.ProgressTimeout, End(outcome).ErrorInfo!.Error.ErrorType);
+    }
+
+    [Fact]
     public void EndsATransferThatStandsStillAndOneThatNobodyWants()
     {
         var request = NewRequest(() => new FakeTransfer { IsDone = false });

@@ -19,7 +19,6 @@ public sealed partial class EngineWebRequest : WebRequestBase
     private readonly ThreadDispatcherBase? threadDispatcher;
     private readonly Func<string, string, IEngineWebRequestProxy?>? createTransfer;
     private readonly int maxRetries;
-    private EngineWebRequestWrapper? attempt;
     private float sentTime;
     private bool sent;
     private bool disposed;
@@ -41,24 +40,27 @@ public sealed partial class EngineWebRequest : WebRequestBase
     /// <summary>Raised for each low-level failure, before the next attempt.</summary>
     public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
 
+    /// <summary>The transfer under way, or the last one. A test may answer in its place.</summary>
+    internal EngineWebRequestWrapper? Attempt { get; private set; }
+
     public override bool HoldCompletion
     {
         get => base.HoldCompletion;
         set
         {
             base.HoldCompletion = value;
-            if (attempt is not null)
+            if (Attempt is not null)
             {
-                attempt.HoldCompletion = value;
+                Attempt.HoldCompletion = value;
             }
         }
     }
 
     public override TimeSpan AgeTimeSpan => TimeSpan.FromSeconds(TimeUtil.CurrentTime - sentTime);
 
-    public override float Progress => disposed ? 0 : attempt?.Transfer.DownloadProgress ?? 0;
+    public override float Progress => disposed ? 0 : Attempt?.DownloadProgress ?? 0;
 
-    public override float UploadProgress => disposed ? 0 : attempt?.Transfer.UploadProgress ?? 0;
+    public override float UploadProgress => disposed ? 0 : Attempt?.UploadProgress ?? 0;
 
     private string LoggedUrl => JsonSecrets.MaskQueries(Url ?? "");
 
@@ -112,7 +114,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
         if (disposing && !disposed)
         {
             disposed = true;
-            attempt?.Dispose();
+            Attempt?.Dispose();
             OnInternalWebError = null;
         }
 
@@ -136,20 +138,20 @@ public sealed partial class EngineWebRequest : WebRequestBase
                 return TimedOut();
             }
 
-            attempt = new EngineWebRequestWrapper(address, Method, Headers, Bytes, createTransfer)
+            Attempt = new EngineWebRequestWrapper(address, Method, Headers, Bytes, createTransfer)
             {
                 HoldCompletion = HoldCompletion,
                 Timeout = TimeoutTimeSpan > TimeSpan.Zero ? (int)Math.Ceiling((TimeoutTimeSpan - AgeTimeSpan).TotalSeconds) : 0,
                 ProgressTimeout = ProgressTimeoutTimeSpan.TotalSeconds,
             };
-            var result = await RunAsync(attempt, retries);
+            var result = await RunAsync(Attempt, retries);
             if (result is not null)
             {
                 RaiseEnded(result);
                 return result;
             }
 
-            attempt.Dispose();
+            Attempt.Dispose();
         }
     }
 
@@ -167,7 +169,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
             return Failure(WebError.Canceled, "Request canceled.");
         }
 
-        if (running.Transfer.HasTimedOut)
+        if (running.HasTimedOut)
         {
             Log<EngineWebRequest>.Info("Request timed out: {0}", LoggedUrl);
             return TimedOut();
@@ -180,12 +182,12 @@ public sealed partial class EngineWebRequest : WebRequestBase
             return Failure(WebError.ProgressTimeout, $"Request made no progress for {seconds} seconds and timed out.");
         }
 
-        if (PlatformFailure.IsWorthResending(running.Transfer.Error))
+        if (PlatformFailure.IsWorthResending(running.Error))
         {
-            return GiveUpOrResend(running.Transfer.Error!, retries);
+            return GiveUpOrResend(running.Error!, retries);
         }
 
-        var result = ResultOf(running.Transfer);
+        var result = ResultOf(running);
         Log<EngineWebRequest>.Trace("Request to {0} finished, result: {1}", LoggedUrl, result);
         return result;
     }
@@ -203,15 +205,15 @@ public sealed partial class EngineWebRequest : WebRequestBase
         return Failure(PlatformFailure.Classify(failure), "Gave up retrying after low-level network error: " + failure);
     }
 
-    private WebResult ResultOf(IEngineWebRequestProxy transfer)
+    private WebResult ResultOf(EngineWebRequestWrapper ended)
     {
-        var code = transfer.ResponseCode > 0 ? transfer.ResponseCode : RecoverStatus(transfer);
-        var hasBody = code > 399 || string.IsNullOrEmpty(transfer.Error);
-        var (text, bytes) = hasBody ? (transfer.DownloadedText, transfer.DownloadedBytes) : (null, null);
-        var response = new BasicWebResponse(Math.Max(code, 0), text, bytes, transfer.ResponseHeaders);
+        var code = ended.ResponseCode > 0 ? ended.ResponseCode : RecoverStatus(ended);
+        var hasBody = code > 399 || string.IsNullOrEmpty(ended.Error);
+        var (text, bytes) = hasBody ? (ended.DownloadedText, ended.DownloadedBytes) : (null, null);
+        var response = new BasicWebResponse(Math.Max(code, 0), text, bytes, ended.ResponseHeaders);
         NetworkProfiler.RegisterNetworkIncomingTransfer(Url!, (ulong)(bytes?.Length ?? 0));
 
-        var error = ErrorOf(PlatformFailure.Classify(transfer.Error), code);
+        var error = ErrorOf(PlatformFailure.Classify(ended.Error), code);
         if (error == WebError.None)
         {
             return new WebResult(this, response);
@@ -219,7 +221,7 @@ public sealed partial class EngineWebRequest : WebRequestBase
 
         var isRetryable = code is 502 or 503 or 504
             || error is WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.ProgressTimeout or WebError.NetworkingError;
-        return new WebResult(this, response, isRetryable, error, transfer.Error);
+        return new WebResult(this, response, isRetryable, error, ended.Error);
     }
 
     private WebError ErrorOf(WebError failure, int code)
@@ -234,19 +236,19 @@ public sealed partial class EngineWebRequest : WebRequestBase
     }
 
     // Some platforms report a status only in a header of that name, or at the start of the failure text.
-    private static int RecoverStatus(IEngineWebRequestProxy transfer)
+    private static int RecoverStatus(EngineWebRequestWrapper ended)
     {
         string? candidate = null;
-        if (transfer.ResponseHeaders?.TryGetValue("STATUS", out var line) == true)
+        if (ended.ResponseHeaders?.TryGetValue("STATUS", out var line) == true)
         {
             candidate = StatusLine().Match(line) is { Success: true } match ? match.Groups[1].Value : line;
         }
-        else if (transfer.Error is { Length: > 4 } failure && failure[3] == ':')
+        else if (ended.Error is { Length: > 4 } failure && failure[3] == ':')
         {
             candidate = failure[..3];
         }
 
-        return StringUtil.TryParseInvariant(candidate, out int status) ? status : transfer.ResponseCode;
+        return StringUtil.TryParseInvariant(candidate, out int status) ? status : ended.ResponseCode;
     }
 
     [GeneratedRegex("HTTP.* ([0-9]+)")]

@@ -1,3 +1,4 @@
+using System.Text;
 using Quarn.Core.Net.Profiling;
 using Spirefold.Engine;
 
@@ -9,6 +10,8 @@ internal sealed class EngineWebRequestWrapper : IDisposable
     private readonly TaskCompletionSource<bool> ended = new();
     private readonly IEngineWebRequestProxy transfer;
     private readonly string url;
+    private (string? Error, IReadOnlyDictionary<string, string>? Headers, string? Text)? fake;
+    private bool fakeTimeout;
     private double lastProgressTime = Clock.Real;
     private float lastProgress;
     private bool isDisposed;
@@ -41,9 +44,26 @@ internal sealed class EngineWebRequestWrapper : IDisposable
         init => transfer.Timeout = value;
     }
 
-    public IEngineWebRequestProxy Transfer => transfer;
+    /// <summary>Takes the place of what the transfer has got through.</summary>
+    public float? FakeProgress { get; set; }
 
-    private bool IsDone => transfer.IsDone && !HoldCompletion;
+    public float DownloadProgress => transfer.DownloadProgress;
+
+    public float UploadProgress => transfer.UploadProgress;
+
+    public bool HasTimedOut => fakeTimeout || transfer.HasTimedOut;
+
+    public int ResponseCode => transfer.ResponseCode;
+
+    public string? Error => fake is { } answer ? answer.Error : transfer.Error;
+
+    public IReadOnlyDictionary<string, string>? ResponseHeaders => fake is { } answer ? answer.Headers : transfer.ResponseHeaders;
+
+    public string? DownloadedText => fake is { } answer ? answer.Text : transfer.DownloadedText;
+
+    public byte[]? DownloadedBytes => fake is { } answer ? Encoding.UTF8.GetBytes(answer.Text ?? "") : transfer.DownloadedBytes;
+
+    private bool IsDone => fake is not null || (transfer.IsDone && !HoldCompletion);
 
     /// <summary>Sends. The task ends in a frame: true when the transfer is done, false when it was given up, cancelled when this was disposed.</summary>
     public Task<bool> Run()
@@ -69,7 +89,7 @@ internal sealed class EngineWebRequestWrapper : IDisposable
 
         try
         {
-            var progress = transfer.DownloadProgress + transfer.UploadProgress;
+            var progress = FakeProgress ?? (transfer.DownloadProgress + transfer.UploadProgress);
             if (progress != lastProgress)
             {
                 (lastProgress, lastProgressTime) = (progress, Clock.Real);
@@ -84,6 +104,19 @@ internal sealed class EngineWebRequestWrapper : IDisposable
         }
     }
 
+    /// <summary>Ends the attempt at once, with this answer in the place of the transfer's.</summary>
+    public void FakeResponse(string? error, IReadOnlyDictionary<string, string>? responseHeaders, string? text)
+    {
+        if (!isDisposed)
+        {
+            fake = (error, responseHeaders, text);
+            ended.TrySetResult(true);
+        }
+    }
+
+    /// <summary>The attempt ends as one whose time is up.</summary>
+    public void FakeTimeout() => fakeTimeout = true;
+
     public void Dispose()
     {
         if (!isDisposed)
@@ -96,7 +129,7 @@ internal sealed class EngineWebRequestWrapper : IDisposable
     private bool EndWhenOver()
     {
         var isStuck = ProgressTimeout > 0 && Clock.Real - lastProgressTime > ProgressTimeout;
-        if (!transfer.HasTimedOut && !isStuck && !IsDone)
+        if (!HasTimedOut && !isStuck && !IsDone)
         {
             return false;
         }
