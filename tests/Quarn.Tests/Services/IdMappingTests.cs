@@ -17,7 +17,8 @@ public sealed class IdMappingTests
         Assert.Equal(900, (await players.GetPidsForPrimaryQids(session, [new Qid(77)])).QidMappings[new Qid(77)].PlayerId.Value);
         Assert.Equal("Unexpected response.", (await players.GetPidsForPrimaryQids(session, [new Qid(77)])).ErrorInfo!.Message);
         Assert.False((await players.GetPidsForPrimaryQids(session, [])).IsSuccessful);
-        var person = (await new QidsService(service).MapSnuidsToQids(Snid.Facebook, [new Snuid("abc")])).Mappings[new Snuid("abc")];
-        Assert.Equal((42, true), (person.Qid.Value, person.IsCreated));
+        var persons = await new QidsService(service).MapSnuidsToQids(Snid.Facebook, [new Snuid("abc")]);
+        Assert.Equal(new QidMappingData(new Snuid("abc"), new Qid(42), IsCreated: true), persons.Mappings[new Snuid("abc")]);
+        Assert.Equal(new Qid(42), persons.QidMappings[new Snuid("abc")]);
     }
 }

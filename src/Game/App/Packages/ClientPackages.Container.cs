@@ -15,6 +15,7 @@ using Quarn.Qdk.Services.Conversation;
 using Quarn.Qdk.Services.CsReport;
 using Quarn.Qdk.Services.Finder;
 using Quarn.Qdk.Services.Guilds;
+using Quarn.Qdk.Services.Identity;
 using Quarn.Qdk.Services.Leaderboards;
 using Quarn.Qdk.Services.Log;
 using Quarn.Qdk.Services.ProfanityFilter;
@@ -46,6 +47,8 @@ public sealed partial class ClientPackages
         ServicesCommon.Client.WaitForReady().CallbackOrLogErrors(
             Log<ClientPackages>.Instance, "Faulted while waiting for services available.", _ => AuthenticationAcquiredSession());
         Localization = new LocalizationPackage(new LocalizationSettings(), QLocAssetLoader.FindResource, KvAssetManager.GetLocaleFiles);
+        Qids = new QidsService(serviceClient);
+        PlayerId = new PlayerIdService(serviceClient, ServicesCommon.Settings);
         RegisterLocales();
         Host.AtEnd(static () => CultureInfo.DefaultThreadCurrentCulture = null);
         ReloadLocaleStrings();

@@ -48,6 +48,12 @@ public sealed partial class ClientPackages : IServiceLocator, IDisposable
 
     public LocalizationPackage Localization { get; }
 
+    /// <summary>Finds persons by what another network calls them.</summary>
+    public QidsService Qids { get; }
+
+    /// <summary>Finds the players of this game behind persons.</summary>
+    public PlayerIdService PlayerId { get; }
+
     /// <summary>The texts of the player's language are there.</summary>
     public Observable<bool> LocDataHasBeenLoaded { get; } = new(false);
 
