@@ -9,7 +9,7 @@ public static partial class JsonSecrets
     private const string Hidden = "***";
 
     private const string Names =
-        "secret|password|token|sso_token|access_token|refresh_token|client_secret"
+        "secret|password|token|sso_token|access_token|accessToken|auth_token|refresh_token|client_secret|api_key"
         + "|receipt|receipts|receipt_data|receipt_signature|receipt_user_id|transaction_receipt|purchaseToken|INAPP_PURCHASE_DATA|INAPP_DATA_SIGNATURE";
 
     /// <summary>The text with the values of all members and query parameters replaced that have the name of a secret.</summary>

@@ -11,6 +11,7 @@ public sealed class JsonSecretsTests
     [InlineData("""{\"token":"abc","x":1}""", """{\"token":***,"x":1}""")]
     [InlineData("""{"access_token\":"abc","refresh_token":\"def","x":1}""", """{"access_token\":***,"refresh_token":***,"x":1}""")]
     [InlineData("""{"receipt_data":"{\"orderId\":1}","product_id":"gems"}""", """{"receipt_data":***,"product_id":"gems"}""")]
+    [InlineData("""{"accessToken":"a","api_key":"b","auth_token":"c","key":"d"}""", """{"accessToken":***,"api_key":***,"auth_token":***,"key":"d"}""")]
     [InlineData("GET http://a/b?client_secret=abc&x=1&token=d#e", "GET http://a/b?client_secret=***&x=1&token=***#e")]
     public void MasksTheValuesOfSecretsOnly(string text, string masked) => Assert.Equal(masked, JsonSecrets.Mask(text));
 }
