@@ -29,6 +29,9 @@ public sealed class LocaleFormatter(Translator translator, LocaleSelector select
 
     private CultureInfo Culture => selector.CurrentLocale.Culture;
 
+    /// <summary>Only the digits, whatever is asked for.</summary>
+    public static string FormatDuration(int raw, bool reqHours = false, bool hasSeconds = false) => raw.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>The translators' pattern of that name, or null.</summary>
     public string? GetFormat(string type) => translator.Exists(Bundle, type) ? translator.GetOriginalString(Bundle, type) : null;
 

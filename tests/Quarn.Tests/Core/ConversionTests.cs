@@ -60,6 +60,7 @@ public sealed class ConversionTests
         Assert.Equal(3, StringUtil.ParseFloat("1e99", 3));
         Assert.Equal(3, StringUtil.ParseInt("12.0", 3));
         Assert.True(StringUtil.ParseBool(null, true));
+        Assert.Equal([Parts.C, Parts.A, Parts.A, Parts.A], new[] { "C", "c", "4", null }.Select(static name => EnumUtils.ParseSafe(name, Parts.A)));
         Assert.False(StringUtil.TryParseInvariant("256", out byte tooLarge) || tooLarge != 0);
         Assert.True(StringUtil.TryParseInvariant("1,000.5", out decimal amount) && amount == 1000.5m);
     }

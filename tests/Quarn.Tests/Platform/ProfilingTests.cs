@@ -49,6 +49,8 @@ public sealed class ProfilingTests : IDisposable
 
             """,
             manager.GetProfilingResult().ToString());
+        Assert.Equal(3u, manager.GetStorageScopeInfo("inner")!.TransferInfo.InputBytes);
+        Assert.Null(manager.GetStorageScopeInfo("silent"));
     }
 
     [Fact]

@@ -4,6 +4,11 @@ namespace Quarn.Core.Util;
 
 public static class EnumUtils
 {
+    /// <summary>The member of exactly that name, or the default.</summary>
+    public static T ParseSafe<T>(string? value, T defaultValue)
+        where T : struct, Enum =>
+        value is not null && Enum.IsDefined(typeof(T), value) ? Enum.Parse<T>(value) : defaultValue;
+
     /// <summary>The members that the value contains, in ascending order; unions are members of more than one bit.</summary>
     public static IEnumerable<T> GetFlags<T>(T value, bool includeZero = false, bool includeUnions = false)
         where T : struct, Enum

@@ -20,5 +20,8 @@ public sealed class NetworkScopeManager : ScopeManager
         : url.IndexOf('?') is > 0 and var query ? url[..query]
         : url;
 
+    /// <inheritdoc cref="ProfilingResult.GetScopeInfo"/>
+    public ScopeInfo? GetNetworkScopeInfo(string scopeName) => GetProfilingResult().GetScopeInfo(scopeName);
+
     protected override string? GetId(string? name) => GetUrlId(name);
 }

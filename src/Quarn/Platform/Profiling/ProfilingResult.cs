@@ -25,6 +25,9 @@ public sealed class ProfilingResult
 
     private IEnumerable<KeyValuePair<string, TransferInfo>> Detected => TransferInfos.Where(entry => entry.Value.IsTransferDetected);
 
+    /// <summary>The first place in code of that name; null when nothing was transferred there.</summary>
+    public ScopeInfo? GetScopeInfo(string scopeName) => ScopeInfos.Find(scope => scope.ScopeName == scopeName);
+
     public override string ToString()
     {
         var (title, kind, _, label, labelOfMany, _, _) = wording;

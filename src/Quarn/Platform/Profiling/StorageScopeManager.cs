@@ -29,5 +29,8 @@ public sealed class StorageScopeManager : ScopeManager
         }
     }
 
+    /// <inheritdoc cref="ProfilingResult.GetScopeInfo"/>
+    public ScopeInfo? GetStorageScopeInfo(string scopeName) => GetProfilingResult().GetScopeInfo(scopeName);
+
     protected override string? GetId(string? name) => GetFileId(name);
 }

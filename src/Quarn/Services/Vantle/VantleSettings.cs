@@ -83,11 +83,11 @@ public record VantleSettings
             case null:
                 return delay;
             case Vantle.JitterStrategy.Decorrelated:
-                return Cap(new TimeSpan(random.NextInt64(ReconnectionInterval.Ticks, Math.Max(ReconnectionInterval.Ticks, 3 * previousDelay.Ticks))));
+                return Cap(new TimeSpan(random.NextLong(ReconnectionInterval.Ticks, Math.Max(ReconnectionInterval.Ticks + 1, 3 * previousDelay.Ticks))));
             case Vantle.JitterStrategy.Equal:
-                return new TimeSpan((delay.Ticks / 2) + random.NextInt64(Math.Max(delay.Ticks / 2, 0)));
+                return new TimeSpan((delay.Ticks / 2) + random.NextLong(0, Math.Max(delay.Ticks / 2, 1)));
             default:
-                return new TimeSpan(random.NextInt64(Math.Max(delay.Ticks, 0)));
+                return new TimeSpan(random.NextLong(0, Math.Max(delay.Ticks, 1)));
         }
     }
 
