@@ -1,3 +1,4 @@
+using System.Reflection;
 using Spirefold.Authoring.Board;
 using Spirefold.Engine;
 
@@ -33,7 +34,22 @@ internal static class BootContent
         boot.InputModule.Enabled = false;
         root.Add<QTween>();
         new SceneObject(QuarnEngineCallbacks.GAME_OBJECT, root).Add<QuarnEngineCallbacks>();
-        boot.BuildInfo = new BuildInfo { Name = "BuildInfo", BuildConfiguration = "Release" };
+        boot.BuildInfo = DescribeBuild();
         return root;
+    }
+
+    /// <summary>Texts are empty where the build didn't know.</summary>
+    private static BuildInfo DescribeBuild()
+    {
+        var facts = typeof(BootContent).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().ToDictionary(static f => f.Key, static f => f.Value ?? "");
+        return new BuildInfo
+        {
+            Name = "BuildInfo",
+            BuildConfiguration = facts[nameof(BuildInfo.BuildConfiguration)],
+            BuildNumber = facts[nameof(BuildInfo.BuildNumber)],
+            BuildTimestamp = facts[nameof(BuildInfo.BuildTimestamp)],
+            BranchName = facts[nameof(BuildInfo.BranchName)],
+            GitCommitSha = facts[nameof(BuildInfo.GitCommitSha)],
+        };
     }
 }

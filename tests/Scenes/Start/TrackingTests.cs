@@ -41,7 +41,9 @@ public sealed class TrackingTests : IDisposable
         GameComponent.Instance.After(0, static () => throw new InvalidOperationException("Ada's secret"));
         Play();
         Assert.Single(records, static r => Equals(r.Data.GetValueOrDefault("counter"), "exception"));
-        Assert.Single(records, static r => r.Data.GetValueOrDefault("errorType") is nameof(InvalidOperationException));
+        var fault = Assert.Single(records, static r => r.Data.GetValueOrDefault("errorType") is nameof(InvalidOperationException)).Data;
+        Assert.All(["AppId", "AppVersion", "BuildInfo.Config", "BuildInfo.Id"], fact => Assert.NotEqual("", fault[fact]));
+        Assert.All(["BuildInfo.Timestamp", "BuildInfo.GitBranch", "BuildInfo.GitCommit"], fact => Assert.Contains(fact, fault));
         Assert.DoesNotContain(records, static r => r.Data.Values.Any(static v => v is string text && text.Contains("secret", StringComparison.Ordinal)));
         host.Pause(true);
         host.StepSeconds(1);

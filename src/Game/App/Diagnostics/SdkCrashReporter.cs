@@ -75,8 +75,12 @@ public sealed class SdkCrashReporter : CrashReporter, IDisposable
             ["breadcrumbs"] = trail,
             ["SessionId"] = TrackingId!,
             ["EngineVersion"] = Device.EngineVersion,
-            ["AppVersion"] = Device.ApplicationVersion,
+            ["AppId"] = QuarnConstants.AppId,
+            ["AppVersion"] = QuarnConstants.MobileReleasedVersion,
+            ["BuildInfo.Config"] = build?.BuildConfiguration ?? "",
             ["BuildInfo.Id"] = build?.BuildNumber ?? "",
+            ["BuildInfo.Timestamp"] = build?.BuildTimestamp ?? "",
+            ["BuildInfo.GitBranch"] = build?.BranchName ?? "",
             ["BuildInfo.GitCommit"] = build?.GitCommitSha ?? "",
         });
     }

@@ -7,7 +7,6 @@ namespace Spirefold;
 /// <summary>What the online services know this game by.</summary>
 public static class QuarnConstants
 {
-    public const string MobileReleasedVersion = "0.0.1";
     public const string ComplianceUrl = "compliance/v1/apps";
     public const string SupportDeskGameTag = "brindle_match";
     public const string IAPCallbackSceneObjectName = "InAppPurchase";
@@ -21,6 +20,8 @@ public static class QuarnConstants
     public const long AppVersionRequiredByDLC = 0;
 
     public const PushNotificationPlatform PushNotifPlatform = PushNotificationPlatform.Gcm;
+
+    public static string MobileReleasedVersion => Device.ApplicationVersion;
 
     public static string AppId { get; } = GameEnvironment.Current.QuarnAppId.ToString(CultureInfo.InvariantCulture);
 
