@@ -127,6 +127,12 @@ internal static class BoardEffects
         p.SizeOverLifetime = Curve.Through((0, 0.3f), (0.2f, 1.15f), (0.7f, 1), (1, 0));
     });
 
+    /// <summary>People are happier with a building: a heart rises from its roof.</summary>
+    public static SceneObject HeartPlus { get; } = HeartBlip("HeartPlus", Color.White, gravity: -0.5f);
+
+    /// <summary>They are less so: the heart turns grey, and falls.</summary>
+    public static SceneObject HeartMinus { get; } = HeartBlip("HeartMinus", Color.Rgb(0x6E7688), gravity: 1.6f);
+
     /// <summary>A finished site waits for the player.</summary>
     public static SceneObject Twinkle { get; } = Effect("Twinkle", static p =>
     {
@@ -202,6 +208,24 @@ internal static class BoardEffects
         p.SizeOverLifetime = Curve.Through((0, 0.5f), (0.35f, 1), (1, 0.8f));
         p.ColorOverLifetime = Gradient.Of(Dust.WithAlpha(0.85f), Dust.WithAlpha(0));
     }
+
+    private static SceneObject HeartBlip(string name, Color color, float gravity) => Template.Author(() =>
+    {
+        const float Seconds = 1.4f;
+        var blip = Effect(name, p =>
+        {
+            p.Renderer.SharedMaterial = Heart;
+            p.Bursts = [new(0, 1)];
+            p.StartSpeed = 0.7f;
+            p.Gravity = gravity;
+            p.StartLifetime = Seconds;
+            p.StartSize = 0.4f;
+            p.SizeOverLifetime = Curve.Through((0, 0.2f), (0.15f, 1.2f), (0.25f, 1), (0.8f, 1), (1, 0));
+            p.ColorOverLifetime = Gradient.Of(Color.White, color);
+        });
+        blip.Add<SelfDestruct>().Seconds = Seconds;
+        return blip;
+    });
 
     private static SceneObject Burst(string name, int count, float strength, Gradient colors) => Effect(
         name,

@@ -102,6 +102,9 @@ internal static class BoardScene
         city.HoldTargetYScaleCurve = Curve.Through((0, 0), (0.45f, -0.12f), (1, 0.1f));
         city.LotPrefab = GroundMarks.Lot();
         city.GroundCheckerColorProfile = GroundMarks.Lawns;
+        (city.HeartBlipPrefabPlus, city.HeartBlipPrefabMinus) = (BoardEffects.HeartPlus, BoardEffects.HeartMinus);
+        (city.GlowTerminatorRoad, city.GlowTerminatorRoadLX, city.GlowTerminatorRoadLZ) = (GlowEnds.Ahead, GlowEnds.FromRight, GlowEnds.FromLeft);
+        (city.GlowTerminatorBuilding, city.GlowSourceBuilding) = (GlowEnds.Arrival, GlowEnds.Source);
         city.GlowTerminatorAnchor = new SceneObject("GlowTerminators", city.SceneObject).Transform;
 
         var empty = Add<GameboardViewEmpty>("Land");

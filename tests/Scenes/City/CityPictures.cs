@@ -81,6 +81,30 @@ public sealed class CityPictures
     }
 
     [Fact]
+    public void AWayThatGlows()
+    {
+        TileCoordinates start = new(-7, -3), corner = new(-6, -3), end = new(-6, -2), house = new(-6, -1);
+        using var host = new WindowHost("Glow", 1600, 900);
+        var stage = new CityStage(blob =>
+        {
+            var tiles = blob.Cities.Values.Single().TileDict;
+            Array.ForEach([start, corner, end], road => tiles[road.index] = new TileData(Buildings.Road, 0));
+            tiles[house.index] = new TileData("BuildingHomeBasic_1", 0);
+        });
+        host.Run(60);
+        var board = stage.Root.GameboardModel;
+        board.SetRoadGlow!(start.index, 2);
+        board.SpawnRoadGlowTerminator!(start.index, corner, true, 2);
+        board.SpawnRoadGlowTerminator!(corner.index, end, false, 3);
+        board.SpawnRoadGlowTerminator!(end.index, house, false, 5);
+        Take(host, stage, "glow", corner.x, corner.y, 6);
+
+        board.RestoreAllRoads!();
+        host.Run(2);
+        Assert.DoesNotContain(Spirefold.Engine.Scenes.FindComponents<MeshRenderer>(), static r => r.Name.StartsWith("Glow", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void WhatRisesOverIt()
     {
         using var folder = new CityFolder(PlayedCity.Hour1);
@@ -95,6 +119,8 @@ public sealed class CityPictures
         board.SpawnCityFlyoff!(board.GetBuilding!(first)!.SceneObject, "CityMergeBonusFlyoff", 1);
         board.SpawnCityDiscoveryFlyoff!(second, board.Get(second)!);
         board.SpawnCityProgressBarFlyoff!(board.GetBuilding!(third)!.SceneObject, "CityMergeBonusFlyoff", 2, 10, 5, 1, "");
+        board.HeartBlipPlus!(nearest[3]);
+        board.HeartBlipMinus!(nearest[4]);
         var shown = Clock.Time + 0.6f;
         while (Clock.Time < shown)
         {

@@ -123,6 +123,11 @@ public sealed partial class GameboardViewCity
 
     public void RestoreAllRoads()
     {
+        if (GlowTerminatorAnchor is { } ends)
+        {
+            UIHelper.DestroyAllChildrenOf(ends);
+        }
+
         foreach (var index in roadGlowLevels.Keys.ToArray())
         {
             RestoreRoadState(index);
