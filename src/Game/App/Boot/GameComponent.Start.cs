@@ -46,7 +46,13 @@ public sealed partial class GameComponent
 
             await Step("Tier1DLCStartup", LoadPlayersContent, 0.9f);
             await Step("PrecachePrefabsInPool", FillPools, 0.95f);
+            if (!Spirefold.ModelRoot.Instance.LocalPlayerInfo.Blob.CompletedFTUEs.Contains(FirstLesson))
+            {
+                await Step("BuildModeModel.SwapPlanningMaterials", LightUpMergeTargets, 0.96f);
+            }
+
             await Step("Pre-Loading Merge Related Assets", LoadMergeParts, 0.97f);
+            await Step("Warming Up Merge Related Instancing Variant Shaders", WarmUpMergeLooks, 0.98f);
             await Step("Load Prefabs To Warm Up Shaders", WarmUpLooks, 1);
             BeginPlay();
         }

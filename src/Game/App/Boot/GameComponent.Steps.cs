@@ -160,7 +160,10 @@ public sealed partial class GameComponent
     private bool IsBlocked()
     {
         var game = ModelRoot.Value!;
-        if (game.ComplianceHelper.CheckGdprFlag())
+        LoadReport.RecordStart("GDPRCheck");
+        var isSuspended = game.ComplianceHelper.CheckGdprFlag();
+        LoadReport.RecordEnd("GDPRCheck");
+        if (isSuspended)
         {
             return true;
         }

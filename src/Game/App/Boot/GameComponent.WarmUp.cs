@@ -8,6 +8,11 @@ public sealed partial class GameComponent
     // A window that nobody sees draws nothing, and has nothing to wait for.
     private const int MostRehearsals = 100;
 
+    // In tiles, where the camera sees all of them.
+    private const float SampleDistance = 20;
+
+    private static readonly RecordName<ProtoFTUE> FirstLesson = new("FTUEInitial1");
+    private static readonly RecordName<ProtoBuilding> FirstHome = new("BuildingHomeBasic_1");
     private static readonly RecordName<ProtoPrefab> MergeDialog = new("Merge");
     private static readonly RecordName<ProtoPrefab> FootprintPlate = new("StorageFootprintPrefab");
 
@@ -24,6 +29,22 @@ public sealed partial class GameComponent
         return Task.CompletedTask;
     }
 
+    /// <summary>The first lesson merges. What lights up then is made once, and waits in its pool.</summary>
+    private static Task LightUpMergeTargets()
+    {
+        var (plan, board) = (Spirefold.ModelRoot.Instance.BuildModeModel, Spirefold.ModelRoot.Instance.GameboardModel);
+        plan.BuildMode.Value = BuildModeModel.BuildModeType.MERGE;
+        foreach (var index in board.Buildings)
+        {
+            plan.SwapPlanningMaterials?.Invoke(index, MaterialMapper.MaterialMapType.MERGE_TARGET);
+            plan.GetMergeBuilding?.Invoke(index);
+        }
+
+        plan.RestorePlanningAllMaterials?.Invoke();
+        plan.BuildMode.Value = BuildModeModel.BuildModeType.NONE;
+        return Task.CompletedTask;
+    }
+
     /// <summary>What the player sees as soon as a building is held.</summary>
     private async Task LoadMergeParts()
     {
@@ -34,12 +55,33 @@ public sealed partial class GameComponent
         }
     }
 
-    /// <summary>Draws the city, a building's footprint, and both in the light on what is looked at, still behind the loading screen.</summary>
-    private async Task WarmUpLooks()
+    /// <summary>Draws the city, still behind the loading screen, and before it the first home in every look that a building can take on.</summary>
+    private async Task WarmUpMergeLooks()
     {
         loadingScreen?.DrawWhatIsBehind();
-        var plate = GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate));
+        var samples = new SceneObject("Samples", UIContext.Instance.CityCamera?.SceneObject);
+        foreach (var variation in BuildingAsset.GetBuildingAsset(FirstHome.In(ProtoDB)?.ConstructionData.BuildingAssetPath).Variations)
+        {
+            foreach (var look in Enum.GetValues<MaterialMapper.MaterialMapType>().Where(static l => l != MaterialMapper.MaterialMapType.GROUND_SPOT))
+            {
+                if (GameHelper.AddChild(samples, variation.Template) is { } sample)
+                {
+                    sample.Transform.LocalPosition = new((int)look - 5, 0, SampleDistance);
+                    MaterialMapper.RemapMaterials(sample, look);
+                }
+            }
+
+            await Breathe();
+        }
+
         await Rehearse(new Rehearsal());
+        samples.Destroy();
+    }
+
+    /// <summary>Draws a building's footprint, and all in the light on what is looked at.</summary>
+    private async Task WarmUpLooks()
+    {
+        var plate = GameHelper.AddChild<StorageFootprintViewModel>(SceneObject, FindTemplate(FootprintPlate));
         GlobalShaderManager.Instance?.SetSpotLight(default, 1f, power: 1);
         await Rehearse(new Rehearsal(isForShaders: true));
         GlobalShaderManager.Instance?.SetSpotLight(default, 0f, power: 0);
