@@ -11,6 +11,7 @@ public abstract class Host : IDisposable
     private static readonly List<Action> Endings = [];
 
     private bool hasQuit;
+    private TimeSpan waited;
 
     protected Host()
     {
@@ -41,6 +42,9 @@ public abstract class Host : IDisposable
 
     /// <summary>True while the window takes the keys.</summary>
     public bool HasFocus { get; private set; } = true;
+
+    /// <summary>What the last frame took, without the waits for the display and for the next frame.</summary>
+    public TimeSpan FrameWork { get; private set; }
 
     /// <summary>Runs the action once the host has ended, the newest first. Without a host it waits for the end of the next.</summary>
     public static void AtEnd(Action action)
@@ -95,6 +99,8 @@ public abstract class Host : IDisposable
     /// <summary>One frame, in the order that everything else relies on.</summary>
     protected void RunFrame(double realSeconds)
     {
+        var begun = Stopwatch.GetTimestamp();
+        waited = TimeSpan.Zero;
         Clock.Advance(realSeconds);
         ReadInput();
         Input.Advance();
@@ -114,7 +120,11 @@ public abstract class Host : IDisposable
         SoundOutput.Advance(IsPaused);
         Draw();
         RoutineScheduler.RunEndOfFrame();
+        FrameWork = Stopwatch.GetElapsedTime(begun) - waited;
     }
+
+    /// <summary>Within a frame, for somebody else.</summary>
+    protected void NoteWait(TimeSpan time) => waited += time;
 
     /// <summary>Window events, and the input that the frame will have.</summary>
     protected virtual void ReadInput() { }

@@ -179,8 +179,10 @@ public sealed class WindowHost : Host
         Pipeline.DrawFrame();
         Rlgl.DrawRenderBatchActive();
         SaveCapture();
+        var drawn = watch.Elapsed;
         Raylib.SwapScreenBuffer();
         lastDrawn = watch.Elapsed;
+        NoteWait(lastDrawn - drawn);
     }
 
     // A program that is told to end closes like its window. Told again, it ends at once.

@@ -2,11 +2,12 @@ using Spirefold.Engine;
 
 namespace Quarn.ProfilingBenchmark.Runtime;
 
-/// <summary>Measures a span of frames. The engine has no samplers, so that only whole frames, and what prepares their drawing, have times.</summary>
+/// <summary>Measures a span of frames. The engine has no samplers, so that only frames, and what prepares their drawing, have times.</summary>
 /// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class ProfilingBenchmark : Component
 {
     private readonly TaskCompletionSource<RunResults> results = new();
+    private TimeSpan loop;
     private TimeSpan drawing;
     private long draws;
     private double seconds;
@@ -27,6 +28,7 @@ public sealed class ProfilingBenchmark : Component
     protected override void OnUpdate()
     {
         seconds += Clock.UnscaledDelta;
+        loop += Host.Current!.FrameWork;
         drawing += DrawStatistics.Preparation;
         draws += DrawStatistics.Calls;
         frames++;
@@ -35,8 +37,8 @@ public sealed class ProfilingBenchmark : Component
             return;
         }
 
-        var duration = Round(TimeSpan.FromSeconds(seconds));
-        results.TrySetResult(new RunResults(new(frames, duration), new(frames, duration, frames), new(draws, Round(drawing), frames)));
+        results.TrySetResult(new RunResults(
+            new(frames, Round(TimeSpan.FromSeconds(seconds))), new(frames, Round(loop), frames), new(draws, Round(drawing), frames)));
         SceneObject.Destroy();
     }
 
