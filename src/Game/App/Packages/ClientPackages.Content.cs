@@ -31,13 +31,14 @@ public sealed partial class ClientPackages
         return Load(
             coordinator.DoTier0Startup(isChecking => loadingScreen?.ShowTechnicalDifficultiesMessage(isChecking, StartupTexts.CheckingForCriticalUpdates)),
             boot,
-            loadingScreen);
+            loadingScreen,
+            StartupTexts.FetchingContentProgressTier0);
     }
 
     /// <summary>Loads what this player's game needs beside.</summary>
     public async Task Tier1DLCStartup(GameComponent boot, LoadingScreenController? loadingScreen)
     {
-        await Load(DLCSystemCoordinator!.DoTier1Startup(), boot, loadingScreen);
+        await Load(DLCSystemCoordinator!.DoTier1Startup(), boot, loadingScreen, StartupTexts.FetchingContentProgressTier1);
         DLCSystemCoordinator.UICoordinator.RegisterListenerForDownloads();
     }
 
@@ -48,10 +49,14 @@ public sealed partial class ClientPackages
         return address.Length == 0 ? "" : $"{address}/{build?.DlcAppVersion}/{build?.DlcBuildTarget}";
     }
 
-    private async Task Load(System.Collections.IEnumerator steps, Component routineHost, LoadingScreenController? loadingScreen)
+    private static float ConvertBytesToMegabytes(long bytes) => bytes / 1048576f;
+
+    private async Task Load(System.Collections.IEnumerator steps, Component routineHost, LoadingScreenController? loadingScreen, TextName fetching)
     {
         var end = new TaskCompletionSource();
-        DLCSystemCoordinator!.LoadingProgressUpdated += Show;
+        var coordinator = DLCSystemCoordinator!;
+        coordinator.DownloadProgressUpdated += ShowDownload;
+        coordinator.LoadingProgressUpdated += ShowLoading;
         try
         {
             CoroutineExtension.StartCoroutine(routineHost, steps, (isSuccess, exception) => _ = isSuccess ? end.TrySetResult() : end.TrySetException(exception!));
@@ -59,10 +64,20 @@ public sealed partial class ClientPackages
         }
         finally
         {
-            DLCSystemCoordinator.LoadingProgressUpdated -= Show;
+            coordinator.DownloadProgressUpdated -= ShowDownload;
+            coordinator.LoadingProgressUpdated -= ShowLoading;
         }
 
-        void Show(LoadingProgress progress)
+        void ShowDownload(TransferProgress progress)
+        {
+            if (loadingScreen != null && progress.ExpectedBytes > 0)
+            {
+                var (current, total) = (ConvertBytesToMegabytes(progress.ReceivedBytes), ConvertBytesToMegabytes(progress.ExpectedBytes));
+                loadingScreen.UpdateProgress(fetching, current / total, nameof(current), $"{current:F1}", nameof(total), $"{total:F1}");
+            }
+        }
+
+        void ShowLoading(LoadingProgress progress)
         {
             if (loadingScreen != null && progress.TotalLoadSteps > 0)
             {

@@ -29,6 +29,9 @@ public sealed partial class DLCSystemCoordinator : IDisposable
     /// <summary>Files that were loaded or unloaded, of those that are due.</summary>
     public event Action<LoadingProgress>? LoadingProgressUpdated;
 
+    /// <summary>Bytes that have come, of those that are due. Only where content comes from a host.</summary>
+    public event Action<TransferProgress>? DownloadProgressUpdated;
+
     public BrindleMatchDlcConfig Config { get; private set; }
 
     public Observable<DlcCheckpointStatus> DownloadingStatus { get; } = new(DlcCheckpointStatus.None);
@@ -48,6 +51,9 @@ public sealed partial class DLCSystemCoordinator : IDisposable
 
     public T? GetDLCSystem<T>()
         where T : GameDLCSystem => gameDLCSystems.OfType<T>().FirstOrDefault();
+
+    /// <summary>For who fetches content.</summary>
+    public void RaiseDownloadProgressUpdated(TransferProgress progress) => DownloadProgressUpdated?.Invoke(progress);
 
     /// <summary>What the game needs before it knows its player.</summary>
     /// <param name="showChecking">Told when the player should see that the content is being checked, and when that is over.</param>
