@@ -84,6 +84,34 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void AnotherCritterLivesOnATileAndAllElseThereStays()
+    {
+        var critter = database.EnumerateDataByType<ProtoCritter>().First();
+        var tile = new TileCoordinates(Board.Buildings.First());
+        var before = Board.Get(tile)!;
+        Plan.ChangeBuildingCritter(tile, critter);
+        Assert.Equal((critter.id, before.Id, before.Seed), (Board.Get(tile)!.CritterId, Board.Get(tile)!.Id, Board.Get(tile)!.Seed));
+
+        var known = Board.Get(tile);
+        Plan.ChangeBuildingCritter(tile, critter);
+        Assert.Same(known, Board.Get(tile));
+    }
+
+    /// <summary>His own building, else the streets, else homes.</summary>
+    [Theory]
+    [InlineData(true, ZoneType.HOME, ZoneType.SHOP)]
+    [InlineData(false, ZoneType.HOME, ZoneType.ROAD)]
+    [InlineData(false, ZoneType.EMPTY, ZoneType.HOME)]
+    public void PeopleComeFromWhereTheyBelong(bool hasBuilding, ZoneType zone, ZoneType expected)
+    {
+        var sim = new CitySim(database, device, city, new RoutingSystem(Board, database));
+        var shop = Board.Buildings.Select(Board.Get).First(t => t!.ZoneType(database) == ZoneType.SHOP)!.Id;
+        var sources = sim.SourceBuildings(new ProtoCitizen { MainBuilding = hasBuilding ? shop : null, ZoneType = zone });
+        Assert.NotEmpty(sources);
+        Assert.All(sources, index => Assert.Equal(expected, Board.Get(index)!.ZoneType(database)));
+    }
+
+    [Fact]
     public void TheEconomyIsCalculatedOnceAFrameAndOnlyAfterAChange()
     {
         var calculations = 0;

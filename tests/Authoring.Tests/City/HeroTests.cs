@@ -51,6 +51,17 @@ public sealed class HeroTests
         bool IsOffered() => city.Sim.Heroes.SelectMany(static h => h.ActiveActions).Any(a => blob.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LootCurrency1 == Currencies.Coin);
     }
 
+    [Fact]
+    public void AHeroWhoIsAskedForOffersWorkAtOnce()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        city.Run(1);
+        var hero = city.Sim.Heroes.First(static h => !h.IsReady);
+        Assert.True(city.Sim.SelectCitizenAction(hero.HeroIds[^1]));
+        Assert.True(hero.IsReady);
+        Assert.False(city.Sim.SelectCitizenAction("nobody"));
+    }
+
     /// <summary>Also when another one is sent meanwhile, or the game ends on the way.</summary>
     [Fact]
     public void EveryHeroWhoIsSentIsPaid()

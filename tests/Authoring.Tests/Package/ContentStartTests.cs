@@ -63,6 +63,16 @@ public sealed class ContentStartTests : IDisposable
         Assert.Equal(["start", "complete", "complete", "complete"], stats);
     }
 
+    [Fact]
+    public void GameDataCanAlsoComeFromAFileOfAToolsOwn()
+    {
+        var loader = new ProtoDBLoader(".protodb", database, static () => null);
+        loader.LoadProtoDbFile(Path.Combine(folder, "nowhere"));
+        Assert.Equal(0, loader.ProtoDBLoadCount.Value);
+        loader.LoadProtoDbFile(Directory.GetFiles(folder, "*.protodb*", SearchOption.AllDirectories).Single());
+        Assert.Equal((1, true), (loader.ProtoDBLoadCount.Value, database.IsLoaded.Value));
+    }
+
     [Theory]
     [InlineData("manifest.zip", null)]
     [InlineData("manifest.zip", "damaged")]

@@ -37,6 +37,20 @@ public sealed class NativeAnswerTests : IDisposable
         Assert.Equal(["1"], heard);
     }
 
+    [Fact]
+    public void ADeveloperMayPointTheDeviceAtAnotherServer()
+    {
+        Assert.Equal((false, ""), (PellionOverrideHelper.CheckAndGetServerOverrideValue(out var server), server));
+        PellionKeyChainHelper.Pellion_SetOverride(active: true, "https://elsewhere/", PellionConstants.ServerOverride);
+        Assert.Equal((true, "https://elsewhere/"), (PellionOverrideHelper.CheckAndGetServerOverrideValue(out server), server));
+    }
+
+    [Theory]
+    [InlineData("Linux 6.1.0-18-amd64 #1 SMP", new[] { 6, 1, 0 })]
+    [InlineData("Microsoft Windows 10.0.19045", new[] { 10, 0, 19045 })]
+    [InlineData("Something else", new int[0])]
+    public void TheSystemsVersionIsFoundInItsDescription(string system, int[] version) => Assert.Equal(version, QuarnUtil.GetVersionNumbers(system));
+
     private void Hear(Dictionary<string, object?>? data, string? error) => heard.Add($"{data?["token"]} {error}");
 
     private void Send(string method, string text)

@@ -50,6 +50,28 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void ContentThatComesFromAHostSaysHowMuchIsThere()
+    {
+        Begin(Monday);
+        host.StepUntil(static () => GameComponent.InstanceOrNull?.ClientPackages?.DLCSystemCoordinator is not null);
+        var screen = Spirefold.Engine.Scenes.FindComponents<LoadingScreenController>().Single();
+        GameComponent.Instance.ClientPackages!.DLCSystemCoordinator!.RaiseDownloadProgressUpdated(new TransferProgress(1_572_864, 3_145_728));
+        Assert.Equal("Fetching bricks: 1.5 of 3.0 MB", screen.ProgressLabel!.Text);
+        AwaitCity();
+    }
+
+    [Fact]
+    public void WhoAsksForHelpIsDescribed()
+    {
+        StartAgain(Monday);
+        var config = new SupportDeskManager().GetFAQConfig(["coins"], "or", isFeedback: true);
+        var asking = (Dictionary<string, object>)config["customMetadata"];
+        Assert.Equal((Game.LocalPlayerInfo.Pid.Value.ToString(), "feedback"), (asking["qid"], asking["Origin"]));
+        Assert.Equal(["coins"], (string[])((Dictionary<string, object>)config["withTagsMatching"])["tags"]);
+        Assert.False(new SupportDeskManager().GetFAQConfig(null, "", isFeedback: false).ContainsKey("withTagsMatching"));
+    }
+
+    [Fact]
     public void WithoutServicesThereIsTheSameCityAndLaterTheSamePlayer()
     {
         Begin(Monday);

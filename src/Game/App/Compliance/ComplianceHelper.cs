@@ -12,6 +12,7 @@ public sealed class ComplianceHelper : IDisposable
 {
     private readonly ModelRoot game;
     private readonly CompliancePortal portal;
+    private string userPin = "";
     private bool fetchingPin;
 
     public ComplianceHelper(ModelRoot modelRoot, ServiceClientBase serviceClient)
@@ -97,7 +98,8 @@ public sealed class ComplianceHelper : IDisposable
         fetchingPin = true;
         try
         {
-            var pin = await portal.GetPin();
+            ClearCachedPin();
+            var pin = await GetCachedPin();
             if (pin.Length == 0 && IsComplianceState(ComplianceState.DeleteNow))
             {
                 CheckGdprFlag();
@@ -110,6 +112,12 @@ public sealed class ComplianceHelper : IDisposable
             fetchingPin = false;
         }
     }
+
+    /// <summary>The pin that was fetched last, or a new one. Empty when the service gives none.</summary>
+    public async Task<string> GetCachedPin() => userPin = userPin.Length > 0 ? userPin : await portal.GetPin();
+
+    /// <summary>A pin opens the page once.</summary>
+    public void ClearCachedPin() => userPin = "";
 
     public void Dispose() => Flag.Changed -= OnFlagChanged;
 

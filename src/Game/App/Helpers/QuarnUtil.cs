@@ -31,6 +31,15 @@ public static class QuarnUtil
     /// <summary>The nearest whole second since 1970.</summary>
     public static long ToUnixTime(DateTime date) => (long)Math.Round((date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven);
 
+    /// <summary>Of the operating system, the largest first; empty when it doesn't tell.</summary>
+    public static int[] GetVersionNumbers() => GetVersionNumbers(Device.OperatingSystem);
+
+    internal static int[] GetVersionNumbers(string system)
+    {
+        var version = system.Split(' ').FirstOrDefault(static part => part.Length > 0 && char.IsAsciiDigit(part[0])) ?? "";
+        return [.. version.Split('.').Select(static n => n.TakeWhile(char.IsAsciiDigit).ToArray()).TakeWhile(static n => n.Length > 0).Select(static n => int.Parse(n, CultureInfo.InvariantCulture))];
+    }
+
     public static string GetMd5Hash(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 
     /// <summary>Made of the device and the moment, in the letters of a password.</summary>

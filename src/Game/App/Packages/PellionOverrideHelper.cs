@@ -31,6 +31,14 @@ public static class PellionOverrideHelper
     public static string GetServerOverrideValue() =>
         DebugIsPellionServerActive ? DebugPellionTestServerTarget : GetOverrideValue(PellionConstants.ServerOverride);
 
+    /// <summary>Asks the device alone, and writes no line about it.</summary>
+    public static bool CheckAndGetServerOverrideValue(out string serverOverride)
+    {
+        var isActive = PellionKeyChainHelper.Pellion_GetOverrideStatus(PellionConstants.ServerOverride);
+        serverOverride = isActive ? PellionKeyChainHelper.Pellion_GetOverrideValue(PellionConstants.ServerOverride) ?? "" : "";
+        return isActive;
+    }
+
     public static bool IsDLCPathOverrideActive() => IsOverrideActive(PellionConstants.DlcOverride);
 
     public static string GetDLCPathOverrideValue() => GetOverrideValue(PellionConstants.DlcOverride);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -10,6 +11,9 @@ public static class SpriteUtil
     private const float Front = -2.4f;
 
     public static float GetZSortingOrder(float yPos, float offset = 0) => MathF.Abs(yPos / DepthStep) + Front + offset;
+
+    /// <summary>The place of a picture on a slope, as deep as one that stands there.</summary>
+    public static Vector3 GetSlopeLocalPosition(Vector2 position, float offset = 0) => new(position, GetZSortingOrder(position.Y, offset));
 
     public static void SetPositionWithSortingOrder(Transform trans, float sortingOrder) =>
         trans.LocalPosition = trans.LocalPosition with { Z = GetZSortingOrder(trans.LocalPosition.Y, sortingOrder) };

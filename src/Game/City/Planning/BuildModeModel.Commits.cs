@@ -30,8 +30,7 @@ public sealed partial class BuildModeModel
         }
 
         var shown = changes.Keys.ToArray();
-        changes.Clear();
-        AnyPlanning.Value = false;
+        Init();
         if (actions.Count == 0)
         {
             callback?.Invoke();
@@ -72,6 +71,18 @@ public sealed partial class BuildModeModel
             && !(string.IsNullOrEmpty(tile.PaletteId) && IsDefaultPalette(coord, palette)))
         {
             Commit(now => new PaintBuilding(board.CityId.Value, coord.x, coord.y, id, now), null, [coord.index]).LogExceptions();
+        }
+    }
+
+    /// <summary>Lets another critter live on a tile.</summary>
+    public void ChangeBuildingCritter(TileCoordinates coord, ProtoCritter? critter)
+    {
+        if (critter is not null && board.Get(coord) is { } tile && tile.CritterId != critter.id)
+        {
+            var changed = tile.Clone();
+            changed.CritterId = critter.id;
+            Commit(
+                now => new ModifyCity(now, board.CityId.Value, [new ModifyCityAction { Coord = coord, Data = changed }]), null, [coord.index]).LogExceptions();
         }
     }
 

@@ -75,6 +75,13 @@ public sealed partial class BuildModeModel : ITileGetter
     public static bool AreTilesEqual(TileData? a, TileData? b) =>
         a?.Id == b?.Id && a?.Rotation == b?.Rotation && a?.Offset == b?.Offset;
 
+    /// <summary>For another city: the plan was for the one before.</summary>
+    public void Init()
+    {
+        changes.Clear();
+        AnyPlanning.Value = false;
+    }
+
     public IEnumerable<KeyValuePair<int, TileData>> All() => changes.Concat(board.All().Where(t => !changes.ContainsKey(t.Key)));
 
     public TileData? Get(int index) => changes.TryGetValue(index, out var planned) ? planned : board.Get(index);

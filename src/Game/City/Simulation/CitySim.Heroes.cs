@@ -55,6 +55,25 @@ public sealed partial class CitySim
     /// <summary>The player can use what it brings: neither the purse nor the project is full.</summary>
     public bool IsOfUse(ProtoCitizenAction action) => HasRoomFor(action.LootCurrency1) || HasRoomFor(action.LootCurrency2);
 
+    /// <summary>Lets a hero offer something at once. The id may be that of any of his levels.</summary>
+    public bool SelectCitizenAction(string citizenId) => wanderingCitizens.Values.FirstOrDefault(c => c.HeroIds.Contains(citizenId)) is { } hero && Offer(hero);
+
+    /// <summary>Tiles from which somebody of that kind may come: his own building's, else the streets; else homes, unless that is where he lives.</summary>
+    public IReadOnlyCollection<int> SourceBuildings(ProtoCitizen citizen)
+    {
+        if (Board.GetTilesById(citizen.MainBuilding ?? "") is { Count: > 0 } own)
+        {
+            return own;
+        }
+
+        if (citizen.ZoneType != ZoneType.EMPTY && Board.GetTilesByType(ZoneType.ROAD) is { Count: > 0 } streets)
+        {
+            return streets;
+        }
+
+        return citizen.ZoneType == ZoneType.HOME ? [] : Board.GetTilesByType(ZoneType.HOME);
+    }
+
     /// <summary>Sends a hero to work. False when there is no place for it.</summary>
     public bool ExecuteCitizenAction(Citizen hero, ProtoCitizenAction action)
     {

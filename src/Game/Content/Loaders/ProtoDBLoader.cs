@@ -47,6 +47,16 @@ public sealed class ProtoDBLoader(string extensionToLoad, ProtoDatabase protoDB,
         ServerVersion = serverVersion;
     }
 
+    /// <summary>Takes the data of a file that is no part of the content.</summary>
+    public void LoadProtoDbFile(string path)
+    {
+        protoDB.Clear();
+        if (protoDB.LoadFile(path))
+        {
+            ProtoDBLoadCount.Value++;
+        }
+    }
+
     /// <summary>The data stays until other data comes.</summary>
     public IEnumerator UnloadFile(FileRef fileRef, ManifestFile file)
     {
