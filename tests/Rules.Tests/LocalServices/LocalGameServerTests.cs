@@ -124,8 +124,12 @@ public sealed class LocalGameServerTests
         AssertInStep(world);
     }
 
-    [Fact]
-    public async Task AfterAStopInAVeryLongPushNothingCountsTwice()
+    /// <summary>In the middle, while it saves. What still runs then can save nothing more, as on a full disk.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(30)]
+    public async Task AfterAStopInAVeryLongPushNothingCountsTwice(int steps)
     {
         var disk = new FailingDisk { FailsForGood = true };
         var world = new OnlineWorld(allowCheats: true) { DeviceDisk = disk };
@@ -136,8 +140,7 @@ public sealed class LocalGameServerTests
             await world.Commit(new CheatAddCityScore(1, world.Time.UtcNow));
         }
 
-        // In the middle, while it saves.
-        disk.StepsLeft = 30;
+        disk.StepsLeft = steps;
         await world.Synchronize();
         disk.StepsLeft = null;
         await world.Restart();

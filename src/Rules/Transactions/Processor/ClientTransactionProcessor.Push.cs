@@ -8,6 +8,9 @@ public partial class ClientTransactionProcessor
     /// <summary>The game server remembers its answers to 50 batches. After a stop it must not meet an older one again.</summary>
     private const int MaxUnsavedBatches = 25;
 
+    /// <summary>Answered, but on the disk still as if they were not. On a full one they stay so over many pushes.</summary>
+    private int unsavedBatches;
+
     /// <summary>The queue is of a version whose saved game had other fields, and with them other checksums. The next push says so.</summary>
     private bool isOfOlderVersion;
 
@@ -66,11 +69,16 @@ public partial class ClientTransactionProcessor
             if (push.BatchResults.Count > 0)
             {
                 log.AppendLine(LogLevel.Info, "---");
-                if (push.BatchResults.Count % MaxUnsavedBatches == 0)
+            }
+
+            if (unsavedBatches >= MaxUnsavedBatches)
+            {
+                Batcher.Save();
+                files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
+                await StageAndCommit(log);
+                if (!IsSaved)
                 {
-                    Batcher.Save();
-                    files.LastSyncedCas.TakeSnapshot(LastSyncedCas);
-                    await StageAndCommit(log);
+                    return push.End(PushResultType.Exception, "What the server has answered can't be saved.");
                 }
             }
 
@@ -154,6 +162,7 @@ public partial class ClientTransactionProcessor
             LastSyncedCas = cas;
         }
 
+        unsavedBatches++;
         push.BatchResults.Add(result);
         if (result.ResultType == BatchResultType.Exception)
         {

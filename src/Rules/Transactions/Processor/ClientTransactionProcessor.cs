@@ -170,7 +170,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
                 await TaskUtil.RunOnWorker(() => files.Group.StageAndCommit(log));
             }
 
-            IsSaved = true;
+            (IsSaved, unsavedBatches) = (true, 0);
             log.AppendLine(LogLevel.Info, "StageAndCommit succeeded.");
         }
         catch (Exception exception)
