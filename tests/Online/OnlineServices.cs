@@ -61,6 +61,11 @@ internal sealed class OnlineServices : IDisposable
 
             response.Close(Encoding.UTF8.GetBytes(answer.Body), willBlock: false);
         }
+        catch (InvalidDataException)
+        {
+            context.Response.StatusCode = (int)HttpStatusCode.RequestEntityTooLarge;
+            context.Response.Close();
+        }
         catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException)
         {
             // The game has left.

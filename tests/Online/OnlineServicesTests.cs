@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using Quarn.Core.JsonUtil;
@@ -39,6 +40,24 @@ public sealed class OnlineServicesTests : IDisposable
         }
 
         Assert.Equal(HttpStatusCode.NotFound, (await Send(HttpMethod.Get, "guilds/v3/any", ada.Token)).StatusCode);
+    }
+
+    [Fact]
+    public async Task ALittlePackedRequestThatBecomesHugeIsRefused()
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+        {
+            for (var i = 0; i < 40; i++)
+            {
+                zip.Write(new byte[1 << 20]);
+            }
+        }
+
+        var content = new ByteArrayContent(packed.ToArray());
+        content.Headers.ContentEncoding.Add("gzip");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.PostAsync("qis/v2/app/7/account/create", content)).StatusCode);
+        await SignIn();
     }
 
     private async Task<(string Player, string Token)> SignIn()

@@ -19,7 +19,7 @@ public sealed class LocalHome
         GameServer = new LocalGameServer(GameEnvironment.Current.BaseEndpointUrl, gameData.Database, storage, EngineTimeContext.Instance) { Prepare = () => gameData.Read() };
 
         // A test's frames may pass much faster than a thread works.
-        Services = new LocalServices(GameServer, storage, PurchaseSimulator.OpenShop()) { WorksInBackground = Host.Current is WindowHost };
+        Services = new LocalServices(GameServer, storage, PurchaseSimulator.OpenShop()) { HasOnePlayer = true, WorksInBackground = Host.Current is WindowHost };
     }
 
     public static LocalHome Instance => Current.Value;

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Quarn.Core.Util;
 
 namespace Spirefold;
 
@@ -10,9 +11,7 @@ namespace Spirefold;
 public sealed record LocalRequest(string Method, string Path, IReadOnlyDictionary<string, string> Headers, string Body)
 {
     /// <param name="body">As it was sent, compressed or not.</param>
-    public static LocalRequest Receive(string method, string path, IReadOnlyDictionary<string, string> headers, Stream body)
-    {
-        using var reader = new StreamReader(headers.ContainsKey("Content-Encoding") ? new GZipStream(body, CompressionMode.Decompress) : body);
-        return new LocalRequest(method, path, headers, reader.ReadToEnd());
-    }
+    /// <exception cref="InvalidDataException">It is longer than any call, or was damaged on the way.</exception>
+    public static LocalRequest Receive(string method, string path, IReadOnlyDictionary<string, string> headers, Stream body) => new(
+        method, path, headers, BoundedText.Read(headers.ContainsKey("Content-Encoding") ? new GZipStream(body, CompressionMode.Decompress) : body));
 }

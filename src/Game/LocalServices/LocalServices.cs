@@ -29,7 +29,7 @@ public sealed class LocalServices
         Channel = new LocalChannel(FindPlayer);
         endpoints =
         [
-            new LocalIdentityEndpoint(storage, SignIn, SignOut, () => SendCode),
+            new LocalIdentityEndpoint(storage, SignIn, SignOut, () => SendCode, () => HasOnePlayer && SendCode is null),
             new LocalMessagingEndpoint(storage),
             new LocalStorageEndpoint(storage),
             gameServer,
@@ -64,6 +64,9 @@ public sealed class LocalServices
     /// anonymous accounts only. With it, more than one device may come.
     /// </summary>
     public Action<string, string>? SendCode { get; set; }
+
+    /// <summary>Nobody can reach them but the game that they are part of. Who comes without an account then gets back the one that was lost.</summary>
+    public bool HasOnePlayer { get; init; }
 
     /// <summary>Answers on a worker thread. Otherwise they are ready when the request was sent, so that tests need no patience.</summary>
     public bool WorksInBackground { get; init; }

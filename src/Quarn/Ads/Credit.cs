@@ -12,6 +12,9 @@ public sealed class Credit : IDisposable
     private static readonly PerHost<WeakReferenceMap<Credit>> ExistingCredits = new(static () => new WeakReferenceMap<Credit>());
     private static readonly PerHost<Action<Credit>?> Available = new();
 
+    /// <summary>Their answers are on the way. Nobody else need keep them until then.</summary>
+    private static readonly PerHost<HashSet<Credit>> Awaiting = new(static () => []);
+
     private bool disposed;
 
     private Credit(NativeHandle handle) => Handle = handle;
@@ -66,6 +69,7 @@ public sealed class Credit : IDisposable
         ValidationFailure += validationFailure;
         if (Handle.NativeObject is { } credit)
         {
+            Awaiting.Value.Add(this);
             NativeInterface.Call("validateCredit", NativeBridge.Activity, credit);
         }
     }
@@ -77,6 +81,7 @@ public sealed class Credit : IDisposable
         if (!disposed && Handle != NativeHandle.Zero)
         {
             disposed = true;
+            Awaiting.Value.Remove(this);
             NativeInterface.CallFor(Handle, "destroyCredit");
             ExistingCredits.Value.Remove(Handle);
         }
@@ -106,6 +111,7 @@ public sealed class Credit : IDisposable
             return;
         }
 
+        Awaiting.Value.Remove(credit);
         var (succeeded, failed) = (credit.ValidationSuccess, credit.ValidationFailure);
         (credit.ValidationSuccess, credit.ValidationFailure) = (null, null);
         if (isValid)

@@ -128,6 +128,18 @@ public sealed class AdvertisingTests : IDisposable
     }
 
     [Fact]
+    public void ARewardThatNobodyHoldsIsGrantedAllTheSame()
+    {
+        Start();
+        Credit.CreditAvailable += credit => credit.Validate(reward => heard.Add($"{reward.Type} {reward.Value}"), null);
+        Receive("OnCreditAvailable", "5:impression:payload:s1:claim:s2:more");
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Receive("OnValidationSuccess", "5,6");
+        Assert.Equal(["gems 5"], heard[1..]);
+    }
+
+    [Fact]
     public void ContentOfTheGamesOwnIsReadItemByItem()
     {
         Start();

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Quarn.Core.Util;
 
 namespace Spirefold;
 
@@ -13,8 +14,8 @@ public static class ManifestUtil
     public static Manifest LoadFromZip(DlcFrameworkConfig config, Stream fileStream, bool validateHash)
     {
         using var zip = new ZipFileSystem_Stream(config, fileStream, disposeInnerStream: false);
-        using var reader = new StreamReader(zip.Open(Manifest.kDefaultInputFilename, FileMode.Open, FileAccess.Read, FileShare.None), Encoding.UTF8);
-        return ManifestDeserializer.Deserialize(reader.ReadToEnd(), validateHash);
+        using var text = zip.Open(Manifest.kDefaultInputFilename, FileMode.Open, FileAccess.Read, FileShare.None);
+        return ManifestDeserializer.Deserialize(BoundedText.Read(text), validateHash);
     }
 
     public static void SaveToZip(Manifest manifest, Stream fileStream)

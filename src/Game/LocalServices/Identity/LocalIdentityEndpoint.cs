@@ -14,7 +14,10 @@ namespace Spirefold;
 /// <param name="signIn">Makes a token that names a player for some time.</param>
 /// <param name="signOut">Ends the token of a request.</param>
 /// <param name="getSender">Takes codes to their addresses. Without one there are anonymous accounts only.</param>
-internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<Pid, TimeSpan?, string> signIn, Action<LocalRequest> signOut, Func<Action<string, string>?> getSender) : ILocalEndpoint
+/// <param name="hasOnePlayer">Nobody else can reach the services.</param>
+internal sealed partial class LocalIdentityEndpoint(
+    LocalStorage storage, Func<Pid, TimeSpan?, string> signIn, Action<LocalRequest> signOut, Func<Action<string, string>?> getSender, Func<bool> hasOnePlayer)
+    : ILocalEndpoint
 {
     private const int MaxAddressLength = 254;
 
@@ -31,9 +34,6 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
 
     /// <summary>The last answers to requests that used up a code.</summary>
     private readonly Dictionary<(string Path, string Body), Replay> replays = [];
-
-    /// <summary>Others than this program's player come here too.</summary>
-    private bool IsShared => getSender() is not null;
 
     public bool IsOpenToAll => true;
 
@@ -119,8 +119,8 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
     {
         if (call.Login is null)
         {
-            // Alone here, whoever comes without an account has lost it, and perhaps the saved game too.
-            return await Found(!IsShared && await accounts.FindLastPlayer() is { } last ? last : new Pid(LocalAccounts.NewId()));
+            // The one player who comes without an account has lost it, and perhaps the saved game too.
+            return await Found(hasOnePlayer() && await accounts.FindLastPlayer() is { } last ? last : new Pid(LocalAccounts.NewId()));
         }
 
         if (call.Address is not { } address)
@@ -235,7 +235,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
 
         if (await accounts.FindPlayer(install) is not { } player)
         {
-            if (!await accounts.IsNewcomer(install, IsShared))
+            if (!await accounts.IsNewcomer(install, isShared: getSender() is not null))
             {
                 return Refuse("qis.auth.invalidAccountCredentials");
             }
@@ -407,7 +407,7 @@ internal sealed partial class LocalIdentityEndpoint(LocalStorage storage, Func<P
 
     private async Task<QisToken> MakeToken(Pid player)
     {
-        if (!IsShared)
+        if (hasOnePlayer())
         {
             await accounts.NoteLastPlayer(player);
         }

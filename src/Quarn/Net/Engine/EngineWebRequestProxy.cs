@@ -1,10 +1,11 @@
+using Quarn.Core.Util;
 using Spirefold.Engine;
 
 namespace Quarn.Core.Net.EngineWebRequestImplementation;
 
 internal sealed class EngineWebRequestProxy(string url, string method) : IEngineWebRequestProxy
 {
-    private readonly WebRequest request = new(url, method);
+    private readonly WebRequest request = new(url, method) { MaxReplyBytes = BoundedText.MaxLength };
 
     public byte[]? Body
     {

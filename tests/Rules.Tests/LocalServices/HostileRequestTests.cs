@@ -1,0 +1,138 @@
+using Rules.Tests.Transactions;
+
+namespace Rules.Tests.LocalServices;
+
+/// <summary>Whoever has the address of the services can send them anything.</summary>
+public sealed class HostileRequestTests
+{
+    private const string Game = OnlineWorld.Endpoint;
+    private const string Storage = "storage/v1/app/7";
+    private const string Identity = "qis/v2/app/7";
+
+    private static readonly string Deep = new('[', 200_000);
+
+    /// <summary>Who sends it, what, and the status of the answer.</summary>
+    private static readonly (string? Token, string Method, string Path, string Body, int Status)[] Requests =
+    [
+        (null, "POST", $"{Game}/init", "", 403),
+        ("forged", "POST", $"{Game}/batch", "{}", 403),
+        ("", "GET", $"{Storage}/blob/PlayerBlob/user/42", "", 403),
+        ("own", "POST", "", "", 404),
+        ("own", "POST", "../../etc/passwd", "", 404),
+        ("own", "POST", $"{Game}/batch", "", 200),
+        ("own", "POST", $"{Game}/batch", """{"payload":"AAAA"}""", 200),
+        ("own", "POST", $"{Game}/batch", """{"payload":7}""", 200),
+        ("own", "POST", $"{Game}/batch", Deep, 200),
+        ("own", "PUT", $"{Storage}/blob/%2E%2E%2F%2E%2E/user/42", """{"payload":{"value":"x","create-on-null":"true"}}""", 200),
+        ("own", "DELETE", $"{Storage}/blob/{PlayerBlob.kBlobName}/user/42", "", 403),
+        ("own", "DELETE", $"{Storage}/blob/{PlayerBlob.kBlobName.ToUpperInvariant()}/user/42", "", 403),
+        ("own", "DELETE", $"{Storage}/privateBlob/answered/user/42", "", 403),
+        ("own", "GET", $"{Storage}/privateBlob/purchases/user/0", "", 403),
+        ("own", "GET", $"{Storage}/privateBlob/user.42/user/{long.MaxValue}", "", 403),
+        ("own", "PUT", $"{Storage}/blob/a/user/nobody", "{}", 403),
+        ("own", "POST", $"{Storage}/blob/a/user/42", Deep, 200),
+        ("own", "POST", $"{Identity}/account/create", "", 400),
+        ("own", "POST", $"{Identity}/account/create", Deep, 400),
+        ("own", "POST", $"{Identity}/account/recover", """{"login":{"type":"email","id":"a@b.c"}}""", 400),
+        ("own", "POST", $"{Identity}/token/refresh", """{"install_credentials":{"id":42,"secret":"x"}}""", 400),
+        ("own", "POST", "conversation/join", """{"id":{}}""", 400),
+        ("own", "POST", "conversation/message", Deep, 404),
+    ];
+
+    [Fact]
+    public async Task NoneHarmsWhoPlays()
+    {
+        var world = await OnlineWorld.WithNewPlayer();
+        var wrong = new List<string>();
+        foreach (var (token, method, path, body, status) in Requests)
+        {
+            var answer = await Send(world, token == "own" ? world.Client.Token : token, method, path, body);
+            if (answer.Status != status)
+            {
+                wrong.Add($"{method} {path} {body[..Math.Min(40, body.Length)]}: {answer.Status}");
+            }
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        await world.Commit(new SetBlobFlag("after", 1));
+        Assert.Equal(PushResultType.PushedAllChanges, (await world.Synchronize()).GetLastPush().ResultType);
+        Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
+    }
+
+    /// <summary>With the player's own token, beside the game: requests that came before, spoilt ones, and new ones that are well made.</summary>
+    [Fact]
+    public async Task DeviceAndServerAgreeAfterAnyRequests()
+    {
+        var apart = new List<string>();
+        for (var round = 0; round < LongRuns.Choose(seconds: 100, full: 20_000); round++)
+        {
+            var random = new Random(round);
+            var world = await OnlineWorld.WithNewPlayer();
+            var story = new List<string>();
+            for (var step = 0; step < 20; step++)
+            {
+                world.Time.Now += TimeSpan.FromSeconds(random.Next(100));
+                switch (random.Next(4))
+                {
+                    case 0:
+                        await world.Commit(new SetBlobFlag($"f{random.Next(3)}", step));
+                        story.Add("plays");
+                        break;
+                    case 1:
+                        await world.Synchronize(alwaysPull: random.Next(2) == 0);
+                        story.Add("synchronizes");
+                        break;
+                    case 2 when random.Next(4) == 0:
+                        await world.Restart();
+                        story.Add("restarts");
+                        break;
+                    default:
+                        story.Add(await Attack(world, random, step));
+                        break;
+                }
+            }
+
+            await world.Commit(new SetBlobFlag("last", 1));
+            await world.Synchronize();
+            await world.Synchronize();
+            if (world.Blob.ComputeChecksum() != world.ServerBlob.ComputeChecksum())
+            {
+                apart.Add($"{round}: {string.Join(", ", story)}");
+            }
+        }
+
+        Assert.True(apart.Count == 0, string.Join('\n', apart));
+    }
+
+    private static async Task<string> Attack(OnlineWorld world, Random random, int step)
+    {
+        if (random.Next(3) == 0 || world.Client.Requests.Count == 0)
+        {
+            Transaction[] wellMade =
+            [
+                new SetBlobFlag("hostile", step),
+                new NewPlayer(freshBlobsOnly: random.Next(2) == 0, lootTableSeed: step, world.Time.UtcNow),
+                new SetLastSeenStorage(world.Time.UtcNow.AddHours(random.Next(-3, 3))),
+                new ChangePlayerName("Eve", "en"),
+            ];
+            var transaction = wellMade[random.Next(wellMade.Length)];
+            await world.Send(transaction);
+            return $"sends {transaction}";
+        }
+
+        var (method, path, _, body) = world.Client.Requests[random.Next(world.Client.Requests.Count)];
+        var isSpoilt = random.Next(2) == 0 && body.Length > 0;
+        if (isSpoilt)
+        {
+            var letters = body.ToCharArray();
+            letters[random.Next(letters.Length)] = (char)random.Next(32, 127);
+            body = new string(letters);
+        }
+
+        await Send(world, world.Client.Token, method, path, body);
+        return $"{(isSpoilt ? "spoils" : "repeats")} {path}";
+    }
+
+    private static Task<LocalAnswer> Send(OnlineWorld world, string? token, string method, string path, string body) => world.Services.Answer(new LocalRequest(
+        method, path, token is null ? new Dictionary<string, string>() : new Dictionary<string, string> { ["Authorization"] = $"token {token}" }, body));
+}
