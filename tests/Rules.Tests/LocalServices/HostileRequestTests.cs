@@ -59,78 +59,28 @@ public sealed class HostileRequestTests
         Assert.Equal(world.Blob.ComputeChecksum(), world.ServerBlob.ComputeChecksum());
     }
 
-    /// <summary>With the player's own token, beside the game: requests that came before, spoilt ones, and new ones that are well made.</summary>
-    [Fact]
-    public async Task DeviceAndServerAgreeAfterAnyRequests()
-    {
-        var apart = new List<string>();
-        for (var round = 0; round < LongRuns.Choose(seconds: 100, full: 20_000); round++)
-        {
-            var random = new Random(round);
-            var world = await OnlineWorld.WithNewPlayer();
-            var story = new List<string>();
-            for (var step = 0; step < 20; step++)
-            {
-                world.Time.Now += TimeSpan.FromSeconds(random.Next(100));
-                switch (random.Next(4))
-                {
-                    case 0:
-                        await world.Commit(new SetBlobFlag($"f{random.Next(3)}", step));
-                        story.Add("plays");
-                        break;
-                    case 1:
-                        await world.Synchronize(alwaysPull: random.Next(2) == 0);
-                        story.Add("synchronizes");
-                        break;
-                    case 2 when random.Next(4) == 0:
-                        await world.Restart();
-                        story.Add("restarts");
-                        break;
-                    default:
-                        story.Add(await Attack(world, random, step));
-                        break;
-                }
-            }
-
-            await world.Commit(new SetBlobFlag("last", 1));
-            await world.Synchronize();
-            await world.Synchronize();
-            if (world.Blob.ComputeChecksum() != world.ServerBlob.ComputeChecksum())
-            {
-                apart.Add($"{round}: {string.Join(", ", story)}");
-            }
-        }
-
-        Assert.True(apart.Count == 0, string.Join('\n', apart));
-    }
-
-    private static async Task<string> Attack(OnlineWorld world, Random random, int step)
+    /// <summary>One request with the player's own token. Says what it was.</summary>
+    /// <param name="world">Whose client may have sent the same before.</param>
+    /// <param name="random">Chooses.</param>
+    /// <param name="play">What the device doesn't know of.</param>
+    internal static async Task<string> Attack(OnlineWorld world, Random random, Transaction play)
     {
         if (random.Next(3) == 0 || world.Client.Requests.Count == 0)
         {
-            Transaction[] wellMade =
-            [
-                new SetBlobFlag("hostile", step),
-                new NewPlayer(freshBlobsOnly: random.Next(2) == 0, lootTableSeed: step, world.Time.UtcNow),
-                new SetLastSeenStorage(world.Time.UtcNow.AddHours(random.Next(-3, 3))),
-                new ChangePlayerName("Eve", "en"),
-            ];
-            var transaction = wellMade[random.Next(wellMade.Length)];
-            await world.Send(transaction);
-            return $"sends {transaction}";
+            return $"sends {play}: {(await world.Send(play)).ResultType}";
         }
 
         var (method, path, _, body) = world.Client.Requests[random.Next(world.Client.Requests.Count)];
-        var isSpoilt = random.Next(2) == 0 && body.Length > 0;
-        if (isSpoilt)
+        if (random.Next(2) == 0 || body.Length == 0)
         {
-            var letters = body.ToCharArray();
-            letters[random.Next(letters.Length)] = (char)random.Next(32, 127);
-            body = new string(letters);
+            await Send(world, world.Client.Token, method, path, body);
+            return $"repeats {path}";
         }
 
-        await Send(world, world.Client.Token, method, path, body);
-        return $"{(isSpoilt ? "spoils" : "repeats")} {path}";
+        var letters = body.ToCharArray();
+        letters[random.Next(letters.Length)] = (char)random.Next(32, 127);
+        await Send(world, world.Client.Token, method, path, new string(letters));
+        return $"spoils {path}";
     }
 
     private static Task<LocalAnswer> Send(OnlineWorld world, string? token, string method, string path, string body) => world.Services.Answer(new LocalRequest(

@@ -222,14 +222,16 @@ public sealed class LocalGameServerTests
         Assert.Equal(404, (await world.Services.Answer(new LocalRequest("POST", "spirefold-testing/init", new Dictionary<string, string>(), ""))).Status);
     }
 
-    [Fact]
-    public async Task AGameThatBeganElsewhereGoesOn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AGameThatBeganElsewhereGoesOn(bool alwaysPull)
     {
         var world = await OnlineWorld.WithNewPlayer();
         var elsewhere = new OnlineWorld { DeviceDisk = world.DeviceDisk };
         await elsewhere.Restart();
         await elsewhere.Commit(new SetBlobFlag("f", 1));
-        var sync = await elsewhere.Synchronize(alwaysPull: true);
+        var sync = await elsewhere.Synchronize(alwaysPull);
         Assert.Equal(PushResultType.PushedAllChanges, sync.Iterations[0].Push.ResultType);
         Assert.Equal(PullResultType.AlreadyInSync, sync.GetLastPullOrNull()!.ResultType);
         Assert.Equal(1, elsewhere.ServerBlob.Flags["f"]);

@@ -1,3 +1,4 @@
+using Quarn.Core.Util;
 using Rules.Tests.LocalServices;
 
 namespace Rules.Tests.Transactions;
@@ -80,7 +81,47 @@ public sealed class RandomRunTests
         await AssertSameEnd(world);
     }
 
-    private async Task<OnlineWorld> Begin()
+    /// <summary>Somebody has the player's token, and sends beside the game what it has sent, spoilt or not, and play of his own.</summary>
+    [Fact]
+    public async Task RequestsBesideTheGameEndWell()
+    {
+        for (var round = 0; round < Steps / 50; round++)
+        {
+            var world = await Begin(new FileSystemInMemory());
+            var player = new RandomPlayer(world, random, CityWorld.City, Sites);
+            var story = new List<string>();
+            for (var step = 0; step < 50; step++)
+            {
+                PassTime(world, clockError: 0);
+                switch (random.Next(12))
+                {
+                    case < 6:
+                        var transaction = player.Next();
+                        story.Add($"plays {transaction}: {(await world.Commit(transaction)).ResultType}");
+                        break;
+                    case < 9:
+                        story.Add(await HostileRequestTests.Attack(world, random, player.Next()));
+                        break;
+                    case < 11:
+                        var sync = await world.Synchronize(alwaysPull: random.Next(2) == 0);
+                        story.Add($"synchronizes: {string.Join(", ", sync.Iterations.Select(static i => $"{i.Push.ResultType} {i.Pull?.ResultType}"))}");
+                        break;
+                    default:
+                        await world.Restart();
+                        story.Add("restarts");
+                        break;
+                }
+            }
+
+            // Whoever goes on playing hears of what the server has.
+            await world.Commit(new SetBlobFlag("last", round));
+            story.Add($"synchronizes: {string.Join(", ", (await world.Synchronize()).Iterations.Select(static i => $"{i.Push.ResultType} {i.Pull?.ResultType}"))}");
+            await world.Synchronize();
+            Assert.True(world.ServerBlob.ComputeChecksum() == world.Blob.ComputeChecksum(), $"Round {round}:\n{string.Join('\n', story)}");
+        }
+    }
+
+    private async Task<OnlineWorld> Begin(IFileSystem? deviceDisk = null)
     {
         var world = new OnlineWorld(
             allowCheats: false,
@@ -92,7 +133,7 @@ public sealed class RandomRunTests
                 CityWorld.Setting("RB_BlankNoRoad_HS", "-5"),
             ])
         {
-            DeviceDisk = disk,
+            DeviceDisk = deviceDisk ?? disk,
             ServerTime = new FixedTimeContext { Now = CityWorld.Now },
         };
         await world.Restart();

@@ -66,7 +66,10 @@ public partial class ClientTransactionProcessor
     protected virtual async Task<SyncIterationResult> SynchronizeIteration(OperationContext context, SyncOptions syncOptions)
     {
         var push = await PushAsyncInternal(context);
-        var pull = syncOptions.AlwaysPull || IsOfAnotherPlayer ? await PullAsyncInternal(context, syncOptions.PullOptions) : null;
+
+        // A server that has lost the game accepts everything, and keeps nothing of it. The pull offers it the device's.
+        var isLostThere = LastSyncedCas is not null && push.BatchResults?.Any(static r => r is { ResultType: BatchResultType.Success, Cas: null }) == true;
+        var pull = syncOptions.AlwaysPull || IsOfAnotherPlayer || isLostThere ? await PullAsyncInternal(context, syncOptions.PullOptions) : null;
         return push.ResultType switch
         {
             PushResultType.Desync when pull is null =>
