@@ -79,6 +79,24 @@ public sealed class TrafficTests
         Assert.InRange(city.Sim.TotalCars, cars - 3, cars + 3);
     }
 
+    [Fact]
+    public void WhatThePlayerTapsBeforeTheHoursAwayArePaidIsNotLost()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        var coins = city.Device.LocalBlob.Wallet.GetCurrency(Currencies.Coin);
+        city.Run(20);
+        var before = coins.GetAmount();
+        city.Sim.SuspendTransactions();
+        city.Sim.GrantCurrency(CollectCityCurrency.CollectReason.NORMAL, Currencies.Coin, 5);
+        city.Sim.GrantCurrency(CollectCityCurrency.CollectReason.CAR_TAP, Currencies.Coin, 7);
+        city.Sim.CollectAccumulatedGold();
+        Assert.Equal(before, coins.GetAmount());
+
+        city.Sim.ResumeTransactions();
+        city.Sim.CollectAccumulatedGold();
+        Assert.Equal(before + 7, coins.GetAmount());
+    }
+
     private static Body BodyOf(Car car)
     {
         car.Sample(out var position, out var heading);

@@ -36,14 +36,14 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
     }
 
     /// <summary>
-    /// Commits all of it. What comes into the purse during a suspension is lost: the player is just being paid for the same time. What waits
-    /// at buildings goes on waiting.
+    /// Commits all of it. What the streets bring during a suspension is lost: the player is just being paid for the same time. What he has
+    /// tapped, and what waits at buildings, comes after it.
     /// </summary>
     public void Collect()
     {
         if (suspensions > 0)
         {
-            ForgetPurse();
+            purse.GetValueOrDefault(CollectReason.NORMAL)?.Clear();
             return;
         }
 
@@ -77,7 +77,7 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
 
     public void Reset()
     {
-        ForgetPurse();
+        purse.Clear();
         buildings.Clear();
     }
 
@@ -93,14 +93,6 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
     }
 
     private static CurrencyPair[] Pairs(Dictionary<string, int> amounts) => [.. amounts.Select(static a => new CurrencyPair { Id = a.Key, Amount = a.Value })];
-
-    private void ForgetPurse()
-    {
-        foreach (var amounts in purse.Values)
-        {
-            amounts.Clear();
-        }
-    }
 
     private void Commit(Transaction transaction) => board.CommitPausedAsync(transaction).LogExceptions();
 }

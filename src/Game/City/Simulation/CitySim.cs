@@ -128,7 +128,7 @@ public sealed partial class CitySim
     /// <summary>Lets the city live on for a while before it is seen again.</summary>
     public void Resume() => ahead = TimeAhead;
 
-    /// <summary>What is earned from now on doesn't reach the purse, until each such call is taken back.</summary>
+    /// <summary>What the streets earn from now on doesn't reach the purse, until each such call is taken back. What the player taps waits for that.</summary>
     public void SuspendTransactions() => earnings.Suspend();
 
     public void ResumeTransactions() => earnings.Resume();
@@ -180,7 +180,7 @@ public sealed partial class CitySim
     public ICityAgent? FindAgentByHomeCoord(TileCoordinates coord) =>
         agents.Find(a => Board.GetOriginIndex(a.HomeCoord) == Board.GetOriginIndex(coord.index));
 
-    /// <summary>Commits all that was earned so far. Whoever commits something of the player's calls it first.</summary>
+    /// <summary>Commits all that was earned so far. <see cref="GameboardModel.BankThenCommitAsync"/> does it for all that the player does.</summary>
     public void CollectAccumulatedGold() => earnings.Collect();
 
     /// <summary>Coins go to the purse at once. Project points wait at the building; those that a full project can't use don't come.</summary>
