@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarn.Qdk.Services.Common;
 using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
@@ -101,7 +102,9 @@ public sealed class NeighbourTests : IDisposable
         host.StepSeconds(30);
         UIRootViewModel.Instance.OnTeamButtonPressed();
         host.StepSeconds(1);
-        ((SocialPanelController)PlayedGame.Top!).Close();
+
+        // A tap on the city beside it closes the panel.
+        host.Player.Tap(new Vector2(Screen.Width / 8f, Screen.Height / 2f));
         host.StepUntil(static () => ToDoList.Controller is ContestResultsDialogController);
 
         // Nothing else is new, so the button calls for the result, and no longer when it was seen.

@@ -15,9 +15,6 @@ public sealed class BuildingInspectController : PanelController
     private const float SecondsToLight = 1;
     private const float SecondsToDark = 0.1f;
 
-    /// <summary>Drags that are wider close the panel.</summary>
-    private const float LongestDrag = 2;
-
     private readonly TileCoordinates coord;
     private SceneObject? panel;
     private BuildingViewModel? building;
@@ -78,8 +75,6 @@ public sealed class BuildingInspectController : PanelController
         spotlight?.Dispose();
         WholeHud.Show();
         Input.inspectCoords.Value = null;
-        Input.OnClick -= OnTileClick;
-        Input.OnDrag -= OnTileDrag;
         Camera.RawFov.Changed -= OnCameraMoved;
         Camera.RawCameraPosition.Changed -= OnCameraMoved;
         Camera.Yaw.Changed -= OnCameraTurned;
@@ -113,8 +108,6 @@ public sealed class BuildingInspectController : PanelController
         base.Initialize(go);
         panel = go;
         WholeHud.Hide();
-        Input.OnClick += OnTileClick;
-        Input.OnDrag += OnTileDrag;
         ShowBuilding();
         if (building is null)
         {
@@ -180,12 +173,7 @@ public sealed class BuildingInspectController : PanelController
             allowed.Add(marker.Control.Transform);
         }
 
-        if (UIContext.Instance.CityCamera is { } city)
-        {
-            allowed.Add(city.Transform);
-        }
-
-        AllowInput([.. allowed]);
+        AllowInput([.. allowed, .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
     }
 
     private void ShowEffect()
@@ -250,16 +238,6 @@ public sealed class BuildingInspectController : PanelController
         else
         {
             ShowEffect();
-        }
-    }
-
-    private void OnTileClick(TileCoordinates tile) => Close();
-
-    private void OnTileDrag(TileCoordinates tile, PointerEvent data)
-    {
-        if (data.Delta.Length() > LongestDrag)
-        {
-            Close();
         }
     }
 }

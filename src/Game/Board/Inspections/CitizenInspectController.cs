@@ -15,9 +15,6 @@ public sealed class CitizenInspectController : PanelController
     /// <summary>The hero stands above the panel.</summary>
     private static readonly Vector2 PlaceOnScreen = new(0, 0.14f);
 
-    /// <summary>Drags that are wider close the panel.</summary>
-    private const float LongestDrag = 2;
-
     private readonly CitizenViewModel citizen;
     private bool isOpen;
 
@@ -49,8 +46,6 @@ public sealed class CitizenInspectController : PanelController
         var camera = GameboardCameraSystem.Instance;
         camera.SetExtraZoom(Zoom - camera.Zoom.Value, ZoomSeconds, freeze: true);
         camera.SetCameraOffset(PlaceOnScreen, ZoomSeconds);
-        GameboardInputSystem.Instance.OnClick += OnTileClick;
-        GameboardInputSystem.Instance.OnDrag += OnTileDrag;
         Track(hero, hero.IsReady ? "!" : hero.CanLevelUp ? "Level Up" : "action", "click", null);
         Track(hero, hero.IsReady ? "action" : "inaction", "view", hero.IsReady ? string.Join(", ", hero.ActiveActions) : null);
         if (hero.IsReady)
@@ -75,8 +70,6 @@ public sealed class CitizenInspectController : PanelController
         }
 
         isOpen = citizen.IsInspectViewUp = false;
-        GameboardInputSystem.Instance.OnClick -= OnTileClick;
-        GameboardInputSystem.Instance.OnDrag -= OnTileDrag;
         GameboardInputSystem.Instance.InspectCitizen(null);
         ModelRoot.Instance.CitySim.Unpause();
         GuitarPick.KillLayer(this);
@@ -93,11 +86,6 @@ public sealed class CitizenInspectController : PanelController
     protected override void Initialize(SceneObject go)
     {
         base.Initialize(go);
-        if (UIContext.Instance.CityCamera is { } city)
-        {
-            AllowInput(go.Transform, city.Transform);
-        }
-
         InitializeOrExit<InspectCitizenViewModel>(go, viewModel => viewModel.Initialize(this, citizen.Hero!));
     }
 
@@ -112,16 +100,6 @@ public sealed class CitizenInspectController : PanelController
             bubble.Follow = (citizen.Head ?? citizen.Transform).SceneObject;
             bubble.SetLayer(this);
             bubble.SceneObject.GetAbove<HeroBubbleViewModel>()?.Initialize(hero.Record.id);
-        }
-    }
-
-    private void OnTileClick(TileCoordinates coord) => Close();
-
-    private void OnTileDrag(TileCoordinates coord, PointerEvent data)
-    {
-        if (data.Delta.Length() > LongestDrag)
-        {
-            Close();
         }
     }
 }

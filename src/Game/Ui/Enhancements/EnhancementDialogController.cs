@@ -2,12 +2,9 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The city's projects. The HUD makes room for them, and a touch of the city closes them.</summary>
+/// <summary>The city's projects. The HUD makes room for them.</summary>
 public sealed class EnhancementDialogController : PanelController
 {
-    // Squared pixels in a frame.
-    private const float SmallestDrag = 4;
-
     private static readonly RecordName<ProtoPrefab> EnhancementDialog = new("EnhancementDialog");
 
     private EnhancementDialogViewModel? viewModel;
@@ -70,22 +67,10 @@ public sealed class EnhancementDialogController : PanelController
         AllowInput([.. Live(UIContext.Instance.ProjectPanel), .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
         UIRootViewModel.Instance?.HideTaskAssistant();
         HUDTween.Show("ProjectPanel");
-        var board = ModelRoot.Instance.GameboardInputSystem;
-        board.OnClick += HandleTileClick;
-        board.OnDrag += HandleTileDrag;
+        ListenToCity();
         if (ProtoData is not null)
         {
             base.Enter();
-        }
-    }
-
-    public void HandleTileClick(TileCoordinates coord) => Close();
-
-    public void HandleTileDrag(TileCoordinates coord, PointerEvent eventData)
-    {
-        if (eventData.Delta.LengthSquared() > SmallestDrag)
-        {
-            Close();
         }
     }
 
@@ -98,9 +83,6 @@ public sealed class EnhancementDialogController : PanelController
             WholeHud.GiveBack(WholeHud.Tools);
             UIRootViewModel.Instance?.ShowTaskAssistant();
             UIRootViewModel.Instance?.ShowCityPanel();
-            var board = ModelRoot.Instance.GameboardInputSystem;
-            board.OnClick -= HandleTileClick;
-            board.OnDrag -= HandleTileDrag;
         }
 
         base.Exit();
@@ -128,6 +110,4 @@ public sealed class EnhancementDialogController : PanelController
         var project = ProtoData.ProjectChoices.ElementAtOrDefault(progress)?.Project;
         StatManager.TrackCount("hud_click", "project", "close", id, project, ModelRoot.Instance.CityScoreText, 1);
     }
-
-    private static IEnumerable<Transform> Live(SceneObject? go) => go == null ? [] : [go.Transform];
 }
