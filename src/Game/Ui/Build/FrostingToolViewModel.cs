@@ -60,7 +60,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
         Follow(mergeHandle.isOverLike, nameof(RoomMissing));
         Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
-        Follow(mergeHandle.isOverSite, nameof(RoomMissing));
+
+        // Its new place may lack something else.
+        Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing));
         NotifyAllPropertiesChanged();
     }
 

@@ -93,9 +93,6 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>It is one like it; but only what stands in the city can merge.</summary>
     public Observable<bool> isOverLike { get; } = new();
 
-    /// <summary>Something is being built there.</summary>
-    public Observable<bool> isOverSite { get; } = new();
-
     /// <summary>What is in its way can go into the storage.</summary>
     public Observable<bool> canClear { get; } = new();
 
