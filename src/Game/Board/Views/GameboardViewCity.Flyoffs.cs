@@ -97,6 +97,8 @@ public sealed partial class GameboardViewCity
 
         if (protoData.ConstructionData.Celebrate)
         {
+            // The player sees what came before the card lies over it.
+            yield return Wait.Seconds(TimeToRead);
             ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
         }
     }
