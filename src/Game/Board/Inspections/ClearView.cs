@@ -16,6 +16,9 @@ internal sealed class ClearView(float seenThrough = 0.7f, float ownSeenThrough =
     private const float Edge = 0.07f;
 
     private HashSet<int> before = [];
+
+    // Used by turns with the other, since this goes on each frame.
+    private HashSet<int> found = [];
     private int? own;
     private float power;
 
@@ -23,7 +26,7 @@ internal sealed class ClearView(float seenThrough = 0.7f, float ownSeenThrough =
 
     /// <summary>Whether a building stands between the player and a point.</summary>
     public static bool IsHidden(Vector3 point) =>
-        UIContext.Instance.CityCamera is { } camera && FindBefore([point], Vector3.Normalize(camera.Transform.Position - point) * Step, own: null).Count > 0;
+        UIContext.Instance.CityCamera is { } camera && FindBefore([], [point], Vector3.Normalize(camera.Transform.Position - point) * Step, own: null).Count > 0;
 
     /// <summary>It moved, or the camera turned: others may stand in the way now.</summary>
     /// <param name="seen">What is not to be hidden.</param>
@@ -31,19 +34,27 @@ internal sealed class ClearView(float seenThrough = 0.7f, float ownSeenThrough =
     /// <param name="ownBuilding">The origin of the building that belongs to the scene.</param>
     public void Look(ReadOnlySpan<Vector3> seen, Vector3 towardsEye, int? ownBuilding = null)
     {
+        var isOther = own != ownBuilding;
         own = ownBuilding;
-        var now = FindBefore(seen, Vector3.Normalize(towardsEye) * Step, ownSeenThrough > 0 ? null : own);
-        foreach (var index in before.Except(now))
+        found.Clear();
+        FindBefore(found, seen, Vector3.Normalize(towardsEye) * Step, ownSeenThrough > 0 ? null : own);
+        foreach (var index in before)
         {
-            Board.SeeThrough?.Invoke(index, 0);
+            if (!found.Contains(index))
+            {
+                Board.SeeThrough?.Invoke(index, 0);
+            }
         }
 
-        foreach (var index in now.Except(before))
+        foreach (var index in found)
         {
-            Show(index);
+            if (isOther || !before.Contains(index))
+            {
+                Show(index);
+            }
         }
 
-        before = now;
+        (before, found) = (found, before);
     }
 
     /// <param name="newPower">From 0 to 1.</param>
@@ -64,9 +75,8 @@ internal sealed class ClearView(float seenThrough = 0.7f, float ownSeenThrough =
     private void Show(int index) => Board.SeeThrough?.Invoke(index, power * (index == own ? ownSeenThrough : seenThrough));
 
     /// <summary>Follows the ways to the player's eye, and names all buildings that they lead through.</summary>
-    private static HashSet<int> FindBefore(ReadOnlySpan<Vector3> seen, Vector3 way, int? own)
+    private static HashSet<int> FindBefore(HashSet<int> found, ReadOnlySpan<Vector3> seen, Vector3 way, int? own)
     {
-        var found = new HashSet<int>();
         foreach (var point in seen)
         {
             for (var place = point + way; way.Y > 0 && place.Y < Tallest; place += way)
