@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quarn.Authentication;
+using Quarn.Core.Net;
 using Quarn.Core.Util;
+using Quarn.Qdk.Services.Common;
 using Quarn.Qdk.Services.Identity;
 using Spirefold.Engine;
 
@@ -69,6 +71,18 @@ public sealed class StartTests : IDisposable
         Assert.Equal((Game.LocalPlayerInfo.Pid.Value.ToString(), "feedback"), (asking["qid"], asking["Origin"]));
         Assert.Equal(["coins"], (string[])((Dictionary<string, object>)config["withTagsMatching"])["tags"]);
         Assert.False(new SupportDeskManager().GetFAQConfig(null, "", isFeedback: false).ContainsKey("withTagsMatching"));
+    }
+
+    [Fact]
+    public void APinIsFetchedOnceUntilItWasUsed()
+    {
+        StartAgain(Monday);
+        var service = new PinService(Game.LocalPlayerInfo.Pid.Value);
+        using var helper = new ComplianceHelper(Game, service);
+        Assert.Equal("", host.Run(helper.GetCachedPin));
+        Assert.Equal(("pin 2", "pin 2"), (host.Run(helper.GetCachedPin), host.Run(helper.GetCachedPin)));
+        helper.ClearCachedPin();
+        Assert.Equal("pin 3", host.Run(helper.GetCachedPin));
     }
 
     [Fact]
@@ -546,5 +560,34 @@ public sealed class StartTests : IDisposable
         damaged[damaged.Length / 2] ^= 1;
         File.WriteAllBytes(path, damaged);
         return (path, content);
+    }
+
+    /// <summary>Has no pin at first, and then a new one for each call.</summary>
+    private sealed class PinService : ServiceClientCommon
+    {
+        private readonly Pid player;
+        private int calls;
+
+        public PinService(Pid player)
+        {
+            this.player = player;
+            var session = new ServiceSession(null, new Qid(1), Snid.QisGameAccount, default, null);
+            session.SetToken("token", DateTime.MaxValue);
+            SetSession(session);
+        }
+
+        public override ServicesSettings Settings { get; } = new();
+
+        protected override Task<ServiceClientResult<string>> DoRequest(
+            string uri, WebMethod method, string? jsonStr, ServiceSession? overrideSession, ServicesSettings? overrideSettings)
+        {
+            var pin = ++calls == 1 ? "" : $"pin {calls}";
+            var text = $$$"""{"status_code":0,"data":{"app_id":"{{{QuarnConstants.AppId}}}","player_id":{{{player}}},"pin":"{{{pin}}}"}}""";
+            return Task.FromResult(new ServiceClientResult<string>(text, null, new BasicWebResponse(200, text, null, null)));
+        }
+
+        protected override Task<ServiceClientResult<string>> DoSimpleRequest(
+            string uri, WebMethod method, string? jsonStr, IReadOnlyDictionary<string, string>? headers, ServicesSettings? overrideSettings) =>
+            throw new NotSupportedException();
     }
 }
