@@ -193,7 +193,7 @@ internal static class Animals
         var movements = new AnimationController("Critter");
         foreach (var clip in (AnimationClip[])[idle, walk, hop, look, fly])
         {
-            movements.Trigger(clip.Name).State(clip.Name, clip);
+            movements.Trigger(clip.Name).State(clip.Name, clip, 1, new RandomSpeedBehavior());
             movements.GoFromAny(clip.Name).If(clip.Name).Over(0.12f);
         }
 

@@ -220,7 +220,7 @@ internal static class People
         foreach (var (trigger, clip) in ((string, AnimationClip)[])
             [("WAITING", wait), ("WANDERING", Walk("walk", 0.62f, 30)), ("RUNNING", Walk("run", 0.4f, 52)), ("READY", ready), ("CELEBRATE", celebrate), ("work", work), ("dance", dance)])
         {
-            movements.Trigger(trigger).State(trigger, clip);
+            movements.Trigger(trigger).State(trigger, clip, 1, new RandomSpeedBehavior());
             movements.GoFromAny(trigger).If(trigger).Over(0.15f);
         }
 

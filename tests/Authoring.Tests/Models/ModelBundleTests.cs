@@ -44,10 +44,13 @@ public sealed class ModelBundleTests
         var places = Load<ParkOffset>("Park_3b_places")!;
         Assert.All(places.FlyToPoints, perch => Assert.InRange(perch.Y, 0.05f, 0.7f));
 
-        var fox = Load<SceneObject>("critter_fox")!.Instantiate().GetBelow<Animator>()!;
-        fox.SetTrigger("walk");
+        var foxes = Enumerable.Range(0, 3).Select(_ => Load<SceneObject>("critter_fox")!.Instantiate().GetBelow<Animator>()!).ToArray();
+        Array.ForEach(foxes, static f => f.SetTrigger("walk"));
         host.StepSeconds(0.3);
-        Assert.Equal("walk", fox.State.Name);
+        Assert.All(foxes, static f => Assert.Equal("walk", f.State.Name));
+
+        // Many of a kind don't move in step.
+        Assert.Equal(foxes.Length, foxes.Select(static f => f.State.NormalizedTime).Distinct().Count());
     }
 
     private static Bundle Reopen(ModelBundle content)

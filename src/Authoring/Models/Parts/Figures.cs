@@ -16,12 +16,15 @@ internal static class Figures
         Upper(place.At(y: 0.074f), seed);
     }
 
-    /// <summary>Some with a dog, a child or a balloon.</summary>
+    /// <summary>With a dog, a child and its balloon, or with what the market had.</summary>
     public static void Strolling(this MeshKit place, int number)
     {
         place.Standing((number * 3) + 1);
         switch (number % 3)
         {
+            case 0:
+                Shopping(place.At(0.06f, 0.028f, -0.012f), number);
+                break;
             case 1:
                 var dog = place.At(0.1f, 0, -0.05f);
                 dog.At(y: 0.024f).Box(0.036f, 0.038f, 0.085f, number == 1 ? 0x8A5A3Cu : 0xF4EFE4u);
@@ -63,6 +66,24 @@ internal static class Figures
         place.At(y: -0.02f).Cylinder(0.085f, 0.045f, Paints.Red, 8, 0.07f, Paints.White);
         place.At(y: 0.02f).Box(0.07f, 0.05f, 0.05f, Skins[seed % 4]);
         Head(place.At(y: 0.07f), seed);
+    }
+
+    /// <summary>A paper bag in the hand, with flowers or bread in it.</summary>
+    private static void Shopping(MeshKit hand, int number)
+    {
+        hand.Closed(0.034f, 0.052f, 0.044f, 0xE6C79A);
+        var top = hand.At(y: 0.05f);
+        if (number == 3)
+        {
+            top.Closed(0.02f, 0.016f, 0.03f, Paints.Leaves with { Sway = 0 });
+            top.At(0, 0.012f, -0.012f).Ball(0.013f, Paints.Pink);
+            top.At(0, 0.014f, 0.012f).Ball(0.013f, Paints.White);
+        }
+        else
+        {
+            top.At(z: -0.01f).Tilted(14).Closed(0.014f, 0.042f, 0.014f, 0xC98A48);
+            top.At(z: 0.01f).Tilted(-10).Closed(0.014f, 0.034f, 0.014f, 0xD69A5B);
+        }
     }
 
     private static void Upper(MeshKit kit, int seed)

@@ -3,7 +3,6 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>Plays a state a little faster or slower, so that many of a kind don't move in step.</summary>
-/// <remarks>Offered to templates: the game's own don't have it.</remarks>
 public sealed class RandomSpeedBehavior : StateBehaviour
 {
     public float MinSpeed = 0.9f;
