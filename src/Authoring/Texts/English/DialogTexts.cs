@@ -31,7 +31,6 @@ internal static class DialogTexts
                 ["NoRoadAnywhere"] = "It needs a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
-
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",
                 ["DailyTask_FUND_PROJECT_tipcta"] = "To the projects",

@@ -23,6 +23,7 @@ public sealed partial class UIRootViewModel
     ];
 
     private readonly Dictionary<ZoneType, bool> forceLockedZones = [];
+    private bool areTilesStale;
 
     public enum ZoneToolStatus
     {
@@ -80,7 +81,7 @@ public sealed partial class UIRootViewModel
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
     /// <summary>A handful, as long as there is a place beside a road. Of more, or in a full city, only new ones.</summary>
-    public int BuildingsToPlace => NumBuildingsStored <= Handful && GameboardModel.Instance.HasFreeLot() ? NumBuildingsStored : StorageCountSinceLastSeen;
+    public int BuildingsToPlace => NumBuildingsStored is > 0 and <= Handful && GameboardModel.Instance.HasFreeLot() ? NumBuildingsStored : StorageCountSinceLastSeen;
 
     public bool CallsForBuildings => BuildingsToPlace > 0;
 
@@ -98,12 +99,24 @@ public sealed partial class UIRootViewModel
 
     public void BuildingStoredFromInspect() => Notify(StorageProperties);
 
+    protected override void OnUpdate()
+    {
+        if (areTilesStale)
+        {
+            areTilesStale = false;
+            RefreshZoneProperties();
+        }
+    }
+
     private void FollowTiles(GameboardModel board)
     {
         var storage = Blob.BuildingStorage;
         subscriptions.Add(() => storage.Changed += OnStorageChanged, () => storage.Changed -= OnStorageChanged);
-        subscriptions.Add(() => board.TilesChanged += RefreshZoneProperties, () => board.TilesChanged -= RefreshZoneProperties);
+        subscriptions.Add(() => board.TilesChanged += MarkTilesStale, () => board.TilesChanged -= MarkTilesStale);
     }
+
+    // A road or a city that is loaded changes many at once, and whether a lot is free takes a look at the whole land.
+    private void MarkTilesStale() => areTilesStale = true;
 
     private void OnStorageChanged(BuildingStorageChangeEvent change) => Notify(StorageProperties);
 
