@@ -72,6 +72,14 @@ public sealed class NeighbourTests : IDisposable
     {
         var useless = ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.Select(static p => p.ItemId!).Where(ModelRoot.Instance.ProjectMonitoringSystem.IsFull).ToArray();
         Assert.NotEmpty(useless);
+
+        // Begun on another day, with somebody who isn't listed here.
+        foreach (var game in new[] { "PachinkoVisit", "BasketballVisit" })
+        {
+            Player.Minigames[game] = new() { [Minigame.UsedBallsKey] = new(1), [Minigame.SaltKey] = new(7) };
+            GameboardModel.Instance.City.Value!.MinigameHosts[game] = 1;
+        }
+
         var row = new SceneObject("row").Add<ChatMessageViewModel>();
         for (var neighbour = 1_000; neighbour < 1_030; neighbour++)
         {

@@ -34,11 +34,11 @@ public sealed partial class MinigamePachinko
         return [CurrencyOrder[first], CurrencyOrder[second == first ? (second + 1) % CurrencyOrder.Count : second]];
     }
 
-    /// <summary>The same for this player: a game that he has begun goes on with what it paid on that day.</summary>
+    /// <summary>The same for this player: a game that he has begun there goes on with what it paid on that day.</summary>
     public static string[] GetCurrencies(PlayerBlob player, string minigameId, long host)
     {
         var record = player.Minigames.GetValueOrDefault(minigameId);
-        var isBegun = record?.GetValueOrDefault(UsedBallsKey)?.Value > 0;
+        var isBegun = record?.GetValueOrDefault(UsedBallsKey)?.Value > 0 && player.Cities.Values.Any(city => city.MinigameHosts.GetValueOrDefault(minigameId) == host);
         return GetCurrenciesForPlayer(GetSeed(isBegun ? record!.GetValueOrDefault(SaltKey)?.Value ?? 0 : MinigameRollOver.GetMinigameSalt(), host));
     }
 
