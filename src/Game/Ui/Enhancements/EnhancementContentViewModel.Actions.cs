@@ -71,7 +71,7 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>Makes the merge that raises the city's score most, at the price that is shown, where the player sees it.</summary>
     public void MakeBestMerge()
     {
-        if (ScoreOutlook.FindBestMerge(Coins) is { Gain: > 0, Tile: var tile })
+        if (BestMerge is { Gain: > 0, Tile: var tile })
         {
             CloseDialog();
             MergeController.MergeTile(tile);

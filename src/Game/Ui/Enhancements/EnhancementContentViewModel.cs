@@ -199,15 +199,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     private void Preview(bool isOn)
     {
         isPreviewing = isOn;
-        NotifyPropertyChanged(nameof(IsPreviewing));
-        NotifyPropertyChanged(nameof(ShowPreviewButton));
-        NotifyPropertyChanged(nameof(ShowCompleteButton));
-        NotifyPropertyChanged(nameof(CanMergeForScore));
-        NotifyPropertyChanged(nameof(CanBuildForScore));
-        NotifyPropertyChanged(nameof(CanBuyForScore));
-        NotifyPropertyChanged(nameof(ShownTitleKey));
-        NotifyPropertyChanged(nameof(ShownSpeechKey));
-        NotifyPropertyChanged(nameof(Rewards));
+        NotifyAllPropertiesChanged();
     }
 
     private void OnProjectStatusChanged(string scheduleId)
