@@ -18,6 +18,7 @@ public sealed class BatchedLogServiceTests : IDisposable
     private readonly RecordingClient server = new();
     private readonly TrackingConsent consent = new() { IsGiven = true };
     private readonly List<BatchedLogService> services = [];
+    private LogService? transport;
 
     public void Dispose()
     {
@@ -100,6 +101,42 @@ public sealed class BatchedLogServiceTests : IDisposable
     }
 
     [Fact]
+    public void WhatWaitsForAPlayerOutlivesTheProgram()
+    {
+        var session = server.Session;
+        server.SetSession(null);
+        server.Trouble = static () => Answer("""{"data":[{"status_code":0},{"status_code":0}]}""");
+        var service = Open();
+        service.Log([Entry("a"), Entry("b")]);
+        service.Flush();
+        service.Dispose();
+
+        // He signs in, but the link breaks.
+        service = Open();
+        service.Flush();
+        Assert.Empty(server.Requests);
+        var answer = server.Trouble;
+        server.Trouble = static () => Task.FromResult(new ServiceClientResult<string>(TransportError.Timeout, isRetryable: true));
+        server.SetSession(session);
+        service.Dispose();
+
+        server.Trouble = answer;
+        service = Open();
+        service.Flush();
+        Assert.Equal("""{"data":[{"msg":"a","level":"warn"},{"msg":"b","level":"warn"}]}""", server.Requests[^1].Body);
+        service.Dispose();
+        Open().Flush();
+        Assert.Equal(2, server.Requests.Count);
+
+        // A program without players needs none.
+        server.SetSession(null);
+        transport!.QueuesDisabled = true;
+        services[^1].Log([Entry("c")]);
+        services[^1].Flush();
+        Assert.Equal("""{"data":[{"msg":"c","level":"warn"}]}""", server.Requests[^1].Body);
+    }
+
+    [Fact]
     public void LinesOfTheProgramsOwnLogArriveButNotThoseAboutSendingThem()
     {
         var service = Open();
@@ -144,12 +181,16 @@ public sealed class BatchedLogServiceTests : IDisposable
     {
         var settings = new LogSettings { StoragePath = folder };
         var files = new SingleThreadDispatcher();
-        var storage = new FileJobStorage<LogEntry>(thread, "logCalls", folder, "LogCalls", new BatcherSettings(100, 399, 100, 0, 0), new LogJobSerializer(), files);
+        var queue = MakeStorage("queuedCalls");
+        transport = new LogService(server, queue);
         var service = new BatchedLogService(
-            new LogService(server), server, new NetStatus(new WebClientNoOp(), thread, new NetSettings.Builder().Build()) { IsOnline = true }, heartBeat, settings, storage, consent, prefs);
+            transport, new NetStatus(new WebClientNoOp(), thread, new NetSettings.Builder().Build()) { IsOnline = true }, heartBeat, settings, MakeStorage("logCalls"), queue, consent, prefs);
         services.Add(service);
 
         files.WaitToFinish();
         return service;
+
+        FileJobStorage<LogEntry> MakeStorage(string name) =>
+            new(thread, name, folder, "LogCalls", new BatcherSettings(100, 399, 100, 0, 0), new LogJobSerializer(), files);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class ClientPackages
 
     /// <summary>Where records wait for the network.</summary>
     public static IEnumerable<string> TrackedFolders =>
-        ((string[])[TrackPackage.NormalFolder, TrackPackage.HighFolder, LogPackage.Folder])
+        ((string[])[TrackPackage.NormalFolder, TrackPackage.HighFolder, LogPackage.Folder, LogPackage.QueueFolder])
         .Select(static folder => Path.Combine(DataFolder.Path, folder));
 
     /// <summary>The services hear what happens in the game. Until then, what is tracked is dropped.</summary>

@@ -36,8 +36,15 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
     /// <param name="fileName">What their names begin with.</param>
     /// <param name="limits">Those of the batcher.</param>
     /// <param name="serializer">Writes a job as a line.</param>
+    /// <param name="fileWork">Does the work on the files; by default one of their own.</param>
     public static FileJobStorage<T> MakeStorage(
-        ThreadDispatcherBase mainThreadDispatcher, string path, string jobPath, string fileName, BatcherSettings limits, IJobSerializer<T> serializer) =>
+        ThreadDispatcherBase mainThreadDispatcher,
+        string path,
+        string jobPath,
+        string fileName,
+        BatcherSettings limits,
+        IJobSerializer<T> serializer,
+        SingleThreadDispatcher? fileWork = null) =>
         new(
             mainThreadDispatcher,
             jobPath,
@@ -45,7 +52,7 @@ public sealed class JobJournal<T>(IBatchedJobStorage<T> files) : IDisposable
             fileName,
             MakeStorageSettings(limits),
             serializer,
-            new SingleThreadDispatcher(int.MaxValue));
+            fileWork ?? new SingleThreadDispatcher(int.MaxValue));
 
     /// <summary>What a storage has to be made with, so that both count its batches alike.</summary>
     public static BatcherSettings MakeStorageSettings(BatcherSettings limits) => new(limits.MaxQueuedJobs, MaxFiles - 1, limits.MaxBatchSize, 0, 0);

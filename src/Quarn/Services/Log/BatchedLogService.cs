@@ -17,7 +17,6 @@ public sealed class BatchedLogService : LogServiceBase
     private const string BatchModifiersPreferencesKey = "BatchedLogService_batchModifiers";
 
     private readonly LogServiceBase transport;
-    private readonly ServiceClientBase serviceClient;
     private readonly NetStatusBase netStatus;
     private readonly TrackingConsent consent;
     private readonly JobJournal<LogEntry> journal;
@@ -28,24 +27,24 @@ public sealed class BatchedLogService : LogServiceBase
     private Dictionary<string, string> batchModifiers;
 
     /// <param name="transport">Sends what this has collected.</param>
-    /// <param name="serviceClient">Knows whether somebody has signed in.</param>
     /// <param name="netStatus">Nothing is sent while it is offline.</param>
     /// <param name="heartBeat">Whenever it beats, a batch may go.</param>
     /// <param name="settings">The limits.</param>
     /// <param name="storage">Keeps the entries.</param>
+    /// <param name="queueStorage">Where the transport keeps those that wait for a player.</param>
     /// <param name="consent">Before it is given, nothing is taken.</param>
     /// <param name="prefs">Keep what holds for all entries that wait. Without them it is forgotten with the program's end.</param>
     public BatchedLogService(
         LogServiceBase transport,
-        ServiceClientBase serviceClient,
         NetStatusBase netStatus,
         IHeartBeat heartBeat,
         LogSettings settings,
         IBatchedJobStorage<LogEntry> storage,
+        IBatchedJobStorage<LogEntry> queueStorage,
         TrackingConsent consent,
         PreferencesBase? prefs = null)
     {
-        (this.transport, this.serviceClient, this.netStatus, this.consent, this.prefs) = (transport, serviceClient, netStatus, consent, prefs);
+        (this.transport, this.netStatus, this.consent, this.prefs) = (transport, netStatus, consent, prefs);
         batchModifiers = ReadBatchModifiers();
         journal = new JobJournal<LogEntry>(storage);
         logBatcher = new Batcher<LogEntry>(heartBeat, (entries, end) => _ = Upload([.. entries], end), settings.LogBatcherSettings);
@@ -55,13 +54,8 @@ public sealed class BatchedLogService : LogServiceBase
             journal.Drop(dropped);
             OnCallDropped?.Invoke(this, LogEntryDroppedEventArgs.Of(dropped));
         };
-        storage.OnInsufficientJobStorage += (sender, lost) =>
-        {
-            if (!IsDisposed)
-            {
-                OnInsufficientFileStorage?.Invoke(sender, lost);
-            }
-        };
+        storage.OnInsufficientJobStorage += ReportFullDisk;
+        queueStorage.OnInsufficientJobStorage += ReportFullDisk;
         transport.BeginLog += RaiseBeginLog;
         transport.BeginLogBatch += RaiseBeginLogBatch;
         consent.WhenGiven(() =>
@@ -69,6 +63,8 @@ public sealed class BatchedLogService : LogServiceBase
             if (!IsDisposed)
             {
                 journal.Init(Add);
+                queueStorage.OnJobLoaded += (_, left) => Add(left.Job);
+                queueStorage.Init();
             }
         });
     }
@@ -79,7 +75,7 @@ public sealed class BatchedLogService : LogServiceBase
     /// <summary>The device is full: entries are only in memory.</summary>
     public event EventHandler<InsufficientJobStorageEventArgs<LogEntry>>? OnInsufficientFileStorage;
 
-    private bool CanSend => !IsDisposed && consent.IsGiven && netStatus.IsOnline && serviceClient.HasUserAuth;
+    private bool CanSend => !IsDisposed && consent.IsGiven && netStatus.IsOnline;
 
     public override Task<Result> Log(string level, IReadOnlyDictionary<string, string> entry)
     {
@@ -149,10 +145,10 @@ public sealed class BatchedLogService : LogServiceBase
     {
         transport.BeginLog -= RaiseBeginLog;
         transport.BeginLogBatch -= RaiseBeginLogBatch;
-        transport.Dispose();
         logBatcher.Dispose();
-        journal.Dispose();
         performanceBatcher.Dispose();
+        journal.Dispose();
+        transport.Dispose();
     }
 
     private MultiPreconditions CheckUsable()
@@ -177,6 +173,14 @@ public sealed class BatchedLogService : LogServiceBase
         }
 
         return Task.FromResult(new LogBatchResult([.. items.Select(static _ => Result.Success())]));
+    }
+
+    private void ReportFullDisk(object? sender, InsufficientJobStorageEventArgs<LogEntry> lost)
+    {
+        if (!IsDisposed)
+        {
+            OnInsufficientFileStorage?.Invoke(sender, lost);
+        }
     }
 
     private void Add(LogEntry entry)
@@ -223,8 +227,8 @@ public sealed class BatchedLogService : LogServiceBase
             (modifiers, batchModifiers) = (batchModifiers, []);
         }
 
-        var results = await Send(() => transport.Log(entries, modifiers));
-        if (results is null)
+        var result = await Send(() => transport.Log(entries, modifiers));
+        if (result is null)
         {
             lock (modifiersLock)
             {
@@ -240,8 +244,7 @@ public sealed class BatchedLogService : LogServiceBase
             SaveBatchModifiers();
         }
 
-        // What the service has refused is offered once more after the next start.
-        journal.Remove(entries.Where((_, i) => i >= results.Count || results[i].IsSuccessful));
+        journal.Remove(result.FindDone(entries));
         end(BatchRetryType.None);
     }
 
@@ -253,24 +256,24 @@ public sealed class BatchedLogService : LogServiceBase
             return;
         }
 
-        var results = await Send(() => transport.LogPerformance(metrics));
-        foreach (var (metric, result) in metrics.Zip(results ?? []).Where(static pair => !pair.Second.IsSuccessful))
+        var result = await Send(() => transport.LogPerformance(metrics));
+        foreach (var (metric, _) in metrics.Zip(result?.EntryResults ?? []).Where(static pair => !pair.Second.IsSuccessful))
         {
             Log<BatchedLogService>.Error("Log failed in batch; dropped.  {0}", metric.Metric);
         }
 
-        end(results is null ? BatchRetryType.CountedRetry : BatchRetryType.None);
+        end(result is null ? BatchRetryType.CountedRetry : BatchRetryType.None);
     }
 
     /// <summary>Null when the batch did not arrive.</summary>
-    private static async Task<IReadOnlyList<Result>?> Send(Func<Task<LogBatchResult>> send)
+    private static async Task<LogBatchResult?> Send(Func<Task<LogBatchResult>> send)
     {
         try
         {
             var result = await send();
             if (result.IsSuccessful)
             {
-                return result.EntryResults;
+                return result;
             }
 
             Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result.ErrorInfo);

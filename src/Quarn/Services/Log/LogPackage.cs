@@ -6,28 +6,38 @@ using Quarn.Qdk.Services.Common;
 namespace Quarn.Qdk.Services.Log;
 
 /// <summary>The whole client of the remote log, put together. It needs no container.</summary>
-public sealed class LogPackage(
-    ServiceClientBase serviceClient,
-    NetStatusBase netStatus,
-    IHeartBeat heartBeat,
-    ThreadDispatcherBase mainThreadDispatcher,
-    TrackingConsent consent,
-    LogSettings settings,
-    PreferencesBase? prefs = null) : LogPackageBase
+public sealed class LogPackage : LogPackageBase
 {
-    /// <summary>In the settings' folder.</summary>
+    /// <summary>In the settings' folder. Entries wait there for their batch.</summary>
     public const string Folder = "logCalls";
 
-    public override LogServiceBase Service { get; } = new BatchedLogService(
-        new LogService(serviceClient),
-        serviceClient,
-        netStatus,
-        heartBeat,
-        settings,
-        JobJournal<LogEntry>.MakeStorage(
-            mainThreadDispatcher, Path.Combine(settings.StoragePath, Folder), "logCalls", "LogCalls", settings.LogBatcherSettings, new LogJobSerializer()),
-        consent,
-        prefs);
+    /// <summary>Beside it. Entries wait there for a player who signs in.</summary>
+    public const string QueueFolder = "queuedCalls";
+
+    private readonly LogSettings settings;
+
+    public LogPackage(
+        ServiceClientBase serviceClient,
+        NetStatusBase netStatus,
+        IHeartBeat heartBeat,
+        ThreadDispatcherBase mainThreadDispatcher,
+        TrackingConsent consent,
+        LogSettings settings,
+        PreferencesBase? prefs = null)
+    {
+        this.settings = settings;
+
+        // Of both folders, so that an entry is in the one before it leaves the other.
+        var fileWork = new SingleThreadDispatcher(int.MaxValue);
+        var queueStorage = MakeStorage(QueueFolder);
+        Service = new BatchedLogService(
+            new LogService(serviceClient, queueStorage), netStatus, heartBeat, settings, MakeStorage(Folder), queueStorage, consent, prefs);
+
+        FileJobStorage<LogEntry> MakeStorage(string folder) => JobJournal<LogEntry>.MakeStorage(
+            mainThreadDispatcher, Path.Combine(settings.StoragePath, folder), "logCalls", "LogCalls", settings.LogBatcherSettings, new LogJobSerializer(), fileWork);
+    }
+
+    public override LogServiceBase Service { get; }
 
     public override BatcherSettings LogBatcherSettings => settings.LogBatcherSettings;
 

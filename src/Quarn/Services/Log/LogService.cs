@@ -6,14 +6,17 @@ using Quarn.Core.Platform;
 using Quarn.Core.QLogger;
 using Quarn.Core.Tasks;
 using Quarn.Core.Util;
+using Quarn.Core.Util.Storage;
 using Quarn.Qdk.Services.Common;
 
 namespace Quarn.Qdk.Services.Log;
 
 /// <summary>Sends each record, or batch of them, as soon as it is told to. Until a player has signed in, it keeps some hundreds.</summary>
-public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
+/// <param name="serviceClient">Knows whether somebody has signed in.</param>
+/// <param name="storage">Keeps entries that wait for that. Its owner opens it, and logs again what the last run has left.</param>
+public sealed class LogService(ServiceClientBase serviceClient, IBatchedJobStorage<LogEntry>? storage = null) : LogServiceBase
 {
-    private readonly LogQueue<LogEntry> queuedLogEntries = new("Too many log entries are queued");
+    private readonly LogQueue<LogEntry> queuedLogEntries = new("Too many log entries are queued", storage is null ? null : new JobJournal<LogEntry>(storage));
     private readonly LogQueue<IPerformanceMetric> queuedPerformanceMetrics = new("Too many performance metrics are queued");
     private bool isListening;
 
@@ -40,20 +43,8 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
             : Begin(SendOne($"{AppPath}/level/{Uri.EscapeDataString(level)}", entry.ToDictionary(static p => p.Key, static p => (object?)p.Value)), "LogService.Log(level, entry)");
     }
 
-    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries, IReadOnlyDictionary<string, string>? batchModifiers = null)
-    {
-        var body = new Dictionary<string, object?>();
-        return SendAll(entries, queuedLogEntries, "entries", $"{AppPath}/levels", "LogService.Log(entries)", body, Describe, () =>
-        {
-            if (batchModifiers is { Count: > 0 })
-            {
-                body["modifiers"] = batchModifiers.ToDictionary();
-            }
-        });
-
-        static Dictionary<string, object?> Describe(LogEntry entry) =>
-            new(entry.Entry.ToDictionary(static p => p.Key, static p => (object?)p.Value)) { ["level"] = entry.Level };
-    }
+    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries, IReadOnlyDictionary<string, string>? batchModifiers = null) =>
+        Take(entries, "entries", queuedLogEntries, () => Send(entries, batchModifiers));
 
     public override Task<Result> LogPerformance(IPerformanceMetric metric)
     {
@@ -64,16 +55,14 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
             : Begin(SendOne($"{PerformancePath}/metric/{Uri.EscapeDataString(metric.Metric)}", metric.ToJson()), "LogService.LogPerformance(metric)");
     }
 
-    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) => SendAll(
-        metrics,
-        queuedPerformanceMetrics,
-        "metrics",
-        $"{PerformancePath}/metrics",
-        "LogService.LogPerformance(metrics)",
-        [],
-        static metric => new Dictionary<string, object?>(metric.ToJson()) { ["metric"] = metric.Metric });
+    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
+        Take(metrics, "metrics", queuedPerformanceMetrics, () => Send(metrics));
 
-    protected override void Dispose(bool disposing) => serviceClient.Ready -= SendQueued;
+    protected override void Dispose(bool disposing)
+    {
+        serviceClient.Ready -= SendQueued;
+        queuedLogEntries.Dispose();
+    }
 
     private static string Describe(IDictionary<string, object?> error) => string.Create(
         CultureInfo.InvariantCulture,
@@ -90,6 +79,7 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
     }
 
     private Result Keep<T>(LogQueue<T> queue, IReadOnlyList<T> items)
+        where T : class
     {
         var result = queue.Add(items);
         if (!Interlocked.Exchange(ref isListening, true))
@@ -107,17 +97,20 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
         if (serviceClient.HasUserAuth && Interlocked.Exchange(ref isListening, false))
         {
             serviceClient.Ready -= SendQueued;
-            Report(queuedLogEntries.TakeAll(), entries => Log(entries)).LogIfAnyErrors(Log<LogService>.Instance, "Queued log entries were lost.");
-            Report(queuedPerformanceMetrics.TakeAll(), LogPerformance).LogIfAnyErrors(Log<LogService>.Instance, "Queued performance metrics were lost.");
+            Send(queuedLogEntries, entries => Send(entries)).LogIfAnyErrors(Log<LogService>.Instance, "Queued log entries were lost.");
+            Send(queuedPerformanceMetrics, Send).LogIfAnyErrors(Log<LogService>.Instance, "Queued performance metrics were lost.");
         }
     }
 
-    private async Task Report<T>(IReadOnlyList<T> items, Func<IReadOnlyList<T>, Task<LogBatchResult>> send)
+    private async Task Send<T>(LogQueue<T> queue, Func<IReadOnlyList<T>, Task<LogBatchResult>> send)
+        where T : class
     {
+        var items = queue.TakeAll();
         if (items.Count > 0)
         {
             var result = await send(items);
             result.DiscardErrors();
+            queue.Forget(result.FindDone(items));
             QueuedLogResultsReceived?.Invoke(this, new QueuedLogResultEventArgs(result));
         }
     }
@@ -147,15 +140,8 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
         return Result.Error(null, error is null ? "Internal error." : Describe(error), answer.ErrorInfo);
     }
 
-    private Task<LogBatchResult> SendAll<T>(
-        IReadOnlyList<T> items,
-        LogQueue<T> queue,
-        string name,
-        string path,
-        string method,
-        Dictionary<string, object?> body,
-        Func<T, Dictionary<string, object?>> describe,
-        Action? complete = null)
+    private Task<LogBatchResult> Take<T>(IReadOnlyList<T> items, string name, LogQueue<T> queue, Func<Task<LogBatchResult>> send)
+        where T : class
     {
         var checks = CheckUsable();
         checks.NotNull(items, name);
@@ -164,24 +150,41 @@ public sealed class LogService(ServiceClientBase serviceClient) : LogServiceBase
             return Task.FromResult(new LogBatchResult(checks.ErrorMessage));
         }
 
-        if (items.Count == 0)
+        if (items.Count == 0 || !MustWait)
         {
-            return Task.FromResult(new LogBatchResult([]));
+            return items.Count == 0 ? Task.FromResult(new LogBatchResult([])) : send();
         }
 
-        if (MustWait)
+        var kept = Keep(queue, items);
+        return Task.FromResult(kept.IsSuccessful ? new LogBatchResult([.. items.Select(static _ => Result.Success())]) : new LogBatchResult(kept.ErrorInfo!.Message!));
+    }
+
+    private Task<LogBatchResult> Send(IReadOnlyList<LogEntry> entries, IReadOnlyDictionary<string, string>? modifiers = null)
+    {
+        var body = new Dictionary<string, object?>
         {
-            var kept = Keep(queue, items);
-            return Task.FromResult(kept.IsSuccessful ? new LogBatchResult([.. items.Select(static _ => Result.Success())]) : new LogBatchResult(kept.ErrorInfo!.Message!));
+            ["data"] = entries.Select(static e => new Dictionary<string, object?>(e.Entry.ToDictionary(static p => p.Key, static p => (object?)p.Value)) { ["level"] = e.Level }).ToList(),
+        };
+        if (modifiers is { Count: > 0 })
+        {
+            body["modifiers"] = modifiers.ToDictionary();
         }
 
-        body["data"] = items.Select(describe).ToList();
-        complete?.Invoke();
-        var task = Send();
+        return SendAll($"{AppPath}/levels", body, "LogService.Log(entries)");
+    }
+
+    private Task<LogBatchResult> Send(IReadOnlyList<IPerformanceMetric> metrics) => SendAll(
+        $"{PerformancePath}/metrics",
+        new() { ["data"] = metrics.Select(static m => new Dictionary<string, object?>(m.ToJson()) { ["metric"] = m.Metric }).ToList() },
+        "LogService.LogPerformance(metrics)");
+
+    private Task<LogBatchResult> SendAll(string path, Dictionary<string, object?> body, string method)
+    {
+        var task = Request();
         RaiseBeginLogBatch(this, new LogEventArgs<LogBatchResult>(task, method));
         return task;
 
-        async Task<LogBatchResult> Send()
+        async Task<LogBatchResult> Request()
         {
             var answer = await serviceClient.RequestJson(path, WebMethod.Post, body).CallbackDisposeRequestOnSuccess();
             return answer.IsSuccessful
@@ -197,7 +200,10 @@ public sealed class QueuedLogResultEventArgs(LogBatchResult result) : EventArgs
 }
 
 /// <summary>Records that came before anybody had signed in. Any thread may use it.</summary>
-internal sealed class LogQueue<T>(string refusal)
+/// <param name="refusal">What is said when it is full.</param>
+/// <param name="journal">Has them until they are sent, so that they outlive the program.</param>
+internal sealed class LogQueue<T>(string refusal, JobJournal<T>? journal = null) : IDisposable
+    where T : class
 {
     private const int MostItems = 256;
 
@@ -215,6 +221,11 @@ internal sealed class LogQueue<T>(string refusal)
             }
 
             items.AddRange(more);
+            foreach (var item in more)
+            {
+                journal?.Store(item);
+            }
+
             return Result.Success();
         }
     }
@@ -228,4 +239,9 @@ internal sealed class LogQueue<T>(string refusal)
             return all;
         }
     }
+
+    /// <summary>They have arrived.</summary>
+    public void Forget(IEnumerable<T> sent) => journal?.Remove(sent);
+
+    public void Dispose() => journal?.Dispose();
 }

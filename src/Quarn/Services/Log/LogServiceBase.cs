@@ -62,4 +62,8 @@ public sealed class LogBatchResult : Result
 
     /// <summary>One for each record, in their order; none when the batch did not arrive.</summary>
     public IReadOnlyList<Result> EntryResults { get; } = [];
+
+    /// <summary>Those of the batch's records that needn't be kept. What the service has refused is offered once more after the next start.</summary>
+    internal IEnumerable<T> FindDone<T>(IEnumerable<T> records) =>
+        IsSuccessful ? records.Where((_, i) => i >= EntryResults.Count || EntryResults[i].IsSuccessful) : [];
 }
