@@ -19,14 +19,14 @@ internal static class LogFile
     // Closed after each line: the game may empty its folder at any time.
     private static void Write(string text)
     {
-        var path = Path.Combine(DataFolder.Path, "log.txt");
+        var path = DataFolder.LogFile;
         lock (Gate)
         {
             try
             {
                 if (new FileInfo(path) is { Exists: true, Length: > MaxLength })
                 {
-                    File.Move(path, path + ".old", overwrite: true);
+                    File.Move(path, DataFolder.OlderLogFile, overwrite: true);
                 }
 
                 File.AppendAllText(path, string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {text.TrimEnd()}\n"));

@@ -20,6 +20,12 @@ public static class DataFolder
         }
     }
 
+    /// <summary>What the game has said, for whoever mends it.</summary>
+    public static string LogFile => System.IO.Path.Combine(Path, "log.txt");
+
+    /// <summary>What it said before that, once the other one was full.</summary>
+    public static string OlderLogFile => LogFile + ".old";
+
     /// <summary>Chooses another folder than the user's own; to be called before anything reads or writes there.</summary>
     public static void Use(string path) => Choose(System.IO.Path.GetFullPath(path), false);
 

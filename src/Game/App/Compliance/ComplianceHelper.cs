@@ -81,7 +81,7 @@ public sealed class ComplianceHelper : IDisposable
         ClientPackages.InstanceOrNull?.ForgetTracked();
         string[] folders = [ModelRoot.SaveFolder, AccountPreferences.Folder, LocalHome.Folder, BrindleMatchDlcConfig.DLCCachePath];
         var purchases = ClientPackages.InstanceOrNull?.Payments.Settings.GetStoredFiles() ?? [];
-        foreach (var path in (IEnumerable<string>)[.. folders, .. ClientPackages.TrackedFolders, .. purchases])
+        foreach (var path in (IEnumerable<string>)[.. folders, .. ClientPackages.TrackedFolders, .. purchases, DataFolder.LogFile, DataFolder.OlderLogFile])
         {
             Delete(path);
         }
