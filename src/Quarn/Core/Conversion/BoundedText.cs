@@ -12,7 +12,7 @@ public static class BoundedText
     public static string Read(Stream stream)
     {
         using var reader = new StreamReader(stream, Encoding.UTF8);
-        var (text, chunk) = (new StringBuilder(), new char[64 << 10]);
+        var (text, chunk) = (new StringBuilder(), new char[4 << 10]);
         int count;
         while ((count = reader.Read(chunk)) > 0)
         {
