@@ -11,14 +11,12 @@ public static class BuildSettings
 {
     private static readonly Lazy<Dictionary<string, object?>> File = new(ReadFile);
 
-    /// <summary>Null when the setting is not there.</summary>
-    public static string? Get(string name) =>
-        Environment.GetEnvironmentVariable("SPIREFOLD_" + name)
-        ?? Convert.ToString(File.Value.GetValueOrDefault(name), CultureInfo.InvariantCulture) switch
-        {
-            "" => null,
-            var value => value,
-        };
+    /// <summary>Null when the setting is not there, or empty: so a variable can also take one away.</summary>
+    public static string? Get(string name)
+    {
+        var value = Environment.GetEnvironmentVariable("SPIREFOLD_" + name) ?? Convert.ToString(File.Value.GetValueOrDefault(name), CultureInfo.InvariantCulture);
+        return string.IsNullOrEmpty(value) ? null : value;
+    }
 
     /// <summary>0 when the setting is not there or is no number.</summary>
     public static long GetNumber(string name) =>
