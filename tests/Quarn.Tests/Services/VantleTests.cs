@@ -129,17 +129,10 @@ public sealed class VantleTests : IDisposable
     [Fact]
     public void WhoSignsInNextHearsNothingForThePlayerBefore()
     {
-        var services = new ScriptedClient();
-        var builder = new Registry.Builder(new Quarn.Core.QdkSettings("7", "1"));
-        builder.Register<QdkDependencyServicesVantle>();
-        builder.SetFactory<ServiceClientBase>(_ => services);
-        builder.SetFactory<ThreadDispatcherBase>(_ => dispatcher);
-        builder.SetFactory<TransportBase>(_ => line);
-        using var container = builder.Build(validateDependencyUnions: false);
-        SignIn(5, "first");
-        SignIn(5, "renewed");
+        using var container = Register(out var services);
+        SignIn(services, 5, "first");
         line.Sent.Clear();
-        SignIn(6, "other");
+        SignIn(services, 6, "other");
         host.Step(3);
         Assert.Equal(2, line.Sent.Count);
         Assert.All(line.Sent, static command => Assert.Contains("|other ", command));
@@ -150,17 +143,27 @@ public sealed class VantleTests : IDisposable
         host.Step(3);
         line.IsReachable = true;
         line.Sent.Clear();
-        SignIn(7, "third");
+        SignIn(services, 7, "third");
         host.Step(3);
         Assert.Single(line.Sent);
+    }
 
-        void SignIn(long player, string token)
-        {
-            var session = new ServiceSession(null, new Qid(player), Snid.QisGameAccount, default, null);
-            session.SetPlayerId(new Pid(player));
-            session.SetToken(token, DateTime.MaxValue);
-            services.SetSession(session);
-        }
+    [Fact]
+    public void ALossIsMendedWithTheNewestToken()
+    {
+        using var container = Register(out var services);
+        SignIn(services, 5, "first");
+        SignIn(services, 5, "second");
+        Assert.Contains("|first ", Assert.Single(line.Sent));
+        line.Disconnect();
+        host.Step(3);
+        Assert.Contains("|second ", line.Sent[^1]);
+
+        // The computer has slept for longer than the token was good.
+        line.Receive("""isys error:{"cmd":"session","errorCode":1100}""");
+        SignIn(services, 5, "third");
+        Assert.Contains("|third ", line.Sent[^1]);
+        Assert.Equal(3, line.Sent.Count);
     }
 
     [Fact]
@@ -176,6 +179,25 @@ public sealed class VantleTests : IDisposable
         socket.Send("pong");
         socket.Disconnect();
         Assert.Equal([State.Connecting, State.Connected, "pong", State.Disconnecting, State.Disconnected], heard);
+    }
+
+    private static void SignIn(ScriptedClient services, long player, string token)
+    {
+        var session = new ServiceSession(null, new Qid(player), Snid.QisGameAccount, default, null);
+        session.SetPlayerId(new Pid(player));
+        session.SetToken(token, DateTime.MaxValue);
+        services.SetSession(session);
+    }
+
+    private Registry Register(out ScriptedClient services)
+    {
+        var signedIn = services = new ScriptedClient();
+        var builder = new Registry.Builder(new Quarn.Core.QdkSettings("7", "1"));
+        builder.Register<QdkDependencyServicesVantle>();
+        builder.SetFactory<ServiceClientBase>(_ => signedIn);
+        builder.SetFactory<ThreadDispatcherBase>(_ => dispatcher);
+        builder.SetFactory<TransportBase>(_ => line);
+        return builder.Build(validateDependencyUnions: false);
     }
 
     private sealed class Line : TransportBase

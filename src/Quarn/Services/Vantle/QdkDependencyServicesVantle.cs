@@ -27,11 +27,17 @@ public sealed class QdkDependencyServicesVantle
             qdk.OnDispose<VantleClientBase>(() => services.Ready -= OpenSession);
             return client;
 
-            // A later token of the same player changes nothing. Somebody else must not get what is for the player before.
+            // Somebody else must not get what is for the player before.
             void OpenSession(object? sender, EventArgs args)
             {
-                if (services.Session is not { } session || session.PlayerId == player)
+                if (services.Session is not { } session)
                 {
+                    return;
+                }
+
+                if (session.PlayerId == player)
+                {
+                    client.RenewToken(session.Token, (int)session.Snid, services.Settings.QuarnAppId);
                     return;
                 }
 

@@ -37,7 +37,7 @@ public sealed partial class VantleClient
 
     private void OpenSession()
     {
-        isAuthenticated = false;
+        (isAuthenticated, isTokenRefused) = (false, false);
         var clientId = (int)DeviceInformation.Get().GetClientId();
         if (!Send(string.Create(CultureInfo.InvariantCulture, $"5 session access_token:{accessToken} cid:{clientId}"), "5 session"))
         {
@@ -162,6 +162,7 @@ public sealed partial class VantleClient
             case ErrorCode.SessionBadRequestMissingClientId:
             case ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken:
             case ErrorCode.SessionBadRequestInvalidClientId:
+                isTokenRefused = error.Code == ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken;
                 Log<VantleClient>.Error("{0}, manual retry necessary. errorMsg={1}", error.Code, error.Message);
                 EstablishingSessionFailed.SafeInvoke(Logger, this, error);
                 break;

@@ -21,6 +21,7 @@ public sealed partial class VantleClient : VantleClientBase
 
     private string? accessToken;
     private bool isAuthenticated;
+    private bool isTokenRefused;
     private bool reestablishingSession;
     private int reestablishSessionAttemptsCount;
 
@@ -71,7 +72,7 @@ public sealed partial class VantleClient : VantleClientBase
         var checks = new MultiPreconditions();
         checks.NotNullOrEmpty(accessToken, "accessToken");
         checks.NotNullOrEmpty(appId, "appId");
-        return checks.IsSuccessful && EstablishSession(string.Create(CultureInfo.InvariantCulture, $"nat|{snid}|{appId}|{accessToken}"));
+        return checks.IsSuccessful && EstablishSession(Join(accessToken, snid, appId));
     }
 
     public override bool EstablishSession(string? accessToken)
@@ -95,6 +96,15 @@ public sealed partial class VantleClient : VantleClientBase
         }
 
         return true;
+    }
+
+    public override void RenewToken(string? accessToken, int snid, string? appId)
+    {
+        this.accessToken = Join(accessToken, snid, appId);
+        if (isTokenRefused)
+        {
+            EstablishSession(this.accessToken);
+        }
     }
 
     public override bool Connect() => BeginToConnect(transport.Connect);
@@ -179,6 +189,9 @@ public sealed partial class VantleClient : VantleClientBase
         transport.MessageReceived -= ProcessMessage;
         transport.Dispose();
     }
+
+    private static string Join(string? accessToken, int snid, string? appId) =>
+        string.Create(CultureInfo.InvariantCulture, $"nat|{snid}|{appId}|{accessToken}");
 
     /// <summary>A clock that was set back would make a stamp wait for its time to come again.</summary>
     private static TimeSpan Since(ref DateTime stamp, DateTime now)

@@ -47,4 +47,7 @@ public abstract class VantleClientBase : DisposableBase
 
     /// <param name="accessToken">With the network and the application already in it.</param>
     public abstract bool EstablishSession(string? accessToken);
+
+    /// <summary>Tokens end. An open session goes on, and the next one of the same player begins with this one.</summary>
+    public abstract void RenewToken(string? accessToken, int snid, string? appId);
 }
