@@ -111,10 +111,13 @@ public sealed class BatchedLogServiceTests : IDisposable
         service.Flush();
         service.Dispose();
 
-        // He signs in, but the link breaks.
+        // He signs in, but has to be asked first, and then the link breaks.
         service = Open();
         service.Flush();
+        consent.IsGiven = false;
+        server.SetSession(session);
         Assert.Empty(server.Requests);
+        consent.IsGiven = true;
         var answer = server.Trouble;
         server.Trouble = static () => Task.FromResult(new ServiceClientResult<string>(TransportError.Timeout, isRetryable: true));
         server.SetSession(session);
@@ -182,7 +185,7 @@ public sealed class BatchedLogServiceTests : IDisposable
         var settings = new LogSettings { StoragePath = folder };
         var files = new SingleThreadDispatcher();
         var queue = MakeStorage("queuedCalls");
-        transport = new LogService(server, queue);
+        transport = new LogService(server, queue, consent);
         var service = new BatchedLogService(
             transport, new NetStatus(new WebClientNoOp(), thread, new NetSettings.Builder().Build()) { IsOnline = true }, heartBeat, settings, MakeStorage("logCalls"), queue, consent, prefs);
         services.Add(service);

@@ -31,7 +31,7 @@ public sealed class LogPackage : LogPackageBase
         var fileWork = new SingleThreadDispatcher(int.MaxValue);
         var queueStorage = MakeStorage(QueueFolder);
         Service = new BatchedLogService(
-            new LogService(serviceClient, queueStorage), netStatus, heartBeat, settings, MakeStorage(Folder), queueStorage, consent, prefs);
+            new LogService(serviceClient, queueStorage, consent), netStatus, heartBeat, settings, MakeStorage(Folder), queueStorage, consent, prefs);
 
         FileJobStorage<LogEntry> MakeStorage(string folder) => JobJournal<LogEntry>.MakeStorage(
             mainThreadDispatcher, Path.Combine(settings.StoragePath, folder), "logCalls", "LogCalls", settings.LogBatcherSettings, new LogJobSerializer(), fileWork);

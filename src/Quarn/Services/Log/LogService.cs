@@ -14,7 +14,8 @@ namespace Quarn.Qdk.Services.Log;
 /// <summary>Sends each record, or batch of them, as soon as it is told to. Until a player has signed in, it keeps some hundreds.</summary>
 /// <param name="serviceClient">Knows whether somebody has signed in.</param>
 /// <param name="storage">Keeps entries that wait for that. Its owner opens it, and logs again what the last run has left.</param>
-public sealed class LogService(ServiceClientBase serviceClient, IBatchedJobStorage<LogEntry>? storage = null) : LogServiceBase
+/// <param name="consent">While it is withdrawn, what waits goes on waiting.</param>
+public sealed class LogService(ServiceClientBase serviceClient, IBatchedJobStorage<LogEntry>? storage = null, TrackingConsent? consent = null) : LogServiceBase
 {
     private readonly LogQueue<LogEntry> queuedLogEntries = new("Too many log entries are queued", storage is null ? null : new JobJournal<LogEntry>(storage));
     private readonly LogQueue<IPerformanceMetric> queuedPerformanceMetrics = new("Too many performance metrics are queued");
@@ -94,7 +95,7 @@ public sealed class LogService(ServiceClientBase serviceClient, IBatchedJobStora
 
     private void SendQueued(object? sender, EventArgs args)
     {
-        if (serviceClient.HasUserAuth && Interlocked.Exchange(ref isListening, false))
+        if (serviceClient.HasUserAuth && consent is not { IsGiven: false } && Interlocked.Exchange(ref isListening, false))
         {
             serviceClient.Ready -= SendQueued;
             Send(queuedLogEntries, entries => Send(entries)).LogIfAnyErrors(Log<LogService>.Instance, "Queued log entries were lost.");
@@ -150,9 +151,14 @@ public sealed class LogService(ServiceClientBase serviceClient, IBatchedJobStora
             return Task.FromResult(new LogBatchResult(checks.ErrorMessage));
         }
 
-        if (items.Count == 0 || !MustWait)
+        if (items.Count == 0)
         {
-            return items.Count == 0 ? Task.FromResult(new LogBatchResult([])) : send();
+            return Task.FromResult(new LogBatchResult([]));
+        }
+
+        if (!MustWait)
+        {
+            return send();
         }
 
         var kept = Keep(queue, items);
