@@ -108,12 +108,15 @@ internal sealed partial class SimulatedPlayer
         }
 
         var building = OffersFor(Currencies.Coin).Where(CanPay).MaxBy(static e => e.CostCurrencyAmount);
-        if (building is not null)
+        if (building is null)
         {
-            Weigh(FindPayableMerges());
+            return false;
         }
 
-        return Buy(building);
+        // Grown pairs are merged first; the crate brings the next ones.
+        var merges = FindPayableMerges();
+        Weigh(merges);
+        return (merges is not [.., var dearest] || MergeTiles.GetMergeCost(database, Blob, dearest, 2) < building.CostCurrencyAmount / 2) && Buy(building);
     }
 
     private bool CanPay(ProtoStoreEntry offer) => Blob.Wallet.GetCurrency(offer.CostCurrencyId!).CanDeduct(offer.CostCurrencyAmount);
