@@ -1,6 +1,7 @@
 using Quarn.Core.Util;
 using Quarn.Game.CrashReporting;
 using Quarn.Qdk.Services.Common;
+using TransactionSystem.Hooks;
 
 namespace Spirefold.Authoring.Play;
 
@@ -28,6 +29,8 @@ internal sealed class PracticeDevice : ICityHost, IServiceLocator, IEndpointCall
             ClientServerType.Client,
             clock);
         processor = new ClientTransactionProcessor(context, this, new TransactionBatcher(null, null), files, null, null, new CrashReporterNoOp());
+        processor.RegisterProcessHook(new TransactionProcessorHookStats());
+        processor.RegisterProcessHook(new TransactionProcessorHookQuestCurrency());
         LocalBlob.Deserialize(save, throwIfBadJson: true);
         LocalBlob.LoadState.Value = save is null ? BlobLoadState.CreatedNew : BlobLoadState.LoadedExisting;
         processor.InitializeLastProcessedChecksum();
