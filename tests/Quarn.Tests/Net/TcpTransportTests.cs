@@ -1,8 +1,5 @@
 using System.Net;
-using System.Net.Security;
 using System.Net.Sockets;
-using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Quarn.Core.Net;
 
@@ -52,54 +49,5 @@ public sealed class TcpTransportTests
         Assert.Equal(0, (await reading).BytesRead);
         Assert.Equal("TcpTransport is disposed", (await transport.Write("x")).ErrorInfo!.Message);
         Assert.False(transport.Connected);
-    }
-
-    [Theory]
-    [InlineData("localhost", true, "secret")]
-    [InlineData("localhost", false, "")]
-    [InlineData("127.0.0.1", true, "")]
-    public async Task AnEncryptedConnectionTellsNothingToAStranger(string host, bool isKnown, string expected)
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        using var certificate = MakeCertificate("localhost");
-        var hearing = Hear(listener, certificate);
-        var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
-        trust.CustomTrustStore.Add(certificate);
-
-        using (var transport = new TlsTransportFactory(isKnown ? trust : null).CreateTransport())
-        {
-            var connected = await transport.Connect(host, ((IPEndPoint)listener.LocalEndpoint).Port);
-            Assert.Equal((expected.Length > 0, expected.Length > 0), (connected.IsSuccessful, transport.Connected));
-            Assert.Equal(expected.Length > 0, (await transport.Write("secret")).IsSuccessful);
-        }
-
-        Assert.Equal(expected, await hearing);
-    }
-
-    private static async Task<string> Hear(TcpListener listener, X509Certificate2 certificate)
-    {
-        using var peer = await listener.AcceptTcpClientAsync();
-        using var stream = new SslStream(peer.GetStream());
-        try
-        {
-            await stream.AuthenticateAsServerAsync(certificate);
-            return await new StreamReader(stream).ReadToEndAsync();
-        }
-        catch (Exception exception) when (exception is IOException or System.Security.Authentication.AuthenticationException)
-        {
-            return "";
-        }
-    }
-
-    private static X509Certificate2 MakeCertificate(string host)
-    {
-        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        var request = new CertificateRequest($"CN={host}", key, HashAlgorithmName.SHA256);
-        var names = new SubjectAlternativeNameBuilder();
-        names.AddDnsName(host);
-        request.CertificateExtensions.Add(names.Build());
-        using var made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
-        return X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
     }
 }

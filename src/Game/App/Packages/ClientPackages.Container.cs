@@ -123,12 +123,6 @@ public sealed partial class ClientPackages
         {
             LocalHome.Instance.Services.Register(builder);
         }
-        else
-        {
-            // The realtime channel takes the player's token along, as every call does.
-            builder.SetFactory<TransportFactoryBase>(static qdk =>
-                ServiceAddress.IsThisComputer(qdk.Get<VantleSettings>().Host) ? new TcpTransportFactory() : new TlsTransportFactory());
-        }
 
         return builder.Build(validateDependencyUnions: false);
     }

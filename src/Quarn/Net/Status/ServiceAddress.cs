@@ -18,8 +18,6 @@ public static class ServiceAddress
     /// <summary>Whoever listens on the way to it learns nothing: it is encrypted, or doesn't leave this computer.</summary>
     public static bool IsPrivate => new Uri(Url) is { Scheme: "https" } or { IsLoopback: true };
 
-    public static bool IsThisComputer(string host) => new UriBuilder("tcp", host).Uri.IsLoopback;
-
     /// <summary>Ends in a slash: paths are appended as they are.</summary>
     public static string Url => Configured is null ? Nowhere : Configured.TrimEnd('/') + "/";
 
