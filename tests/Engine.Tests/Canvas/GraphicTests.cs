@@ -47,6 +47,18 @@ public sealed class GraphicTests : IDisposable
         Assert.True(image.RefreshMesh());
     }
 
+    [Fact]
+    public void WhatWasResizedWhileItWasHiddenFillsItsRectangle()
+    {
+        var image = CanvasRect.New("Image", screen).Sized(100, 60).SceneObject.Add<Image>();
+        image.RefreshMesh();
+        image.SceneObject.Active = false;
+        image.Rect.Width = 200;
+        image.SceneObject.Active = true;
+        image.RefreshMesh();
+        Assert.Equal(100, Corners(image).Max(static c => c.X), 2f);
+    }
+
     private static Vector2[] Corners(Graphic graphic) =>
         [.. Enumerable.Range(0, graphic.Mesh.VertexCount).Select(i => new Vector2(graphic.Mesh[i].Position.X, graphic.Mesh[i].Position.Y))];
 

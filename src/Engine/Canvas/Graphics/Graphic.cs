@@ -15,6 +15,9 @@ public abstract class Graphic : Component
     // What was hidden when the atlas began anew has its shapes elsewhere now.
     private int meshFilling;
 
+    // What was hidden hasn't heard that it was resized.
+    private Rect meshArea;
+
     protected Graphic()
     {
         noteMesh = NoteMesh;
@@ -88,12 +91,12 @@ public abstract class Graphic : Component
     /// <summary>Returns whether there was anything to do.</summary>
     internal bool RefreshMesh()
     {
-        if (!isMeshStale && meshFilling == ShapeAtlas.Filling)
+        if (!isMeshStale && meshFilling == ShapeAtlas.Filling && meshArea == Rect.Rect)
         {
             return false;
         }
 
-        (isMeshStale, meshFilling) = (false, ShapeAtlas.Filling);
+        (isMeshStale, meshFilling, meshArea) = (false, ShapeAtlas.Filling, Rect.Rect);
         Mesh.Begin();
         Guard.Run(this, static g => g.BuildMesh(g.Mesh));
         foreach (var component in SceneObject.ComponentList)
