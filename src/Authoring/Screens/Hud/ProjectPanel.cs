@@ -30,8 +30,7 @@ internal static class ProjectPanel
     private static void AddWord(CanvasRect line)
     {
         var word = line.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: WordHeight);
-        var plate = word.Plate(Theme.PanelColor, WordHeight / 2);
-        (plate.ShadowSoftness, plate.TakesInput) = (4, false);
+        word.Plate(Theme.PanelColor, WordHeight / 2).ShadowSoftness = 4;
         word.Line("", Theme.Note with { Color = Theme.Ink }).Says("Projects");
     }
 
