@@ -18,6 +18,7 @@ internal static class EnhancementDialogTooltip
         AddExample(nameof(EnhancementDialogTooltipViewModel.Building1), nameof(EnhancementDialogTooltipViewModel.Name1));
         AddExample(nameof(EnhancementDialogTooltipViewModel.Building2), nameof(EnhancementDialogTooltipViewModel.Name2));
         AddExample(nameof(EnhancementDialogTooltipViewModel.Building3), nameof(EnhancementDialogTooltipViewModel.Name3));
+        card.Centred(Theme.Note).Says("They wait in a bubble over the building that earned them: tap them there.");
         card.Answer(nameof(EnhancementDialogTooltipViewModel.CloseDialog)).Says("Got it");
         return card.SceneObject;
 
