@@ -28,6 +28,13 @@ internal static class GroundMarks
     {
         var kit = new MeshKit();
         kit.Ground(1, 1, Paints.Pavement);
+
+        // A chalk line keeps the place of what has become glass.
+        foreach (var side in (ReadOnlySpan<float>)[0, 90, 180, 270])
+        {
+            kit.Turned(side).At(0, PlateHeight, 0.5f - (BorderWidth / 2)).Ground(1, BorderWidth, Paints.White);
+        }
+
         return Templates.Plain("Lot", kit.ToMesh("Lot"));
     }
 

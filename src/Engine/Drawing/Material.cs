@@ -56,10 +56,7 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>Drawn after the others, from back to front.</summary>
-    internal bool IsBlended => shader is { IsBlended: true } || keywords.Contains("_VARIANT_FADE") || IsOutlined;
-
-    /// <summary>Fades too, while a line around it stays.</summary>
-    internal bool IsOutlined => keywords.Contains("_VARIANT_GLASS");
+    internal bool IsBlended => shader is { IsBlended: true } || keywords.Contains("_VARIANT_FADE");
 
     /// <summary>Grows when the shader or a keyword changes.</summary>
     internal int KeywordVersion { get; private set; }

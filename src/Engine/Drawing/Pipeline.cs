@@ -7,9 +7,6 @@ namespace Spirefold.Engine;
 /// <summary>Draws the frame: the shadows, then each camera with its overlays.</summary>
 internal static class Pipeline
 {
-    // In tiles. What stands out of a wall by less has no line around it.
-    private const float OutlineDepth = 0.1f;
-
     private static readonly int GridFadeId = ShaderProperty.Id("_GridFade");
     private static readonly DrawList Solid = new();
     private static readonly DrawList Blended = new();
@@ -313,7 +310,7 @@ internal static class Pipeline
                 Begin(program, view);
             }
 
-            DrawCall(list, rehearsal?.Shorten(call) ?? call, program, view.Line);
+            DrawCall(list, rehearsal?.Shorten(call) ?? call, program);
             if (untilFlush > 0 && (untilFlush -= call.Triangles) <= 0)
             {
                 GraphicsCard.Flush();
@@ -359,7 +356,7 @@ internal static class Pipeline
         program.Set("joints", 3, RenderScene.Joints.Texture());
     }
 
-    private static void DrawCall(DrawList list, in DrawCall call, ShaderProgram program, Vector2 line)
+    private static void DrawCall(DrawList list, in DrawCall call, ShaderProgram program)
     {
         var key = call.Batch.Key;
         if (key.Picture is { } picture)
@@ -379,21 +376,5 @@ internal static class Pipeline
         }
 
         list.Draw(call);
-        if (key.Material.IsOutlined)
-        {
-            DrawOutline(list, call, program, line);
-        }
-    }
-
-    /// <summary>Draws it again behind itself, moved a little to each side.</summary>
-    private static void DrawOutline(DrawList list, in DrawCall call, ShaderProgram program, Vector2 line)
-    {
-        foreach (var side in (ReadOnlySpan<Vector2>)[new(-1, 0), new(1, 0), new(0, -1), new(0, 1)])
-        {
-            program.Set("outline", new Vector3(side * line, OutlineDepth));
-            list.Draw(call);
-        }
-
-        program.Set("outline", Vector3.Zero);
     }
 }

@@ -8,7 +8,7 @@ public sealed class VariantTests : IDisposable
 {
     private static readonly string[] Looks =
     [
-        "", "_VARIANT_UI", "_VARIANT_FADE", "_VARIANT_GLASS", "_VARIANT_BRIGHT", "_VARIANT_TINTED", "_VARIANT_SHEEN",
+        "", "_VARIANT_UI", "_VARIANT_FADE", "_VARIANT_BRIGHT", "_VARIANT_TINTED", "_VARIANT_SHEEN",
         "_VARIANT_BEND", "_VARIANT_MERGE_TARGET", "_VARIANT_MERGE_SELECTED", "_GROUND_SPOT", "_VARIANT_SUBDIVISION_BORDER", "BALLOON",
     ];
 
@@ -65,7 +65,7 @@ public sealed class VariantTests : IDisposable
         }
     }
 
-    private static Vector3 Place(int look) => new(((look % 5) - 2) * 1.6f, 0, ((look / 5) - 1) * -2f);
+    private static Vector3 Place(int look) => new(((look % 4) - 1.5f) * 1.6f, 0, ((look / 4) - 1) * -2f);
 
     private float Difference(Photo photo, Vector3 a, Vector3 b) => ((Vector4)photo.At(camera, a) - photo.At(camera, b)).Length();
 

@@ -224,7 +224,7 @@ public sealed class InspectTests
 
     private static void AssertUsualLooks() => Assert.DoesNotContain(
         Engine.Scenes.FindComponents<BuildingViewModel>().SelectMany(static b => b.SceneObject.GetAllBelow<MeshRenderer>()).SelectMany(static r => r.SharedMaterials.ToArray()),
-        static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_GLASS"));
+        static m => m!.IsKeywordEnabled("_VARIANT_MERGE_SELECTED") || m.IsKeywordEnabled("_VARIANT_FADE"));
 
     private static InspectBuildingViewModel Panel => UIContext.Instance.PanelRoot!.GetBelow<InspectBuildingViewModel>()!;
 

@@ -1,11 +1,6 @@
 // Heights on the shadow map are stored above this depth, so that an empty map, all 0, shades nothing.
 #define SHADOW_FLOOR 64.0
 
-#ifdef _VARIANT_GLASS
-#define _VARIANT_FADE
-uniform vec3 outline; // while only the line around it is drawn: to which side, in clip space, and how far back
-#endif
-
 uniform mat4 toClip;
 uniform vec3 eye;
 uniform float time;

@@ -135,9 +135,7 @@ void main()
     seen *= mix(1.0, 0.4, _SpotLight.w);
 #endif
 #endif
-#ifdef _VARIANT_GLASS
-    result = outline.z > 0.0 ? vec4(vec3(1.0, 0.98, 0.92), (1.0 - opacity) * 0.7) : vec4(seen, opacity);
-#elif defined(_VARIANT_FADE)
+#ifdef _VARIANT_FADE
     result = vec4(seen, opacity);
 #else
     result = vec4(seen, 1.0);

@@ -83,13 +83,7 @@ void main()
 #ifdef _VARIANT_BEND
     world = bend(world);
 #endif
-#ifdef _VARIANT_GLASS
-    // The surface itself is nearer than its outline, and hides all but the rim.
-    gl_Position = toClip * vec4(world + normalize(world - eye) * outline.z, 1.0);
-    gl_Position.xy += outline.xy * gl_Position.w;
-#else
     gl_Position = toClip * vec4(world, 1.0);
-#endif
 
     vec3 painted = paint();
 #ifdef GHOST

@@ -20,7 +20,6 @@ public sealed class MaterialMapper
         [MaterialMapType.SUBDIVISION_BORDER] = ("_VARIANT_SUBDIVISION_BORDER", "-SUBDIVISION-BORDER"),
         [MaterialMapType.GROUND_SPOT] = ("_GROUND_SPOT", "-GROUND_SPOT"),
         [MaterialMapType.MERGE_SELECTED] = ("_VARIANT_MERGE_SELECTED", "-MERGE_SELECTED"),
-        [MaterialMapType.GLASS] = ("_VARIANT_GLASS", "-GLASS"),
     };
 
     // From originals to variants, and back. Null stands for a material that can have none.
@@ -41,9 +40,6 @@ public sealed class MaterialMapper
         SUBDIVISION_BORDER = 8,
         GROUND_SPOT = 9,
         MERGE_SELECTED = 10,
-
-        /// <summary>Fades, and keeps its outline.</summary>
-        GLASS = 11,
     }
 
     private static MaterialMapper Current => ModelRoot.Instance!.MaterialMapper;

@@ -58,7 +58,7 @@ public sealed partial class GameboardViewCity
     {
         if (amount > 0 && !lots.ContainsKey(index) && Board.Get(index) is { } tile)
         {
-            SwapMaterials(index, MaterialMapper.MaterialMapType.GLASS);
+            SwapMaterials(index, MaterialMapper.MaterialMapType.FADE);
             var footprint = GameboardHelper.GetFootprint(tile);
             var lot = lots[index] = GameHelper.AddChild(SceneObject, LotPrefab);
             lot?.Transform.LocalPosition = GameboardHelper.GetCenter(new TileCoordinates(index), footprint);
