@@ -132,7 +132,7 @@ internal sealed class Newcomer
             return false;
         }
 
-        if (card.GetBelow<TextField>() is { Text: "" } field)
+        if (card.GetBelow<TextField>() is { Text: not CityName } field)
         {
             hands.Write(field, CityName);
         }

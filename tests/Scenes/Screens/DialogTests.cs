@@ -119,6 +119,7 @@ public sealed class DialogTests : IDisposable
         var name = ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName;
         NameSetDialogController.Show();
         host.StepSeconds(1);
+        host.Player.Strike(Key.Backspace);
         foreach (var key in (Key[])[Key.Enter, Key.Escape])
         {
             host.Player.Strike(key);
@@ -147,6 +148,28 @@ public sealed class DialogTests : IDisposable
             Tap("That's it");
             host.StepSeconds(1);
         }
+    }
+
+    /// <summary>Who has no keyboard at hand takes it; for others the first letter replaces it, also after a click into the field.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANameForTheCityIsSuggested(bool types)
+    {
+        NameSetDialogController.Show();
+        host.StepSeconds(1);
+        var suggestion = TextField.Current!.Text;
+        if (types)
+        {
+            host.Player.Tap(TextField.Current.SceneObject);
+            host.Player.Type("Newhaven");
+        }
+
+        Tap("That's it");
+        host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+        Assert.NotEmpty(suggestion);
+        Assert.Equal(types ? "Newhaven" : suggestion, ModelRoot.Instance.TransactionProcessor.PrimaryPlayerBlob.PlayerName.Value);
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
     private readonly Action readKeys;
     private TextCursor? cursor;
     private bool isSelecting;
+    private string? suggestion;
 
     public TextField() => readKeys = ReadKeys;
 
@@ -63,6 +64,16 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
         set => Edit(() => editor.Replace(value ?? ""));
     }
 
+    private bool IsSuggestion => suggestion is not null && suggestion == Text;
+
+    /// <summary>Takes a text that the player may leave as it is. Until he has changed it, it stays selected, and the first letter replaces it.</summary>
+    public void Suggest(string text)
+    {
+        suggestion = text;
+        Text = text;
+        SelectSuggestion();
+    }
+
     /// <summary>Gives it the keys.</summary>
     public void BeginEditing()
     {
@@ -76,6 +87,7 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
         {
             Current = this;
             cursor = TextCursor.Create(Label);
+            SelectSuggestion();
             Show();
         }
     }
@@ -102,10 +114,13 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
     public void OnPointerDown(PointerEvent data)
     {
         BeginEditing();
-        PlaceCaret(data, Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift));
+        if (!IsSuggestion)
+        {
+            PlaceCaret(data, Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift));
+        }
     }
 
-    public void OnBeginDrag(PointerEvent data) => isSelecting = IsEditing;
+    public void OnBeginDrag(PointerEvent data) => isSelecting = IsEditing && !IsSuggestion;
 
     public void OnDrag(PointerEvent data)
     {
@@ -146,6 +161,14 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
     protected override void OnEnable() => TakeLabel();
 
     protected override void OnDisable() => EndEditing();
+
+    private void SelectSuggestion()
+    {
+        if (IsSuggestion)
+        {
+            Edit(() => editor.Select(0, Text.Length));
+        }
+    }
 
     private void TakeLabel()
     {

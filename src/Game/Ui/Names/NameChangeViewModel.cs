@@ -5,6 +5,9 @@ namespace Spirefold;
 
 public sealed class NameChangeViewModel : ViewModelBase
 {
+    /// <summary>For a city that has no name yet.</summary>
+    private static readonly TextName[] Suggestions = [.. Enumerable.Range(1, 8).Select(static i => new TextName("Dialogs", $"CityName{i}"))];
+
     private NameChangeDialogController? controller;
 
     [Authored] public TextField? InputField { get; set; }
@@ -16,8 +19,16 @@ public sealed class NameChangeViewModel : ViewModelBase
         this.controller = controller;
         Initialize(null, null);
 
-        // Often it is only a letter that is wrong.
-        InputField?.Text = LocalPlayerInfo.Instance.Blob.PlayerName.Value ?? "";
+        if (CityNameViewModel.HasName)
+        {
+            // Often it is only a letter that is wrong.
+            InputField?.Text = LocalPlayerInfo.Instance.Blob.PlayerName.Value!;
+        }
+        else
+        {
+            InputField?.Suggest(GameHelper.T(Suggestions[SharedRandom.Int(0, Suggestions.Length)]));
+        }
+
         NotifyAllPropertiesChanged();
     }
 
