@@ -61,6 +61,9 @@ public sealed partial class FTUEController : GameController
     /// <summary>Whether hands and arrows would lie over something else: another screen, or a question that is to be answered first.</summary>
     public static bool ArePointersHidden => ToDoList.OuterController is FTUEController { IsAside: true } or DialogController;
 
+    /// <summary>The advisor says something, or is about to.</summary>
+    public static bool IsAnySpeaking => AdvisorToast.IsSpeaking || ToDoList.OuterController is FTUEController { currentAction: ShowToast };
+
     /// <summary>The step that runs; null between two of them.</summary>
     public ProtoAction? CurrentStep => currentAction?.Data;
 

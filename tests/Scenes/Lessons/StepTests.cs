@@ -367,6 +367,25 @@ public sealed class StepTests : IDisposable
             && UIContext.Instance.AdvisorPopPanel!.Get<CanvasGroup>()!.Alpha == 1;
     }
 
+    /// <summary>Also between two of its sentences.</summary>
+    [Fact]
+    public void NoMessageCoversWhatALessonSays()
+    {
+        host.StepSeconds(3);
+        Begin(Step<ShowToast>("Critters_tap", "advisor_trade", "", "false"), Gate(1), Step<ShowToast>("Balloons_open", "advisor_trade", "", "false"), Gate(2));
+        host.StepSeconds(1);
+        GenericForcedDialogController.Show(null, "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc");
+        foreach (var gate in (int[])[1, 2])
+        {
+            host.StepSeconds(5);
+            Assert.Null(ToDoList.Controller);
+            Open(gate);
+        }
+
+        host.StepSeconds(1);
+        Assert.IsType<GenericForcedDialogController>(ToDoList.Controller);
+    }
+
     [Fact]
     public void WhatALessonPointsAtComesBackIntoView()
     {

@@ -10,12 +10,15 @@ internal static class AdvisorToast
 
     public static AdvisorPopViewModel? Face => Panel?.GetBelow<AdvisorPopViewModel>(includeInactive: true);
 
+    /// <summary>There are words that the player may still be reading.</summary>
+    public static bool IsSpeaking => Panel is { ActiveInHierarchy: true } && HUDTween.Showing(HudPart);
+
     private static SceneObject? Panel => UIContext.Instance.AdvisorPopPanel is { IsDestroyed: false } panel ? panel : null;
 
     /// <summary>Draws the eye to what was said last. False when nobody speaks.</summary>
     public static bool Repeat()
     {
-        if (Panel is not { ActiveInHierarchy: true } || !HUDTween.Showing(HudPart))
+        if (!IsSpeaking)
         {
             return false;
         }

@@ -224,7 +224,8 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-            return state == State.READY && item.ComesByItself && ModelRoot.Instance.InputSystem.IsHandBusy ? State.PENDING : state;
+            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy || FTUEController.IsAnySpeaking;
+            return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }
         catch (Exception exception)
         {
