@@ -117,6 +117,35 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.Equal("BuildingShop_9", MergeHandleViewModel.activeHandle!.Data!.Id);
     }
 
+    /// <summary>Far more than anything brings.</summary>
+    [Theory]
+    [InlineData(true, "Merge for")]
+    [InlineData(false, "A crate with")]
+    public void AProjectThatLacksMuchCityScoreStillHasANextStep(bool canMerge, string step)
+    {
+        var blob = Game.LocalPlayerInfo.Blob;
+        Host.Run(() => Authoring.Screens.Gift.Give(() =>
+        {
+            blob.BuildingStorage.RemoveAllEntries();
+            foreach (var entry in StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks))
+            {
+                blob.StoreEntryCooldowns[entry.id] = Game.TimeContext.UtcNow;
+            }
+        }));
+        foreach (var building in Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().Where(b => !canMerge && b.ConstructionData is not null))
+        {
+            building.ConstructionData.UpgradeTo = null;
+        }
+
+        var state = FindProject();
+        var choice = state.Schedule.CurrentChoice(blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (1_000_000, 1_000_000);
+        Earn(state.Schedule.Currency!, state.Project.Points);
+        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+        Assert.Contains(Eyes.Find(state.Schedule.id).GetAllBelow<Label>().Select(static l => l.Text), l => l.StartsWith(step, StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(1, "Build now", typeof(MergeController))]
     [InlineData(2, "Meet the new advisor", typeof(EnhancementDialogController))]

@@ -141,10 +141,8 @@ internal static class EnhancementDialog
         var points = AddNeed(side, nameof(EnhancementContentViewModel.EPCurrent), nameof(EnhancementContentViewModel.EPMax), nameof(EnhancementContentViewModel.EPSliderProgress), nameof(EnhancementContentViewModel.MeetsEPRequirements));
         points.Picture(Icons.Star, 52).Shows(nameof(EnhancementContentViewModel.ProjectPointPicture)).Transform.SiblingIndex = 0;
         points.RoundFace(Icons.Info, size: 64).Calls(nameof(EnhancementContentViewModel.ShowTooltip));
-        var wait = side.Row(10).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
-        wait.Picture(Icons.Clock, 32, Theme.Quiet);
-        wait.Line("", Theme.Note).Shows(nameof(EnhancementContentViewModel.EPEstimate));
-        side.Line("", Theme.Note).Says("Faster with {hero}", new LocReplacement { ReplacementKey = "hero", PropertyName = nameof(EnhancementContentViewModel.HeroForPoints) })
+        AddWait(side, nameof(EnhancementContentViewModel.EPEstimate)).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
+        side.Line("", Theme.Note).Says("Faster with {hero}", Phrase("hero", nameof(EnhancementContentViewModel.HeroForPoints)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanHeroHelp));
     }
 
@@ -157,22 +155,38 @@ internal static class EnhancementDialog
         // What the player has that leads there; or else how it is done.
         side.Line("", Theme.Note).Says("The merge costs {price} coins.", Number("price", nameof(EnhancementContentViewModel.PriceOfBestMerge)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
-        side.Line("", Theme.Note).Says("Waits in your storage: {building}", new LocReplacement { ReplacementKey = "building", PropertyName = nameof(EnhancementContentViewModel.NameOfStored) })
+        side.Line("", Theme.Note).Says("Waits in your storage: {building}", Phrase("building", nameof(EnhancementContentViewModel.NameOfStored)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
         side.Line("", Theme.Note).Says(
                 "+{score} for {coins} coins more",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfDearerMerge)),
                 Number("coins", nameof(EnhancementContentViewModel.CoinsToDearerMerge)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
+        AddWait(side, nameof(EnhancementContentViewModel.WaitForDearerMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         side.Line("", Theme.Note).Says(
                 "+{score} out of a crate for {price} coins",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
                 Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
+        side.Line("", Theme.Note).Says(
+                "A crate with +{score} in {time}",
+                Number("score", nameof(EnhancementContentViewModel.ScoreOfNextCrate)),
+                Phrase("time", nameof(EnhancementContentViewModel.WaitForNextCrate)))
+            .ShownWhen(nameof(EnhancementContentViewModel.CanWaitForScore));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
 
+    private static CanvasRect AddWait(CanvasRect side, string time)
+    {
+        var wait = side.Row(10);
+        wait.Picture(Icons.Clock, 32, Theme.Quiet);
+        wait.Line("", Theme.Note).Shows(time);
+        return wait;
+    }
+
     private static LocReplacement Number(string key, string property) => new() { ReplacementKey = key, PropertyName = property, Type = ReplacementType.Number, StringFormat = "N0" };
+
+    private static LocReplacement Phrase(string key, string property) => new() { ReplacementKey = key, PropertyName = property };
 
     // A question that turns over to its answer.
     private static void AddTip(CanvasRect place)
@@ -184,7 +198,7 @@ internal static class EnhancementDialog
         turning.Inlay(TipHeight / 2);
         tip.Container = turning;
         AddSide("How does the city score grow?", EnhancementTipViewModel.State.NORMAL);
-        AddSide("Merges raise it, and so do buildings out of crates.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
+        AddSide("Merge buildings, or open crates.", EnhancementTipViewModel.State.TOOLTIP).LocalEulerAngles = new Vector3(180, 0, 0);
         turning.Calls(nameof(EnhancementTipViewModel.Flip));
 
         CanvasRect AddSide(string words, EnhancementTipViewModel.State state) =>
@@ -227,7 +241,7 @@ internal static class EnhancementDialog
         var build = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestStored)).ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
         build.SceneObject.Name = "BuildForScore";
         build.Words().Says("Build for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfStored)));
-        row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
+        row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanSeeCrates));
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

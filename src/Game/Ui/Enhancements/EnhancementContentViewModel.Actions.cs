@@ -12,6 +12,7 @@ public sealed partial class EnhancementContentViewModel
     private (int Tile, int Gain, int Price)? dearerMerge;
     private (ProtoBuilding? Building, int Gain)? bestStored;
     private (int Gain, int Price)? bestCrate;
+    private (int Gain, TimeSpan Wait)? nextCrate;
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
 
@@ -34,8 +35,14 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>The player has nothing that would help, but the coins for a crate that does.</summary>
     public bool CanBuyForScore => DoesHelp(ScoreOfCrate) && !CanMergeForScore && !CanBuildForScore;
 
-    /// <summary>City score is missing, and nothing within reach brings a good part of it.</summary>
-    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
+    /// <summary>Nothing helps at once, but a crate that can be bought later.</summary>
+    public bool CanWaitForScore => DoesHelp(ScoreOfNextCrate) && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
+
+    /// <summary>City score is missing, and nothing is known that would bring it.</summary>
+    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore && !CanWaitForScore;
+
+    /// <summary>Also where nothing else is left to do.</summary>
+    public bool CanSeeCrates => CanBuyForScore || (CanAskForScore && LacksOnlyScore && !isPreviewing);
 
     /// <summary>0 where it wouldn't help.</summary>
     public int ScoreOfBestMerge => BestMerge.Gain;
@@ -46,6 +53,9 @@ public sealed partial class EnhancementContentViewModel
 
     public int CoinsToDearerMerge => Math.Max(0, DearerMerge.Price - Coins);
 
+    /// <summary>In words.</summary>
+    public string WaitForDearerMerge => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(DearerMerge.Price), 2);
+
     public int ScoreOfStored => BestStored.Gain;
 
     /// <summary>Without luck.</summary>
@@ -53,20 +63,38 @@ public sealed partial class EnhancementContentViewModel
 
     public int PriceOfCrate => BestCrate.Price;
 
+    public int ScoreOfNextCrate => NextCrate.Gain;
+
+    /// <summary>In words.</summary>
+    public string WaitForNextCrate => GameHelper.LocalizedDuration(NextCrate.Wait, 2);
+
     public string NameOfStored => GameHelper.NameOf(BestStored.Building?.Name);
 
     private bool LacksOnlyScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements;
 
     private (int Tile, int Gain, int Price) BestMerge => LacksOnlyScore ? bestMerge ??= ScoreOutlook.FindBestMerge(Coins) : default;
 
-    /// <summary>Of all that a full purse would pay.</summary>
-    private (int Tile, int Gain, int Price) DearerMerge =>
-        LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? int.MaxValue) : default;
+    private (int Tile, int Gain, int Price) DearerMerge => LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(ScoreOutlook.MostCoins) : default;
 
     private (ProtoBuilding? Building, int Gain) BestStored =>
         LacksOnlyScore ? bestStored ??= ScoreOutlook.FindBestStored() is { } stored ? (stored.Building, stored.Gain) : default : default;
 
-    private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate(Coins) : default;
+    private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate() : default;
+
+    private (int Gain, TimeSpan Wait) NextCrate => LacksOnlyScore ? nextCrate ??= ScoreOutlook.FindNextCrate(GoodPart) is { Gain: > 0 } good ? good : ScoreOutlook.FindNextCrate(1) : default;
+
+    /// <summary>A cottage is no help where thousands are missing.</summary>
+    private int GoodPart => Math.Max(1, (int)MathF.Ceiling(LeastShareOfScore * (CityScoreMax - CityScoreCurrent)));
+
+    /// <summary>Where no good part is to be had, now or later, the best of what can be done now is one.</summary>
+    private int LeastHelp
+    {
+        get
+        {
+            var best = Math.Max(ScoreOfBestMerge, Math.Max(ScoreOfStored, ScoreOfCrate));
+            return Math.Max(best, Math.Max(ScoreOfDearerMerge, ScoreOfNextCrate)) >= GoodPart ? GoodPart : Math.Max(1, best);
+        }
+    }
 
     /// <summary>Makes the merge that raises the city's score most, at the price that is shown, where the player sees it.</summary>
     public void MakeBestMerge()
@@ -129,10 +157,9 @@ public sealed partial class EnhancementContentViewModel
         }
     }
 
-    /// <summary>A cottage is no help where thousands are missing.</summary>
-    private bool DoesHelp(int score) => LacksOnlyScore && !isPreviewing && score > 0 && score >= LeastShareOfScore * (CityScoreMax - CityScoreCurrent);
+    private bool DoesHelp(int score) => LacksOnlyScore && !isPreviewing && score >= LeastHelp;
 
-    private void ForgetScoreOutlook() => (bestMerge, dearerMerge, bestStored, bestCrate) = (null, null, null, null);
+    private void ForgetScoreOutlook() => (bestMerge, dearerMerge, bestStored, bestCrate, nextCrate) = (null, null, null, null, null);
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

@@ -192,8 +192,14 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
             isFollowing = true;
             ProjectMonitoringSystem.Instance.OnProjectStatusChanged += OnProjectStatusChanged;
             EnhancementDialogTooltipController.TooltipVisible += OnTooltipVisibilityChanged;
-            Every(SecondsOfAnEstimate, () => NotifyPropertyChanged(nameof(EPEstimate)));
+            Every(SecondsOfAnEstimate, Refresh);
         }
+    }
+
+    private void Refresh()
+    {
+        ForgetScoreOutlook();
+        NotifyAllPropertiesChanged();
     }
 
     private void Preview(bool isOn)
@@ -209,8 +215,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
             return;
         }
 
-        ForgetScoreOutlook();
-        NotifyAllPropertiesChanged();
+        Refresh();
         if (MeetsAllRequirements)
         {
             SceneObject.GetAllBelow<EnhancementTipViewModel>(includeInactive: true).ForEach(static tip => tip.Complete());

@@ -12,6 +12,13 @@ internal static class ScoreOutlook
 
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
 
+    private static CurrencyData Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+
+    private static int CoinsPerHour => Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value;
+
+    /// <summary>All that the player can have one day: what the purse holds, if the city earns anything.</summary>
+    public static long MostCoins => CoinsPerHour > 0 ? Coins.GetMaxAmount() ?? int.MaxValue : Coins.GetAmount();
+
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
     /// <summary>The merge of two that brings most, of those up to a price: one of them, the gain and the price; 0 when there is none.</summary>
@@ -33,18 +40,33 @@ internal static class ScoreOutlook
         .FirstOrDefault(static s => s!.Value.Gain > 0);
 
     /// <summary>The crate for coins whose building brings most, even without luck: what that is, and the price; 0 when none can be paid now.</summary>
-    public static (int Gain, int Price) FindBestCrate(long mostCoins)
-    {
-        var now = ModelRoot.Instance.TimeContext.UtcNow;
-        return StoreOffers.Of(SectionType.LootPacks)
-            .Where(e => e is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId } && e.CostCurrencyAmount <= mostCoins && StoreOffers.GetRest(e, now) <= TimeSpan.Zero)
-            .Select(static e => (Gain: CountLeast(Database.GetDataByTypeAndId<ProtoLootPack>(e.GetLootPack() ?? "")), (int)e.CostCurrencyAmount))
-            .DefaultIfEmpty()
-            .MaxBy(static c => c.Gain);
-    }
+    public static (int Gain, int Price) FindBestCrate() => FindCrates(TimeSpan.Zero)
+        .Select(static c => (c.Gain, c.Price))
+        .DefaultIfEmpty()
+        .MaxBy(static c => c.Gain);
+
+    /// <summary>The first crate that can be bought again, or paid, of those that bring so much; 0 when there is none.</summary>
+    public static (int Gain, TimeSpan Wait) FindNextCrate(int leastGain) => FindCrates(TimeSpan.MaxValue)
+        .Where(c => c.Gain >= leastGain)
+        .Select(static c => (c.Gain, c.Wait))
+        .DefaultIfEmpty()
+        .MinBy(static c => c.Wait);
+
+    /// <summary>Until the city has earned what is missing of a price.</summary>
+    public static TimeSpan GetWaitFor(long price) => price <= Coins.GetAmount() ? TimeSpan.Zero : TimeSpan.FromHours((double)(price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
     /// <summary>Where a building out of the storage should stand.</summary>
     public static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
+
+    private static IEnumerable<(int Gain, int Price, TimeSpan Wait)> FindCrates(TimeSpan longestWait)
+    {
+        var (now, mostCoins) = (ModelRoot.Instance.TimeContext.UtcNow, MostCoins);
+        return from entry in StoreOffers.Of(SectionType.LootPacks)
+               where entry is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId } && entry.CostCurrencyAmount <= mostCoins
+               let wait = new[] { StoreOffers.GetRest(entry, now), GetWaitFor(entry.CostCurrencyAmount) }.Max()
+               where wait <= longestWait
+               select (CountLeast(Database.GetDataByTypeAndId<ProtoLootPack>(entry.GetLootPack() ?? "")), (int)entry.CostCurrencyAmount, wait);
+    }
 
     private static int CountLeast(ProtoLootPack? pack)
     {
