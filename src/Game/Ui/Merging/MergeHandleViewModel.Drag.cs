@@ -116,7 +116,7 @@ public sealed partial class MergeHandleViewModel
         hasNoRoad.Value = canConfirm.Value
             && CityEconomy.NeedsRoad(building)
             && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
-        isOverLike.Value = !autoApply && !string.IsNullOrEmpty(building.ConstructionData.UpgradeTo) && Board.Get(TargetCoord)?.Id == building.id;
+        isOverLike.Value = !autoApply && MergeTiles.CanMerge(Database, building.id) && Board.Get(TargetCoord)?.Id == building.id;
         canClear.Value = !autoApply && !isOverLike.Value && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
         hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;
         canStore.Value = building.Storable && Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE;

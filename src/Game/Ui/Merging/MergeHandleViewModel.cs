@@ -90,7 +90,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Something stands in its way.</summary>
     public Observable<bool> hasNoRoom { get; } = new();
 
-    /// <summary>It is one like it; but only what stands in the city can merge.</summary>
+    /// <summary>It is over one that it could merge with, if it stood in the city.</summary>
     public Observable<bool> isOverLike { get; } = new();
 
     /// <summary>What is in its way can go into the storage.</summary>
