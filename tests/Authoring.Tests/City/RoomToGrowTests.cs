@@ -75,6 +75,23 @@ public sealed class RoomToGrowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhereNoLotByARoadIsLeftAShortRoadIsEnough()
+    {
+        Assert.All(ParcelsForSale.Take(3), p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        HashSet<int> around;
+        do
+        {
+            var offer = Board.FindOpenPlacementForBuilding(cottage, Vector2.Zero);
+            around = [.. TileCoordinates.AllNeighbors.Select(step => (offer + step).index)];
+            Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, offer.index, Cottage, 0, device.Now)));
+        }
+        while (Board.Roads.Any(r => around.Contains(r.index)));
+
+        Assert.Single(FindWay(around));
+    }
+
     private TileCoordinates TakeEveryOffer(TileCoordinates last)
     {
         var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;

@@ -23,7 +23,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
         return free
-            .GroupBy(f => Rate(f.Place) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
+            .GroupBy(f => Rate(f.Place) + RateWay(f.Place, reach) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
             .OrderByDescending(static g => g.Key)
             .Select(g => g.Where(p => reach is null || Suits(p, reach)).ToList())
             .FirstOrDefault(static g => g.Count > 0) ?? [];
@@ -51,7 +51,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     /// <summary>A road is there or can come, and no other land loses its own.</summary>
     private bool Suits(TileCoordinates place, RoadReach reach) =>
-        (!CityEconomy.NeedsRoad(building) || HasRoad(place) || footprint.TilesFrom(place.index).Any(t => reach.Contains(t.Index))) && StaysOpen(place, reach);
+        (!CityEconomy.NeedsRoad(building) || HasRoad(place) || CountSteps(place, reach) is not null) && StaysOpen(place, reach);
+
+    private int? CountSteps(TileCoordinates place, RoadReach reach) => footprint.TilesFrom(place.index).Min(t => reach.CountSteps(t.Index));
 
     private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen([.. footprint.TilesFrom(place.index).Select(static t => t.Index)]);
 
@@ -97,6 +99,10 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
         return score + (isBesideFocus ? besideFocusWeight : 0) + RateRoad(place);
     }
+
+    /// <summary>Where the player has yet to lay a road, a short one counts as much as a place near the focus.</summary>
+    private int RateWay(TileCoordinates place, RoadReach? reach) =>
+        reach is not null && CityEconomy.NeedsRoad(building) && !HasRoad(place) && CountSteps(place, reach) is { } steps ? steps * steps * distanceWeight : 0;
 
     /// <summary>A road at a corner is worse than one beside it, but better than none: people come by it too.</summary>
     private int RateRoad(TileCoordinates place)

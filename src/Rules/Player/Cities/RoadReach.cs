@@ -43,8 +43,8 @@ public sealed class RoadReach
         extent = Measure([], left: null);
     }
 
-    /// <summary>Whether the tile is free, and a road can be laid up to it.</summary>
-    public bool Contains(int tile) => extent.Tiles.Contains(tile);
+    /// <summary>How many tiles of road would lead up to and onto the tile; null when it isn't free, or no road can come there.</summary>
+    public int? CountSteps(int tile) => extent.Tiles.TryGetValue(tile, out var steps) ? steps : null;
 
     /// <summary>Whether a building there would leave a way to all land that has one now.</summary>
     /// <param name="taken">The tiles that it covers.</param>
@@ -53,7 +53,7 @@ public sealed class RoadReach
     {
         var after = Measure(taken, left);
         return extent.Parcels.IsSubsetOf(after.Parcels)
-            && extent.Tiles.Count(t => !after.Tiles.Contains(t) && !taken.Contains(t)) <= LandNotWorthARoad;
+            && extent.Tiles.Keys.Count(t => !after.Tiles.ContainsKey(t) && !taken.Contains(t)) <= LandNotWorthARoad;
     }
 
     /// <summary>A building has moved.</summary>
@@ -67,9 +67,10 @@ public sealed class RoadReach
     private Extent Measure(IReadOnlyCollection<int> taken, int? left)
     {
         var found = new Extent([], []);
-        var next = new Stack<int>(roads);
-        while (next.TryPop(out var tile))
+        var next = new Queue<int>(roads);
+        while (next.TryDequeue(out var tile))
         {
+            var steps = found.Tiles.GetValueOrDefault(tile) + 1;
             foreach (var step in TileCoordinates.CardinalNeighborIndices)
             {
                 var neighbor = tile + step;
@@ -80,9 +81,9 @@ public sealed class RoadReach
                         found.Parcels.Add(parcel);
                     }
                 }
-                else if ((free.Contains(neighbor) || neighbor == left) && !taken.Contains(neighbor) && found.Tiles.Add(neighbor))
+                else if ((free.Contains(neighbor) || neighbor == left) && !taken.Contains(neighbor) && found.Tiles.TryAdd(neighbor, steps))
                 {
-                    next.Push(neighbor);
+                    next.Enqueue(neighbor);
                 }
             }
         }
@@ -90,7 +91,7 @@ public sealed class RoadReach
         return found;
     }
 
-    /// <param name="Tiles">Free ground.</param>
+    /// <param name="Tiles">Free ground, with the steps to it from the nearest road.</param>
     /// <param name="Parcels">Those that it touches.</param>
-    private readonly record struct Extent(HashSet<int> Tiles, HashSet<string> Parcels);
+    private readonly record struct Extent(Dictionary<int, int> Tiles, HashSet<string> Parcels);
 }
