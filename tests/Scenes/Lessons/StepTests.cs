@@ -367,6 +367,23 @@ public sealed class StepTests : IDisposable
             && UIContext.Instance.AdvisorPopPanel!.Get<CanvasGroup>()!.Alpha == 1;
     }
 
+    /// <summary>However long he goes on.</summary>
+    [Fact]
+    public void WhoIsBusyIsInvitedToNothing()
+    {
+        Begin(Step<WaitForCalm>("8"), Gate(1));
+        for (var i = 0; i < 12; i++)
+        {
+            host.Player.Tap(new Vector2(5, 5));
+            host.StepSeconds(3);
+            Assert.Equal(nameof(WaitForCalm), Lesson!.CurrentStep!.actionType);
+        }
+
+        host.StepSeconds(2);
+        Assert.Equal(nameof(WaitForLocator), Lesson!.CurrentStep!.actionType);
+        Open(1);
+    }
+
     /// <summary>Also between two of its sentences.</summary>
     [Fact]
     public void NoMessageCoversWhatALessonSays()

@@ -9,6 +9,9 @@ internal static class Lessons
     /// <summary>On the card of the first project, when it has its points.</summary>
     private const string Ready = "ReadyEPYellow";
 
+    /// <summary>Seconds in which the player does nothing, before he is invited to something else.</summary>
+    private const float Rest = 3;
+
     /// <summary>Seconds for what was announced last, such as new land, before the next thing comes.</summary>
     private const float LookAround = 8;
 
@@ -90,6 +93,7 @@ internal static class Lessons
             Milestone("tutorial_complete")),
 
         Later("Store", 110, [ProtoFeature.Store, DailyLootPack], [],
+            WaitForCalm(Rest),
             Unlock(ProtoFeature.Store),
             Unlock(DailyLootPack),
             Say("Store_opens"),
@@ -101,6 +105,7 @@ internal static class Lessons
             Hush,
             WaitUntilIdle),
         Later("Hero", 230, [], [],
+            WaitForCalm(Rest),
             BeforeFirstWork(Heroes.Ids[2]),
             Say("Hero_ready"),
             FollowHero(Heroes.Ids[2]),
@@ -109,7 +114,7 @@ internal static class Lessons
             Hush,
             WaitUntilIdle),
         Later("Fives", 260, [], [Grant.Draw("loot_pack_wood", 4)],
-            WaitForCalm(3),
+            WaitForCalm(Rest),
             ExplainFives,
             WaitUntilIdle),
         Later("Critters", 320, [ProtoFeature.Critters], [Grant.Flag("critter"), Grant.Building("BuildingPark_1")],
@@ -127,6 +132,7 @@ internal static class Lessons
             Say("Thanks_gift"),
             Wait(4)),
         Later("Contest", 680, [], [],
+            WaitForCalm(Rest),
             GoOnWith("UnknownContest"),
             Say("Contest_open"),
             WaitToSee("TeamButton"),
@@ -138,6 +144,7 @@ internal static class Lessons
         // The season begins with the first of them, and so can be opened in the second.
         Later("BattlePass", 800, [ProtoFeature.BattlePass], []),
         Lesson("Season", "BattlePass", 800, [], [],
+            WaitForCalm(Rest),
             Say("Season_opens"),
             WaitToSee("BattlePassHud"),
             PointAt("BattlePassHud"),
@@ -158,6 +165,7 @@ internal static class Lessons
         Later("Minigame", 4_000, [NormalMinigameOutcomes], []),
 
         Later("Visits", 550, [Social, Visits], [],
+            WaitForCalm(Rest),
             Unlock(Visits),
             Say("Visits_open"),
             WaitToSee("VisitButton"),
