@@ -31,6 +31,7 @@ internal static class ProjectPanel
     {
         var word = line.Group("Word").AsRow(0, new Edges(20, 0), Align.Center).Asking(height: WordHeight);
         word.Plate(Theme.PanelColor, WordHeight / 2).ShadowSoftness = 4;
+        word.SceneObject.Add<InputBlocker>();
         word.Line("", Theme.Note with { Color = Theme.Ink }).Says("Projects");
     }
 
