@@ -67,8 +67,12 @@ public sealed class MergeTests : IDisposable
     [InlineData(false)]
     public void OneTapMergesBeforeThePlayersEyesAndNeverLeavesTheRoad(bool hasRoad)
     {
-        var alike = Buildings.Where(static t => MergeTiles.CanMerge(Game.ProtoDB, Board.Get(t)!.Id)).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() == 2).ToArray();
-        var (pressed, other) = (alike[0], alike[1]);
+        // The only two of their kind.
+        var kind = Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } } && MergeTiles.CanMerge(Game.ProtoDB, b.id) && Board.GetExactZoneCount(b.id) == 0).id;
+        var pressed = Buildings.First(IsAtRoad);
+        var other = Buildings.Where(t => t != pressed && IsAtRoad(t)).MinBy(t => (t - pressed).sqrMagnitude);
+        host.Run(() => Gift.Put(pressed, new TileData(kind, pressed.index)));
+        host.Run(() => Gift.Put(other, new TileData(kind, other.index)));
         if (!hasRoad)
         {
             var lonely = Board.Empty.Where(Board.Land.IsUnlocked).MaxBy(static t => Board.Roads.Min(r => (r - t).sqrMagnitude));
@@ -90,6 +94,8 @@ public sealed class MergeTests : IDisposable
         var site = Engine.Scenes.FindComponents<ConstructionState>().Single(static s => s.SceneObject.ActiveInHierarchy);
         Assert.True(site.SceneObject.GetAllBelow<MeshRenderer>().Max(static r => r.Bounds.Max.Y) > 0.15f, "It looks like a yard.");
         CheckCity();
+
+        static bool IsAtRoad(TileCoordinates tile) => IsSmall(tile) && TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
     }
 
     [Fact]
@@ -147,9 +153,12 @@ public sealed class MergeTests : IDisposable
         var id = Board.Get(group)!.Id;
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(group.x, group.y));
         host.Step(2);
-        var point = Eyes.PointOn(group, fromRoof: part == "roof")!.Value;
+        var points = Buildings.Where(t => t != house && Board.Get(t)!.Id == id).OrderBy(t => (t - group).sqrMagnitude).Select(t => Eyes.PointOn(t, fromRoof: part == "roof")).OfType<Vector2>().ToArray();
         MergeController.ShowTileData(house.index);
         host.StepSeconds(0.5);
+
+        // The nearest may stand behind the tools of the one in the hand.
+        var point = points.First(static p => Eyes.FindTop(p)?.GetAbove<FrostingToolViewModel>() is null);
 
         // The tools can be reached past the marks.
         var tools = GuitarPick.All.Single(static p => p.SceneObject.Get<FrostingToolViewModel>() is not null);

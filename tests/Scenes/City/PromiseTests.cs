@@ -16,6 +16,14 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void AMergeSaysWhatItEarnsWhereThatCounts()
     {
+        // Two cottages are next to nothing here, two towers are much.
+        var homes = Board.Buildings.Where(static i => Board.Get(i)!.Id!.StartsWith("BuildingHome", StringComparison.Ordinal)).Take(4).ToArray();
+        foreach (var (i, home) in homes.Index())
+        {
+            Host.Run(() => Gift.Put(new TileCoordinates(home), new TileData(i < 2 ? "BuildingHomeBasic_1" : "BuildingHomeBasic_8", home)));
+        }
+
+        Host.StepSeconds(0.5);
         var pairs = Board.FindMergeableBuildings(long.MaxValue).GroupBy(static i => Board.Get(i)!.Id).Select(static alike => alike.Take(2).ToArray());
         var gains = pairs.Select(MergeOutlook.FindGain).ToArray();
         Assert.Contains(0, gains);

@@ -32,10 +32,13 @@ internal static class Eyes
     public static Vector2 KeepInWindow(Vector2 pixel) => Vector2.Clamp(pixel, Vector2.One, new Vector2(Screen.Width - 2, Screen.Height - 2));
 
     /// <summary>What a press on this part of the interface would meet first.</summary>
-    public static SceneObject? FindTop(Component part)
+    public static SceneObject? FindTop(Component part) => FindTop(HeadlessInput.Find(part.SceneObject));
+
+    /// <summary>What a press there would meet first.</summary>
+    public static SceneObject? FindTop(Vector2 pixel)
     {
         var hits = new List<PointerHit>();
-        EventSystem.HitTest(HeadlessInput.Find(part.SceneObject), hits);
+        EventSystem.HitTest(pixel, hits);
         return hits[0].SceneObject;
     }
 

@@ -80,13 +80,15 @@ public sealed class CollectTests : IDisposable
             GameboardModel.Instance.City.Value!.LastBankTime.Value = ModelRoot.Instance.TimeContext.UtcNow - TimeSpan.FromSeconds(100);
         }));
         host.StepSeconds(0.2);
+        var paid = 0;
+        LocalPlayerInfo.Instance.Blob.Wallet.Changed += change => paid += change.ChangeFields?.SourceType == "collect_offline" ? change.AmountAfter - change.AmountBefore : 0;
         GameboardModel.Instance.BankGoldOffline();
         host.StepSeconds(0.5);
         Assert.Equal(0, Shown(PlayerBlob.CurrencyCoinId));
         Assert.Contains(UIContext.Instance.DooberRoot!.GetAllBelow<ParticleSystem>(), static p => p.Target != null);
         host.StepSeconds(6);
         Assert.Equal(Saved(PlayerBlob.CurrencyCoinId), Shown(PlayerBlob.CurrencyCoinId));
-        Assert.InRange(Saved(PlayerBlob.CurrencyCoinId), anHour * 95 / 3_600, anHour * 110 / 3_600);
+        Assert.InRange(paid, anHour * 95 / 3_600, anHour * 110 / 3_600);
         Assert.Null(ToDoList.Controller);
     }
 

@@ -11,16 +11,13 @@ public sealed class LockedLandTests
         using var city = new CityFolder(PlayedCity.Day4);
         using var host = new HeadlessHost(dataFolder: city.Path);
         PlayedGame.Begin(() => host.Step());
-        host.StepSeconds(1);
-        while (PlayedGame.Top is ModalController greeting)
-        {
-            greeting.Close();
-            host.StepSeconds(1);
-        }
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
 
+        // With the next point of the city's score it is announced that the land can be had.
         var place = Samples.HomeOnLockedLand;
         ModelRoot.Instance.LandSubdivisionSystem.GetSubdivision(place)!.UnlockAmount = 1;
-        host.StepSeconds(1);
+        host.Run(static () => Gift.Give(static () => LocalPlayerInfo.Instance.Blob.ExtraCityScore.Value++));
+        PlayedGame.CloseAll(() => host.StepSeconds(4));
         LockedBuildingDialogController.Show(place);
         host.StepSeconds(1);
         var button = PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<BasicButton>().Find(static b => b.SceneObject.GetBelow<Label>()?.Text == "Show me");

@@ -15,13 +15,13 @@ public sealed class StoreTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
-        host.Run(static () => Gift.Give(static () => Array.ForEach([PlayerBlob.CurrencyCashId, PlayerBlob.CurrencyCoinId], static id => Blob.Wallet.GetCurrency(id).DecrementAmount(Blob.Wallet.GetCurrency(id).GetAmount(), null))));
-        host.StepSeconds(0.2);
 
         var priced = StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Concat(StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)).Where(static e => !e.CostFree).ToArray();
         Assert.Equal(9, priced.Length);
         foreach (var entry in priced)
         {
+            // Cars and quests go on paying.
+            host.Run(static () => Gift.Give(static () => Array.ForEach([PlayerBlob.CurrencyCashId, PlayerBlob.CurrencyCoinId], static id => Blob.Wallet.GetCurrency(id).DecrementAmount(Blob.Wallet.GetCurrency(id).GetAmount(), null))));
             StorePanelController.Show(null, null, null);
             ((StorePanelController)ToDoList.Controller!).Details(entry.id);
             StoreEntryHelper.Purchase(entry);
