@@ -22,10 +22,8 @@ internal static class MergeScreen
         var bar = CanvasRect.New("Bar", screen).Over();
         bar.SceneObject.Add<MergeBarViewModel>();
 
-        // Between the counters, or below both rows of them.
-        var room = CanvasRect.New("Room", bar).Over();
-        var inset = room.SceneObject.Add<ShapedInset>();
-        (inset.Upright, inset.Narrow) = (new Edges(0, 0, 2 * (HudParts.CounterHeight + Theme.Gap), 0), HudParts.NarrowScreen);
+        // Below the counters, whatever the purse holds. The row between is for their second one on a narrow screen, and for the signs to partners.
+        var room = CanvasRect.New("Room", bar).Over(new Edges(0, 0, 2 * (HudParts.CounterHeight + Theme.Gap), 0));
         var words = room.Panel("Words").At(Align.Top, 0, Theme.Margin);
         words.Line("", Theme.Body).Shows(nameof(MergeBarViewModel.Text));
         words.ShownWhen(nameof(MergeBarViewModel.HasText));
