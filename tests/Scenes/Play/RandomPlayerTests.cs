@@ -171,6 +171,10 @@ public sealed class RandomPlayerTests : IDisposable
         Assert.False(isBlocked, $"{sitting}: input is blocked. {Story}");
         Assert.True(moves, $"{sitting}: the city doesn't move. {Story}");
 
+        // That the network is back is noticed within seconds, and only then a token that has ended meanwhile is renewed.
+        host.StepUntil(static () => ClientPackages.Instance.Net.NetStatus.IsOnline);
+        host.StepSeconds(2);
+
         // The city may earn something just between the two.
         Assert.True(IsInStep() || IsInStep(), $"{sitting}: device and server differ. {Story}");
         AssertNoErrors(sitting);

@@ -158,11 +158,15 @@ public sealed partial class VantleClient
             case ErrorCode.SessionConflictAlreadyEstablished:
                 Log<VantleClient>.Warn("Vantle session has already been established");
                 break;
+            case ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken:
+                isTokenRefused = true;
+                Log<VantleClient>.Warn("The token was refused; the next one is tried. errorMsg={0}", error.Message);
+                EstablishingSessionFailed.SafeInvoke(Logger, this, error);
+                break;
             case ErrorCode.SessionBadRequestMissingAccessToken:
             case ErrorCode.SessionBadRequestMissingClientId:
-            case ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken:
             case ErrorCode.SessionBadRequestInvalidClientId:
-                isTokenRefused = error.Code == ErrorCode.SessionUnauhtorizedInvalidAuthenticationToken;
+                isTokenRefused = false;
                 Log<VantleClient>.Error("{0}, manual retry necessary. errorMsg={1}", error.Code, error.Message);
                 EstablishingSessionFailed.SafeInvoke(Logger, this, error);
                 break;
