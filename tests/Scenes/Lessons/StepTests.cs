@@ -367,19 +367,19 @@ public sealed class StepTests : IDisposable
             && UIContext.Instance.AdvisorPopPanel!.Get<CanvasGroup>()!.Alpha == 1;
     }
 
-    /// <summary>However long he goes on.</summary>
+    /// <summary>For half a minute. Then the lesson comes between two things that he does, as one that never came would be a trap.</summary>
     [Fact]
     public void WhoIsBusyIsInvitedToNothing()
     {
         Begin(Step<WaitForCalm>("8"), Gate(1));
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 9; i++)
         {
             host.Player.Tap(new Vector2(5, 5));
             host.StepSeconds(3);
             Assert.Equal(nameof(WaitForCalm), Lesson!.CurrentStep!.actionType);
         }
 
-        host.StepSeconds(2);
+        host.StepSeconds(4);
         Assert.Equal(nameof(WaitForLocator), Lesson!.CurrentStep!.actionType);
         Open(1);
     }

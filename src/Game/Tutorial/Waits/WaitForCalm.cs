@@ -6,11 +6,8 @@ namespace Spirefold;
 /// <summary>Waits until for some seconds no dialog or panel was open, no button was held, no hero was watched at work, and no message led the player anywhere.</summary>
 public sealed class WaitForCalm : ProtoActionController
 {
-    /// <summary>In seconds. After that a short rest is enough.</summary>
+    /// <summary>In seconds. Who never rests is interrupted between two things that he does.</summary>
     private const float LongestWait = 30;
-
-    /// <summary>In seconds. Who has just put one building down is often about to take up the next.</summary>
-    private const float ShortRest = 2;
 
     public override void Enter() => StartRoutine(Watch());
 
@@ -19,7 +16,7 @@ public sealed class WaitForCalm : ProtoActionController
     private IEnumerator Watch()
     {
         var longest = Clock.Game + LongestWait;
-        for (var calm = 0f; calm < GetFloat(0) && (calm < ShortRest || Clock.Game < longest);)
+        for (var calm = 0f; calm < GetFloat(0) && (calm == 0 || Clock.Game < longest);)
         {
             yield return null;
             calm = ToDoList.Busy || InputSystem.Instance.IsHandBusy || CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? 0 : calm + Clock.Delta;
