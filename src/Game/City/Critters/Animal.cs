@@ -26,7 +26,8 @@ public sealed class Animal : Critter
 
     public override void OnPointerClick(PointerEvent data)
     {
-        if (isInPark || isReacting || isLeaping)
+        // One that stands on a card is nobody's yet.
+        if (ProtoData is null || isInPark || isReacting || isLeaping)
         {
             return;
         }
