@@ -7,7 +7,7 @@ namespace Spirefold.Scenes;
 public sealed class MovingTruckTests() : TownTests(PlayedCity.Day4)
 {
     private static CarViewModel? Truck => Engine.Scenes.FindComponents<CarViewModel>()
-        .Find(static c => c is { Model: Car { IsTaxi: true }, CanTap: true } && RoutingSystem.Instance.IsRoad(c.Transform.ToTileCoordinates()));
+        .Find(static c => c is { Model: Car { IsTaxi: true }, CanTap: true } && RoutingSystem.Instance.IsRoad(c.Transform.ToTileCoordinates()) && !ClearView.IsHidden(c.Transform.Position));
 
     private static bool IsAnybodyOnTheWay => Engine.Scenes.FindComponents<CitizenViewModel>().Exists(static c => c is { Model: not null, Hero: null });
 
