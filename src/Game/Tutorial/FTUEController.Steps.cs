@@ -26,6 +26,12 @@ public sealed partial class FTUEController
                 break;
             }
 
+            // Until its player has a moment, he plays on as ever.
+            if (action is not WaitForCalm)
+            {
+                HoldSaves();
+            }
+
             if (IsSkipping || !Player.Flags.ContainsKey(LearnerFlag))
             {
                 Try(action, static a => a.Skip());

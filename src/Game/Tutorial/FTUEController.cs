@@ -6,7 +6,7 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>
-/// Runs one lesson, step by step, above all other screens. While it runs nothing is saved: after a crash it begins anew from what was
+/// Runs one lesson, step by step, above all other screens. From its first step nothing is saved: after a crash it begins anew from what was
 /// before it. However it ends, all that its steps have changed is put back, and what the player has done is saved.
 /// </summary>
 public sealed partial class FTUEController : GameController
@@ -31,6 +31,7 @@ public sealed partial class FTUEController : GameController
     private bool skip;
     private bool restart;
     private bool hasEnded;
+    private bool holdsSaves;
     private GameController? stage;
 
     private FTUEController(ProtoFTUE data) => Data = data;
@@ -93,10 +94,6 @@ public sealed partial class FTUEController : GameController
         Player.CompletedFTUEs.CollectionModified += OnCompletedFTUEsChanged;
         InputSystem.Instance.Refused += OnRefused;
         GameboardInputSystem.Instance.OnRefused += OnTileRefused;
-
-        // Nobody loses what the city has earned before by leaving a lesson.
-        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
-        Processor.SuspendAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Suspending the saved game");
         routine = GameComponent.Instance.StartRoutine(Run());
     }
 
@@ -120,7 +117,11 @@ public sealed partial class FTUEController : GameController
         }
 
         UndoEverything();
-        Processor.ResumeAsync(ResumeType.SaveChanges).LogIfAnyErrors(Log<FTUEController>.Instance, "Saving what a lesson has changed");
+        if (holdsSaves)
+        {
+            Processor.ResumeAsync(ResumeType.SaveChanges).LogIfAnyErrors(Log<FTUEController>.Instance, "Saving what a lesson has changed");
+        }
+
         Processor.SynchronizeAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Synchronizing after a lesson");
         var lessons = FTUESystem.Instance;
         if (restart)
@@ -192,6 +193,19 @@ public sealed partial class FTUEController : GameController
     {
         var completed = Player.CompletedFTUEs;
         aborted |= completed.Contains(Data.id) || (!string.IsNullOrEmpty(Data.spawnsFrom) && !completed.Contains(Data.spawnsFrom));
+    }
+
+    private void HoldSaves()
+    {
+        if (holdsSaves)
+        {
+            return;
+        }
+
+        // Nobody loses what the city has earned before by leaving a lesson.
+        ModelRoot.Instance.CitySim.CollectAccumulatedGold();
+        Processor.SuspendAsync().LogIfAnyErrors(Log<FTUEController>.Instance, "Suspending the saved game");
+        holdsSaves = true;
     }
 
     private void UndoEverything() =>

@@ -165,7 +165,7 @@ public sealed class InspectTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
-        var hero = ModelRoot.Instance.CitySim.Heroes.First(static h => h.Data.Level > h.CurrentLevel && !h.Data.IsActionReady);
+        var hero = PlayedGame.RisenHero;
 
         // With an offer the work comes first.
         hero.SetActiveActions([hero.AllHeroActions[0]]);

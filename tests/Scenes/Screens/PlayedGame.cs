@@ -31,6 +31,9 @@ internal static class PlayedGame
     /// <summary>The screen that has the input.</summary>
     public static GameController? Top => ToDoList.OuterController ?? ToDoList.Controller;
 
+    /// <summary>A hero whose new level the player hasn't seen, and who offers no work: a tap looks at him.</summary>
+    public static Citizen RisenHero => ModelRoot.Instance.CitySim.Heroes.First(static h => h.Data.Level > h.CurrentLevel && !h.Data.IsActionReady);
+
     /// <summary>What greets the player goes, so that the city is seen.</summary>
     public static void CloseAll(Action wait)
     {

@@ -73,7 +73,7 @@ public sealed class VisitTests : IDisposable
         folder = new(PlayedCity.Week4);
         Start();
         Game.CitySim.Unpause();
-        var hero = Game.CitySim.Heroes.First(static h => h.Data.Level > h.CurrentLevel && !h.Data.IsActionReady);
+        var hero = PlayedGame.RisenHero;
         var (number, level) = (hero.Data.Number, hero.Data.Level);
         hero.SetActiveActions(null);
         ((CitizenViewModel)hero.View!).Inspect();

@@ -96,6 +96,15 @@ public static partial class GameHelper
         }
     }
 
+    /// <summary>From now on nothing below it can be touched.</summary>
+    public static void TakeNoTouch(SceneObject go)
+    {
+        foreach (var collider in go.GetAllBelow<BoxCollider>(includeInactive: true))
+        {
+            collider.Enabled = false;
+        }
+    }
+
     /// <summary>Takes over the local place, also between a rectangle and a plain object.</summary>
     public static void MatchLocal(Transform t, Transform other)
     {

@@ -26,8 +26,7 @@ public sealed class Animal : Critter
 
     public override void OnPointerClick(PointerEvent data)
     {
-        // One that stands on a card is nobody's yet.
-        if (ProtoData is null || isInPark || isReacting || isLeaping)
+        if (isInPark || isReacting || isLeaping)
         {
             return;
         }
@@ -59,11 +58,7 @@ public sealed class Animal : Critter
     public void SetParkDetails(int rotation, ParkOffset? parkPlaces)
     {
         (isInPark, isLeaping, parkRotation, places) = (true, false, rotation, parkPlaces);
-        foreach (var collider in SceneObject.GetAllBelow<BoxCollider>(includeInactive: true))
-        {
-            collider.Enabled = false;
-        }
-
+        GameHelper.TakeNoTouch(SceneObject);
         Transform.LocalPosition = ShownAt();
         Do(new IdleAction(this));
     }

@@ -32,6 +32,7 @@ public static class EnhancementContentHelper
         }
 
         GameHelper.SetLayer(model, anchor.SceneObject.Layer);
+        GameHelper.TakeNoTouch(model);
         model.Transform.LocalEulerAngles = Angles;
         if (model.Get<HotAirBalloon>() is { } balloon)
         {

@@ -107,7 +107,7 @@ public sealed partial class MergeHandleViewModel
         }
 
         // The handle takes the touches.
-        model.GetAllBelow<BoxCollider>(includeInactive: true).ForEach(static c => c.Enabled = false);
+        GameHelper.TakeNoTouch(model);
         PlaceModel();
         return true;
 

@@ -14,7 +14,7 @@ public abstract class GameController : IBackButtonHandler
 
     public abstract ToDoList.Priority Priority { get; }
 
-    /// <summary>The player hasn't asked for it. It waits until his hand has rested, so that it never comes under a click that was meant for something else, and until a lesson has said what it has to say.</summary>
+    /// <summary>The player hasn't asked for it. It waits until his hand has rested, so that it never comes under a click that was meant for something else, and, unless it is urgent, until a lesson has said what it has to say.</summary>
     public virtual bool ComesByItself => false;
 
     /// <summary>What takes input while this is on top; null for everything.</summary>

@@ -224,7 +224,7 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy || FTUEController.IsAnySpeaking;
+            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy || (item.Priority < Priority.MAX && FTUEController.IsAnySpeaking);
             return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }
         catch (Exception exception)
