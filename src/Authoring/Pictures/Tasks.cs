@@ -29,7 +29,7 @@ internal static class Tasks
         CityIcons.Ball.Named("icon_task_PLAY_MINIGAME"),
         Marked("PLAY_MINIGAME_VISIT", CityIcons.Ball, CityIcons.Pin),
         Marked("EMIT_POPULATION", CityIcons.Car, Person),
-        Marked("LEVEL_UP_HERO", Person, Sign(Icons.Up, Theme.Accent)),
+        Marked("LEVEL_UP_HERO", Person, Icons.Star),
         Marked("START_HERO_ACTION", Person, Sign(Icons.Play, Theme.Accent)),
         Marked("FINISH_HERO_ACTION", Person, Sign(Icons.Check, Theme.Good)),
         CityIcons.Pin.Named("icon_task_VISIT"),

@@ -23,19 +23,35 @@ internal static class InspectHeroCitizens
         head.LevelBadge("", Theme.Good, 72).Shows(nameof(InspectCitizenViewModel.GetLevel));
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
-        card.Text("", Theme.Note).Says("A new level! Well done.").ShownWhen(nameof(InspectCitizenViewModel.HasNewLevel));
-        card.Text("", Theme.Note).Says("Resting, while another hero waits for you under a sign.").ShownWhen(nameof(InspectCitizenViewModel.DoOthersWait));
-        card.Text("", Theme.Note)
-            .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) })
-            .ShownWhen(nameof(InspectCitizenViewModel.DoAllRest));
+        AddNewLevel(card);
+        AddRest(card, nameof(InspectCitizenViewModel.DoOthersWait)).Says("Resting, while another hero waits for you under a sign.");
+        AddRest(card, nameof(InspectCitizenViewModel.DoAllRest))
+            .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) });
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
+    }
+
+    private static void AddNewLevel(CanvasRect card)
+    {
+        var news = card.Group("News").AsRow(20, new Edges(28, 16), Align.Center).ShownWhen(nameof(InspectCitizenViewModel.HasNewLevel));
+        news.Inlay(24).TakesInput = false;
+        news.Picture(Icons.Star, 80);
+        news.Line("", Theme.KeyValue).Says("Level {level}! Well done.", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectCitizenViewModel.ReachedLevel) });
+    }
+
+    private static Label AddRest(CanvasRect card, string member)
+    {
+        var rest = card.Row(16).ShownWhen(member);
+        rest.Picture(Icons.Clock, 44, Theme.Quiet);
+        return rest.Text("", Theme.Note).Growing();
     }
 
     private static SceneObject BuildAction()
     {
         var row = CanvasRect.New("Action").Fitted().AsRow(20, new Edges(28, 16));
         row.SceneObject.Add<InspectCitizenActionCell>();
+        row.SceneObject.Add<CanvasGroup>();
+        row.SceneObject.Add<UIAlphaBinder>().BindProperty = nameof(InspectCitizenActionCell.Alpha);
 
         // Only what can be chosen looks like it.
         var plate = CanvasRect.New("Plate", row).Over();
@@ -43,6 +59,7 @@ internal static class InspectHeroCitizens
         plate.Inlay(24).TakesInput = false;
         plate.ShownWhen(nameof(InspectCitizenActionCell.ViewState), InspectCitizenActionCell.State.Offered);
         row.Line("", Theme.Body).Growing().ShowsText("Heroes", nameof(InspectCitizenActionCell.GetNameKey));
+        row.Tag("").Says("New").Transform.Parent!.ShownWhen(nameof(InspectCitizenActionCell.IsNew));
         row.Picture(null, 52).Shows(nameof(InspectCitizenActionCell.GetRewardIcon1));
         row.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(InspectCitizenActionCell.GetRewardAmount1), "+{0:N0}");
         row.Line("", Theme.Note with { Color = Theme.Warning }).Says("Full").ShownWhen(nameof(InspectCitizenActionCell.IsFull));

@@ -17,11 +17,12 @@ internal static class InhabitantPins
         return face.RootOf();
     });
 
+    /// <summary>A hero has risen, or a building can. The arrow belongs to merging.</summary>
     public static ScreenContent LevelUp { get; } = new("LevelUpGuitarPick", static () =>
     {
-        var face = PinFaces.New().Calling();
-        face.Picture(Icons.Up, 40, Theme.CardColor);
-        face.RootOf().Get<GuitarPick>()!.Words = face.Line("", Theme.Value with { Color = Theme.CardColor }).Says("Level up").SceneObject;
+        var face = PinFaces.New().Rimmed(Theme.Coin);
+        face.Picture(Icons.Star, 48);
+        face.RootOf().Get<GuitarPick>()!.Words = face.Line("", Theme.Value).Says("New level").SceneObject;
         return face.RootOf();
     });
 

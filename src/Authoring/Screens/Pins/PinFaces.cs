@@ -40,7 +40,7 @@ internal static class PinFaces
     /// <summary>Dark, for what the player can only read. Words and signs on it are white.</summary>
     public static CanvasRect Telling(this CanvasRect face) => face.InColor(Theme.Ink.WithAlpha(0.8f));
 
-    /// <summary>White within a line: green around what a tap brings in, red around trouble.</summary>
+    /// <summary>White within a line: green around what a tap brings in, red around trouble, gold around a new level.</summary>
     public static CanvasRect Rimmed(this CanvasRect face, Color color)
     {
         var plate = face.SceneObject.Get<Box>()!;

@@ -3,6 +3,8 @@ namespace Spirefold;
 /// <summary>One thing that a hero can do, and what it brings.</summary>
 public sealed class InspectCitizenActionCell : ViewModelBase
 {
+    private const float PaleAlpha = 0.5f;
+
     private ProtoCitizenAction? action;
 
     public enum State
@@ -23,6 +25,12 @@ public sealed class InspectCitizenActionCell : ViewModelBase
 
     public State ViewState =>
         action is null || Panel is not { } panel || panel.GetLevel < action.LevelUnlock ? State.Locked : panel.IsReady ? State.Offered : State.Known;
+
+    /// <summary>He has learnt it with the level that the player sees him reach.</summary>
+    public bool IsNew => ViewState == State.Known && Panel!.HasNewLevel && action!.LevelUnlock > Panel.LevelBefore;
+
+    /// <summary>What can't be chosen now is pale.</summary>
+    public float Alpha => ViewState == State.Offered || IsNew ? 1 : PaleAlpha;
 
     public string GetRewardIcon1 => IconOf(action?.LootCurrency1);
 

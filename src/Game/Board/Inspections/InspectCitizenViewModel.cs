@@ -30,6 +30,12 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>The player sees him rise.</summary>
     public bool HasNewLevel { get; private set; }
 
+    /// <summary>The level that the player knew him with, counted from 1.</summary>
+    public int LevelBefore { get; private set; }
+
+    /// <summary>The one that he has risen to, counted from 1.</summary>
+    public int ReachedLevel => Hero is null ? 0 : Hero.Data.Level + 1;
+
     /// <summary>Others may have something to do, when he has not.</summary>
     public bool DoOthersWait => !IsReady && Sim.Heroes.Any(static h => h.IsReady);
 
@@ -45,7 +51,7 @@ public sealed class InspectCitizenViewModel : ViewModelBase
 
     public void Initialize(CitizenInspectController newController, Citizen hero)
     {
-        (controller, Hero, HasNewLevel) = (newController, hero, hero.CanLevelUp);
+        (controller, Hero, HasNewLevel, LevelBefore) = (newController, hero, hero.CanLevelUp, hero.CurrentLevel + 1);
         SetupObservableProperties();
         base.Initialize(null, null);
         xpProgress = ShareOf(hero.Data.PrevViewedXp);
