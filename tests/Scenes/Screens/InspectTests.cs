@@ -127,9 +127,11 @@ public sealed class InspectTests
         PlayedGame.CloseAll(() => host.StepSeconds(1));
         var hero = ModelRoot.Instance.CitySim.Heroes.First();
         var figure = (CitizenViewModel)hero.View!;
+        var view = GameboardCameraSystem.Instance.FocusPoint.Value;
         hero.SetActiveActions([hero.AllHeroActions[0]]);
         figure.Inspect();
         host.StepSeconds(1.5);
+        Assert.NotEqual(view, GameboardCameraSystem.Instance.FocusPoint.Value);
         host.Player.Tap(Engine.Scenes.FindComponents<InspectCitizenActionCell>().First().SceneObject.GetBelow<BasicButton>()!.SceneObject);
         host.StepSeconds(2);
         Assert.True(figure.IsFollowed);
@@ -149,13 +151,36 @@ public sealed class InspectTests
         host.StepSeconds(1);
         AssertCityIsBack();
 
-        static void AssertCityIsBack()
+        void AssertCityIsBack()
         {
             var camera = GameboardCameraSystem.Instance;
+            Assert.Equal(view, camera.FocusPoint.Value);
             Assert.True(HUDTween.Showing("BuildButton"));
             Assert.True(HUDTween.Showing("BattlePassHudContents"));
             Assert.Equal((0, false), (camera.ExtraZoom.Value, camera.ZoomFrozen));
         }
+    }
+
+    [Fact]
+    public void WhoMovesTheCityWhileHeLooksAtAHeroStaysWhereHeIs()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var hero = ModelRoot.Instance.CitySim.Heroes.First();
+        var figure = (CitizenViewModel)hero.View!;
+        hero.SetActiveActions([hero.AllHeroActions[0]]);
+        var (camera, place) = (GameboardCameraSystem.Instance, new Vector2(figure.Transform.Position.X, figure.Transform.Position.Z));
+        var before = place + new Vector2(place.X > 0 ? -8 : 8, 0);
+        camera.SetCameraFocus(before);
+        figure.Inspect();
+        host.StepSeconds(1.5);
+        host.Player.Drag(new Vector2(900, 200), new Vector2(1100, 300));
+        host.StepSeconds(2);
+        Assert.Null(ToDoList.Controller);
+        Assert.True(Vector2.Distance(camera.FocusPoint.Value, before) > 2);
+        Assert.True(Vector2.Distance(camera.FocusPoint.Value, place) > 1);
     }
 
     [Fact]
@@ -169,23 +194,26 @@ public sealed class InspectTests
 
         // With an offer the work comes first.
         hero.SetActiveActions([hero.AllHeroActions[0]]);
-        Look();
+        Assert.Equal(0, Look());
         Assert.NotEqual(hero.Data.Level, hero.Data.PrevViewedLevel);
         var beginner = Scarf();
 
         hero.SetActiveActions(null);
-        Look();
+        Assert.InRange(Look(), 1, hero.AllHeroActions.Count - 1);
         Assert.Equal((hero.Data.Level, hero.Data.Level), (hero.CurrentLevel, hero.Data.PrevViewedLevel));
         Assert.NotEqual(beginner, Scarf());
 
         Color Scarf() => ((CitizenViewModel)hero.View!).SceneObject.GetBelow<JointedRenderer>()!.SharedMaterial!.Color;
 
-        void Look()
+        // Tells how much the player sees him learn.
+        int Look()
         {
             ((CitizenViewModel)hero.View!).Inspect();
             host.StepSeconds(6);
             Assert.IsType<CitizenInspectController>(ToDoList.Controller);
+            var news = Engine.Scenes.FindComponents<InspectCitizenActionCell>().Count(static a => a.IsNew);
             PlayedGame.CloseAll(() => host.StepSeconds(0.5));
+            return news;
         }
     }
 

@@ -42,6 +42,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     private CitizenState state = CitizenState.WAITING;
     private float hopTime = HopSeconds;
     private ClearView? view;
+    private BorrowedView borrowedView = new();
     private float light;
     private float shade;
 
@@ -148,11 +149,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     {
         Model!.Sample(out var position, out var heading);
         var place = new Vector2(position.X, position.Z);
-        if (IsFollowed || IsInspectViewUp)
-        {
-            GameboardCameraSystem.Instance.LookAtMe(place, FollowSeconds);
-        }
-
+        borrowedView.Update(IsFollowed || IsInspectViewUp ? place : null);
         Light(place, dt);
 
         if (!Model.UpdatePosition && UIContext.Instance.CityCamera is { } camera)
@@ -183,6 +180,7 @@ public sealed class CitizenViewModel : ViewModelBase, ICityAgentView, IPointerCl
     {
         FollowHero(false);
         IsInspectViewUp = false;
+        borrowedView = new BorrowedView();
         Light(default, LightSeconds);
         GuitarPick.Kill(SceneObject);
         Hero?.Changed -= UpdatePins;
