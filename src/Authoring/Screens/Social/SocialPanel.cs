@@ -113,7 +113,7 @@ internal static class SocialPanel
         ContestStage.AddMeadow(stage);
         CanvasRect.New("Stadium", stage).Sized(440, 300).At(Align.Center, -190, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingStadiumSoccer_3"));
         CanvasRect.New("Hall", stage).Sized(340, 260).At(Align.Center, 220, 24).ShowsBuilding(new RecordName<ProtoBuilding>("BuildingBasketballHall"));
-        stage.Line("", Theme.Body, Align.Center).Says("One game every two hours. All points count.").Sized(Inner - 60, 48).At(Align.Bottom, 0, 24);
+        stage.Line("", Theme.Body, Align.Center).Says("Every two hours: one soccer and one basketball game").Sized(Inner - 60, 48).At(Align.Bottom, 0, 24);
 
         var list = tab.Group("List").Asking(Inner, Rows);
         var scroll = list.Scroll(Inner + Bar, Rows, 16).At(Align.TopLeft);
