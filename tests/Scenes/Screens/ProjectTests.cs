@@ -177,6 +177,22 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
+    public void EscapeLeadsFromTheNextProjectToItsPageAndThenOut()
+    {
+        Authoring.Screens.Samples.ShowNextProject();
+        Host.StepSeconds(1);
+        var page = Eyes.Find(Authoring.Screens.Samples.Schedule.id).Get<EnhancementContentViewModel>()!;
+        page.StartPreviewProject();
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
+        Assert.False(page.IsPreviewing);
+        Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+        Host.Player.Strike(Key.Escape);
+        Host.StepSeconds(1);
+        Assert.Null(ToDoList.Controller);
+    }
+
+    [Fact]
     public void WhatExplainsThePointsStandsAloneAndLeadsBackToItsPage()
     {
         var schedule = Projects.Schedules.ElementAt(2);

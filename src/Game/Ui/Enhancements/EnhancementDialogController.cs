@@ -60,6 +60,12 @@ public sealed class EnhancementDialogController : PanelController
         base.Enter();
     }
 
+    /// <summary>What comes next goes first.</summary>
+    public override bool OnBackButton() => (!IsClosing && viewModel?.StopPreview() == true) || base.OnBackButton();
+
+    /// <summary>Closes, whatever the page shows.</summary>
+    public void Leave() => base.OnBackButton();
+
     public override void Enter()
     {
         isEntered = true;

@@ -58,7 +58,19 @@ public sealed class EnhancementDialogViewModel : ViewModelBase
     /// <summary>Jumps to a page, counted with the hidden ones.</summary>
     public void FocusOnEnhancement(int i) => scrollRect?.SnapToFocusPoint(FindFocus(i));
 
-    public void CloseDialog() => controller?.OnBackButton();
+    /// <summary>The page in view goes back from the next project to its own; false when it shows that already.</summary>
+    public bool StopPreview()
+    {
+        if (FocusedPage is not { IsPreviewing: true } page)
+        {
+            return false;
+        }
+
+        page.StopPreviewProject();
+        return true;
+    }
+
+    public void CloseDialog() => controller?.Leave();
 
     protected override void OnDestroy()
     {
