@@ -171,6 +171,21 @@ public sealed class DropGameTests : IDisposable
     }
 
     [Fact]
+    public void NoBallRollsOnWhenAGuestIsToldThatItIsOver()
+    {
+        MinigameController.Show(1, "BasketballVisit");
+        host.StepSeconds(1);
+        while (!Board.SaysGoodbye)
+        {
+            Assert.True(Board.Ball!.SceneObject.Active);
+            Board.OnTap();
+            host.StepSeconds(0.5);
+        }
+
+        Assert.False(Board.Ball!.SceneObject.Active);
+    }
+
+    [Fact]
     public void DevelopersGetAReportOfEveryDrop()
     {
         var report = MinigameSimulationController.GetReportPath(Game);

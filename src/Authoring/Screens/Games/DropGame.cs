@@ -309,6 +309,7 @@ internal static class DropGame
         const float Size = 68;
         var plate = column.Group("Balls").AsColumn(12, new Edges(28, 28, 20, 24));
         plate.Plate(Theme.PanelColor, Theme.CardRadius).TakesInput = false;
+        plate.ShownWhen(nameof(MinigamePachinko.SaysGoodbye), false);
         plate.Line("", Theme.Note).Says("Next balls").ShownWhen(nameof(MinigamePachinko.HasNextBall));
         plate.Line("", Theme.Note).Says("The last ball").ShownWhen(nameof(MinigamePachinko.HasNextBall), false);
         var row = plate.Row(0).ShownWhen(nameof(MinigamePachinko.HasNextBall));

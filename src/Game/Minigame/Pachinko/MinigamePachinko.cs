@@ -182,6 +182,8 @@ public sealed partial class MinigamePachinko : Minigame, IPointerClickHandler
         else if (GetBalls < 1)
         {
             isOver = true;
+            Ball?.SceneObject.Active = false;
+            Keeper?.SetTrigger("CELEBRATE");
             StartRoutine(Leave());
         }
 
