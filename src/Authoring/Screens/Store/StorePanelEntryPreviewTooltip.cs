@@ -16,6 +16,9 @@ internal static class StorePanelEntryPreviewTooltip
         var rarity = about.Line("").Shows(nameof(StorePanelEntryPreviewTooltipViewModel.Rarity));
         rarity.SceneObject.Add<UIColorBinder>().BindProperty = nameof(StorePanelEntryPreviewTooltipViewModel.Color);
         about.Line("", Theme.Body with { Color = Theme.Quiet }).Shows(nameof(StorePanelEntryPreviewTooltipViewModel.Level));
+        bubble.Line("", Theme.Body)
+            .Says("City score +{score}", new LocReplacement { ReplacementKey = "score", PropertyName = nameof(StorePanelEntryPreviewTooltipViewModel.CityScore), Type = ReplacementType.Number, StringFormat = "N0" })
+            .ShownWhen(nameof(StorePanelEntryPreviewTooltipViewModel.AddsCityScore));
         return bubble.Parent!.SceneObject;
     }
 }

@@ -165,6 +165,11 @@ internal static class StoreShelf
         var crate = CanvasRect.New("Crate", place).Sized(10, 10).At(Align.Bottom, 0, 26);
         crate.ShowsCrate(nameof(StorePanelEntryViewModel.PackId), 150);
         crate.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext), false);
+        var score = place.Group("Score").AsRow(4, new Edges(8, 12, 0, 0), Align.Center).Asking(height: 38).At(Align.Bottom, 0, 4);
+        score.Fill(Theme.CardColor, 19).TakesInput = false;
+        score.Picture(Pictures.Cup, 28);
+        score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.GoodText }).Shows(nameof(StorePanelEntryViewModel.NextCityScore), "+{0:N0}");
+        score.ShownWhen(nameof(StorePanelEntryViewModel.KnowsNext));
         var words = cell.Column(4, Align.Left).Growing();
         words.Text("", Theme.Value with { Size = 30 }).Shows(nameof(StorePanelEntryViewModel.Title));
         words.Text("", Theme.Note).Shows(nameof(StorePanelEntryViewModel.NextText));

@@ -16,16 +16,14 @@ public sealed class StorePanelEntryPreviewTooltipViewModel : ViewModelBase
     public new string Name => GameHelper.NameOf(preview?.Name);
 
     /// <summary>Empty for what has no levels.</summary>
-    public string Level
-    {
-        get
-        {
-            var database = ModelRoot.Instance.ProtoDB;
-            return preview?.Source is { GrantType: ProtoGrantItemType.Building, Id: { } id } && database.GetDataByTypeAndId<ProtoBuilding>(id) is { HasLevels: true } building
-                ? GameHelper.T(BuildingLevel, (building.Level(database) + 1).ToString(CultureInfo.InvariantCulture))
-                : "";
-        }
-    }
+    public string Level => Building is { HasLevels: true } building
+        ? GameHelper.T(BuildingLevel, (building.Level(ModelRoot.Instance.ProtoDB) + 1).ToString(CultureInfo.InvariantCulture))
+        : "";
+
+    /// <summary>What a building adds to it.</summary>
+    public int CityScore => Building?.CityScore ?? 0;
+
+    public bool AddsCityScore => CityScore > 0;
 
     public string Rarity => rarity is null ? "" : GameHelper.T(rarity.Name.Package, rarity.Name.Key);
 
@@ -33,6 +31,9 @@ public sealed class StorePanelEntryPreviewTooltipViewModel : ViewModelBase
     public bool HasDetails => Level.Length + Rarity.Length > 0;
 
     public Color Color => Color.TryParse(rarity?.Color?.Font, out var color) ? color : Color.White;
+
+    private ProtoBuilding? Building =>
+        preview?.Source is { GrantType: ProtoGrantItemType.Building, Id: { } id } ? ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBuilding>(id) : null;
 
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {

@@ -37,6 +37,9 @@ public sealed partial class StorePanelEntryViewModel
 
     public string NextText => Next is { } next && GrantPreview.FromGrant(next, Blob).First() is GrantPreviewDirect building ? LootPackDropRateEntryViewModel.LocTitle(building) : Description;
 
+    /// <summary>What that building adds to the city's score.</summary>
+    public int NextCityScore => ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, Next?.Id)?.CityScore ?? 0;
+
     public string Description => Entry is null ? "" : GameHelper.T(Entry.Description.Package, Entry.Description.Key);
 
     public bool IsFree => Entry?.CostFree == true;
