@@ -30,4 +30,40 @@ public sealed class LockedLandTests
         var looked = game.GameboardCameraSystem.FocusPoint.Value;
         Assert.InRange(Math.Abs(looked.X - sign.x) + Math.Abs(looked.Y - sign.y), 0, 3);
     }
+
+    [Fact]
+    public void WhoHasNoLotForABuildingIsLedToLandThatWaits()
+    {
+        const string Castle = "BuildingCastle";
+        using var city = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: city.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var (board, stored) = (GameboardModel.Instance, LocalPlayerInfo.Instance.Blob.BuildingStorage);
+        board.Land.GetActiveSignSubdivisions().Last().UnlockAmount = 1;
+        var sign = board.Land.FindOffer()!.Value;
+        host.Run(() => Gift.Give(() =>
+        {
+            foreach (var tile in board.Empty.Where(board.Land.IsUnlocked).ToArray())
+            {
+                board.City.Value!.TileDict[tile.index] = new TileData("BuildingHomeBasic_1", tile.index);
+            }
+
+            stored.AddEntry(new BuildingStorageEntry(Castle));
+        }));
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(2);
+        host.Player.Tap(GuitarPick.All.SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).First(static b => b.SceneObject.Name == "Land").SceneObject);
+        host.StepSeconds(2);
+        Assert.Null(PlayedGame.Top);
+        Assert.Equal(1, stored.GetEntryCountForBuilding(Castle));
+
+        host.Player.Tap(Eyes.At(sign));
+        host.StepSeconds(2);
+        Assert.True(board.Land.IsUnlocked(sign));
+    }
 }

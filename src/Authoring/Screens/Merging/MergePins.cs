@@ -32,6 +32,7 @@ internal static class MergePins
         var tools = face.Row(12, Align.Center);
         AddTool(tools, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(tools, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
+        AddTool(tools, "Land", CityIcons.Land, nameof(FrostingToolViewModel.LandButton), nameof(FrostingToolViewModel.CanTakeLand), ButtonLook.Good);
         AddTool(tools, "Clear", CityIcons.Storage, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Good);
         AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(tools, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);

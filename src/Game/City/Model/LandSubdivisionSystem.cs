@@ -122,6 +122,11 @@ public sealed partial class LandSubdivisionSystem
     public IEnumerable<ProtoSubdivision> GetActiveSignSubdivisions() =>
         ActiveSigns.Select(i => GetSubdivision(new TileCoordinates(i))).OfType<ProtoSubdivision>();
 
+    /// <summary>The sign of land that the player can take now; null when there is none.</summary>
+    public TileCoordinates? FindOffer() => ActiveSigns.Concat(ActivePremiumSigns)
+        .Select(static i => (TileCoordinates?)new TileCoordinates(i))
+        .FirstOrDefault(sign => GetSubdivision(sign!.Value) is { } parcel && cityScore.CityScore.Value >= parcel.UnlockAmount);
+
     public bool IsCoordInSubdivision(TileCoordinates coord, string? areaId) => IsCoordInSubdivision(coord.index, areaId);
 
     public bool IsCoordInSubdivision(int index, string? areaId) => IndexSubdivisionMap.GetValueOrDefault(index) == areaId;

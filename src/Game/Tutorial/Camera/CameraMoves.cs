@@ -7,6 +7,7 @@ internal static class CameraMoves
 {
     private const float ShortestGlide = 0.01f;
     private const float SecondsToTurn = 1;
+    private const float SecondsToSign = 0.8f;
 
     /// <summary>In tiles. What can't all be seen at once isn't looked for again and again.</summary>
     private const float ShortestWay = 0.5f;
@@ -74,6 +75,9 @@ internal static class CameraMoves
     /// <summary>Turns to land that opens.</summary>
     public static void Show(ProtoSubdivision parcel) =>
         Show([.. parcel.Tiles.EmptyIfNull().Append(parcel.SignCoordinate!).Select(static t => t.ToTileCoordinates())]);
+
+    /// <summary>Turns to the sign that land is had from.</summary>
+    public static void ShowSign(TileCoordinates sign) => LookAt(new Vector2(sign.x + 0.5f, sign.y + 0.5f), SecondsToSign);
 
     private static bool IsInSight(TileCoordinates tile, Vector2 way, float margin)
     {

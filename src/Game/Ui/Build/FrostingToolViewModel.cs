@@ -28,6 +28,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
     /// <summary>There is a green tool for this place.</summary>
     public bool CanSettle => CanConfirm || CanSwap || CanClear;
 
+    /// <summary>There is new land to take for it.</summary>
+    public bool CanTakeLand => HasNoRoom && mergeHandle!.CanTakeLand;
+
     public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
 
     public string RoadMissing => HasNoRoad ? mergeHandle!.RoadMissing : "";
@@ -57,12 +60,12 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
         Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad), nameof(RoadMissing));
-        Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing));
-        Follow(mergeHandle.isOverLike, nameof(RoomMissing));
+        Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing), nameof(CanTakeLand));
+        Follow(mergeHandle.isOverLike, nameof(RoomMissing), nameof(CanTakeLand));
         Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
 
         // Its new place may lack something else.
-        Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing));
+        Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
         NotifyAllPropertiesChanged();
     }
 
@@ -71,6 +74,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
     public void CancelButton() => mergeHandle?.CancelButton();
 
     public void ClearButton() => mergeHandle?.ClearButton();
+
+    public void LandButton() => mergeHandle?.LandButton();
 
     public void StoreButton() => mergeHandle?.StoreButton();
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -7,7 +6,6 @@ namespace Spirefold;
 public sealed class LockedBuildingDialogController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> LockedDialog = new("LockedDialog");
-    private const float SecondsToSign = 0.8f;
 
     private static readonly TextName ObjectSingular = new("Util", "ObjectSingular");
 
@@ -38,16 +36,13 @@ public sealed class LockedBuildingDialogController : DialogController
         var own = land.GetSubdivision(GetCoord)?.SignCoordinate?.ToTileCoordinates();
         if (own is { } sign && land.IsActiveSign(sign))
         {
-            LookAt(sign);
+            CameraMoves.ShowSign(sign);
         }
         else if (land.ActiveSigns.FirstOrDefault(land.IsClosestUnlock, -1) is >= 0 and var next)
         {
-            LookAt(new TileCoordinates(next));
+            CameraMoves.ShowSign(new TileCoordinates(next));
         }
     }
-
-    private static void LookAt(TileCoordinates sign) =>
-        ModelRoot.Instance.GameboardCameraSystem.LookAtMe(new Vector2(sign.x + 0.5f, sign.y + 0.5f), SecondsToSign);
 
     protected override void Initialize(SceneObject go)
     {

@@ -174,6 +174,17 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
+    /// <summary>Puts it back, and leads to the land that the player can take.</summary>
+    public void LandButton()
+    {
+        if (phase == Phase.Free && CanTakeLand && Board.Land.FindOffer() is { } sign)
+        {
+            CancelButton();
+            view.OnCloseButton();
+            CameraMoves.ShowSign(sign);
+        }
+    }
+
     /// <summary>Nothing has happened.</summary>
     public void CancelButton()
     {

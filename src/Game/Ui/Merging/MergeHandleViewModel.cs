@@ -14,10 +14,13 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly PerHost<bool> Hints = new(static () => false);
 
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
-    private static readonly TextName NoLandIsFree = new("Dialogs", "NoLandIsFree");
+    private static readonly TextName NoLotSuits = new("Dialogs", "NoLotSuits");
+    private static readonly TextName TakeLand = new("Dialogs", "TakeLand");
     private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
     private static readonly TextName StoreOne = new("Dialogs", "StoreOne");
     private static readonly TextName StoreOneForLot = new("Dialogs", "StoreOneForLot");
+    private static readonly TextName TakeLandOrStoreOne = new("Dialogs", "TakeLandOrStoreOne");
+    private static readonly TextName TakeLandOrMakeRoom = new("Dialogs", "TakeLandOrMakeRoom");
     private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
     private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
     private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
@@ -108,7 +111,11 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public string RoomMissing => FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
         : isOverLike.Value ? GameHelper.T(PlaceItFirst)
         : canClear.Value ? AskToClear()
-        : GameHelper.T(autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLandIsFree);
+        : GameHelper.T(CanTakeLand ? TakeLand : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLotSuits);
+
+    /// <summary>The city has no lot for it, but land that waits for the player.</summary>
+    public bool CanTakeLand => hasNoRoom.Value && !autoApply && !isOverLike.Value && QuestHints.EnabledTiles is null
+        && Board.Land.FindOffer() is not null && FindSite() is null && !Board.HasRoomFor(building);
 
     public string RoadMissing => GameHelper.T(Board.HasFreeLot() ? NoRoadHere : NoRoadAnywhere);
 
@@ -213,8 +220,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     /// <summary>One building is named: the one in the hand hides it.</summary>
     private string AskToClear() => FindObstacles() is [var only]
-        ? GameHelper.T2(Board.HasRoomFor(building) ? StoreOne : StoreOneForLot, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, Board.Get(only)!.Id)!.Name))
-        : GameHelper.T(MakeRoom);
+        ? GameHelper.T2(CanTakeLand ? TakeLandOrStoreOne : Board.HasRoomFor(building) ? StoreOne : StoreOneForLot, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, Board.Get(only)!.Id)!.Name))
+        : GameHelper.T(CanTakeLand ? TakeLandOrMakeRoom : MakeRoom);
 
     /// <summary>Origins of what stands below it.</summary>
     private int[] FindObstacles() =>
