@@ -629,7 +629,7 @@ public sealed class MergeTests : IDisposable
         for (var i = 0; i < Drops; i++)
         {
             refusals.AreOn = random.Next(5) == 0;
-            var count = CountBuildings();
+            var (count, boxes) = (CountBuildings(), Board.MysteryBoxBuildings.ToArray());
             if (random.Next(4) == 0 && Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount() > 0)
             {
                 TakeOutOfStorage();
@@ -644,6 +644,9 @@ public sealed class MergeTests : IDisposable
             UseSomething();
             Settle();
             refusals.AreOn = false;
+
+            // Where a click beside a building finds a box that is ready, it opens.
+            count -= boxes.Except(Board.MysteryBoxBuildings).Count();
             Assert.True(CountBuildings() >= count, $"After {i} drops there are {CountBuildings()} buildings in place of {count}.");
             CheckCity();
             CheckServer();
