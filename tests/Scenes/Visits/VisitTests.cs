@@ -177,6 +177,10 @@ public sealed class VisitTests : IDisposable
 
         var house = new TileCoordinates(GameboardModel.Instance.Buildings.First(static i => Eyes.PointOn(new TileCoordinates(i)) is { Y: > 300 }));
         var heart = HeadlessInput.Find(Eyes.Find("VisitHeart"));
+        host.Player.Drag(heart, Eyes.At(GameboardModel.Instance.Roads.First(static r => Eyes.At(r) is { X: > 300 and < 900, Y: > 300 and < 600 } p && Eyes.FindTop(p)?.GetAbove<BuildingViewModel>() is null)));
+        Assert.True(HUDTween.Showing("likeError"));
+        Assert.Null(ToDoList.Find<VisitController>()!.EmojiHandle!.GetEmojiCoord());
+        host.StepSeconds(1);
         host.Player.Drag(heart, Eyes.PointOn(house)!.Value);
         host.StepSeconds(1);
         Assert.Equal(house, ToDoList.Find<VisitController>()!.EmojiHandle!.GetEmojiCoord());

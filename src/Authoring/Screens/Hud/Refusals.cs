@@ -3,13 +3,14 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Hud;
 
-/// <summary>Says for a moment why a building doesn't stay where the player wants it.</summary>
+/// <summary>Says for a moment why something doesn't stay where the player wants it.</summary>
 internal static class Refusals
 {
     public static void AddTo(CanvasRect hud)
     {
         Add("cannotAffordError", "Not enough coins yet: tap cars for more");
         Add("buildZoneError", "It needs free ground in your city");
+        Add("likeError", "Hearts go on buildings: drop it on one");
 
         void Add(string id, string words)
         {

@@ -11,6 +11,7 @@ public abstract class PlanningController : ModalController
     private const float SecondsOfError = 2;
     private const string CannotAfford = "cannotAffordError";
     private const string CannotBuild = "buildZoneError";
+    private const string CannotLike = "likeError";
 
     /// <summary>Something now stands, or is gone, as the player wished.</summary>
     internal static readonly RecordName<ProtoSound> BuildConfirm = new("BuildConfirm");
@@ -88,6 +89,9 @@ public abstract class PlanningController : ModalController
 
     /// <summary>Tells the player that nothing can stand there.</summary>
     internal static void ShowCannotBuild() => ShowError(CannotBuild);
+
+    /// <summary>Tells a guest where his heart can go.</summary>
+    internal static void ShowCannotLike() => ShowError(CannotLike);
 
     private static void ShowRefusal(TransactionResultType reason) =>
         ShowError(reason == TransactionResultType.NotEnoughCurrency ? CannotAfford : CannotBuild);

@@ -129,9 +129,16 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
     public void OnEndDrag(PointerEvent data)
     {
         GameboardCameraSystem.Instance.EndDrag();
-        if (state != State.MOVING || coord is not { } tile)
+        if (state != State.MOVING)
         {
-            GetState = state == State.MOVING ? State.IDLE : state;
+            GetState = state;
+            return;
+        }
+
+        if (coord is not { } tile)
+        {
+            GetState = State.IDLE;
+            PlanningController.ShowCannotLike();
             return;
         }
 
