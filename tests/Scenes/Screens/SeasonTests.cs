@@ -136,18 +136,7 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void ATaskShowsTheWay()
     {
-        // Not every season asks for projects.
-        host.Run(static () => Gift.Give(static () =>
-        {
-            Samples.BeginSeason(points: 0);
-            Data.SeasonTasks[^1].TaskId = "SeasonProjects";
-        }));
-        BattlePassDialogController.Show();
-        host.StepSeconds(1);
-        var season = Find<BattlePassDialogViewModel>();
-        season.ShowTasksTab();
-        var projects = season.Season!.TaskViewModels.First(static t => t.TaskData == Data.SeasonTasks[^1]);
-        projects.Tap();
+        var (season, projects) = OpenTask("SeasonProjects");
         ToDoList.Controller!.OnBackButton();
         Assert.False(season.TaskTooltip!.IsTooltipEnabled);
         projects.Tap();
@@ -156,6 +145,19 @@ public sealed class SeasonTests : IDisposable
         season.TaskTooltip.ConfirmTooltip();
         host.StepSeconds(1);
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
+    }
+
+    /// <summary>Also who looks at the whole island can tell which one is meant.</summary>
+    [Fact]
+    public void ATaskComesNearToItsBuilding()
+    {
+        var camera = GameboardCameraSystem.Instance;
+        camera.Zoom.Value = 0;
+        OpenTask("SeasonMerge_Shop").Season.TaskTooltip!.ConfirmTooltip();
+        host.StepSeconds(2);
+        var focus = camera.FocusPoint.Value;
+        Assert.Equal("BuildingShop_1", GameboardModel.Instance.Get(new TileCoordinates((int)MathF.Floor(focus.X), (int)MathF.Floor(focus.Y)))?.Id);
+        Assert.Equal(CameraMoves.ZoomToAim, camera.ExtraZoom.Value, 0.01f);
     }
 
     /// <summary>The pin over it leads to the season; the building itself can be looked into as ever.</summary>
@@ -226,6 +228,23 @@ public sealed class SeasonTests : IDisposable
         BattlePassDialogController.Show();
         host.StepSeconds(3.5);
         Assert.InRange(Find<BattlePassRewardsViewModel>().Here!.GetAbove<BattlePassTierViewModel>()!.Number, 25, 30);
+    }
+
+    /// <summary>Not every season asks for it.</summary>
+    private (BattlePassDialogViewModel Season, BattlePassTaskViewModel Task) OpenTask(string id)
+    {
+        host.Run(() => Gift.Give(() =>
+        {
+            Samples.BeginSeason(points: 0);
+            Data.SeasonTasks[^1].TaskId = id;
+        }));
+        BattlePassDialogController.Show();
+        host.StepSeconds(1);
+        var season = Find<BattlePassDialogViewModel>();
+        season.ShowTasksTab();
+        var task = season.Season!.TaskViewModels.First(static t => t.TaskData == Data.SeasonTasks[^1]);
+        task.Tap();
+        return (season, task);
     }
 
     private static T Find<T>()

@@ -9,9 +9,6 @@ public sealed class MergeController : PlanningController
     private const float SecondsToLook = 1;
     private const float SecondsBack = 0.7f;
 
-    /// <summary>From farther away houses are too small to aim at.</summary>
-    private const float ZoomToAim = 0.6f;
-
     // Long enough to see with whom it merges.
     private const float SecondsToMerge = 0.8f;
 
@@ -236,7 +233,7 @@ public sealed class MergeController : PlanningController
         }
         else if (focus.IsShown)
         {
-            CameraMoves.ShowBoth(focus.Coord, handle.FindPartner() ?? focus.Coord, ZoomToAim, SecondsToLook);
+            CameraMoves.ShowBoth(focus.Coord, handle.FindPartner() ?? focus.Coord, CameraMoves.ZoomToAim, SecondsToLook);
         }
         else
         {

@@ -5,6 +5,9 @@ namespace Spirefold;
 
 internal static class CameraMoves
 {
+    /// <summary>From farther away houses are too small to aim at.</summary>
+    public const float ZoomToAim = 0.6f;
+
     private const float ShortestGlide = 0.01f;
     private const float SecondsToTurn = 1;
     private const float SecondsToSign = 0.8f;
@@ -22,6 +25,9 @@ internal static class CameraMoves
     private const float ShareOfHeight = 0.45f;
     private const float ZoomStep = 0.02f;
 
+    /// <summary>Added to the player's own zoom.</summary>
+    private const float CloseLook = 0.15f;
+
     /// <summary>Glides there, or jumps when there is no time.</summary>
     public static void LookAt(Vector2 point, float seconds)
     {
@@ -33,6 +39,17 @@ internal static class CameraMoves
         {
             GameboardCameraSystem.Instance.LookAtMe(point, seconds);
         }
+    }
+
+    /// <summary>Glides to a single building, and near enough to tell it from its neighbours.</summary>
+    /// <param name="middle">Of its ground.</param>
+    /// <param name="seconds">To get there.</param>
+    public static void ShowOne(Vector3 middle, float seconds)
+    {
+        var camera = GameboardCameraSystem.Instance;
+        var zoom = camera.Zoom.Value;
+        camera.LookAtMe(new Vector2(middle.X, middle.Z), seconds);
+        camera.SetExtraZoom(Math.Clamp(zoom + CloseLook, ZoomToAim, 1) - zoom, seconds, freeze: false);
     }
 
     /// <summary>Whether it is on the screen, and neither below the words at its top nor below the open storage. An arrow over it has room too.</summary>

@@ -189,8 +189,10 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
         if (ModelRoot.Instance.CitySim.FindCitizen(id) is { } citizen)
         {
             var (camera, place) = (GameboardCameraSystem.Instance, citizen.Transform.Position);
-            camera.LookAtMe(new Vector2(place.X, place.Z), SecondsToHero);
-            camera.SetExtraZoom(ModelRoot.Instance.ProtoDB.GetSetting(Settings.HeroActionZoom), SecondsToHero, freeze: false);
+
+            // Seen from far away he would be lost in the city. From there on the zoom is the player's own.
+            camera.LookAtMe(new Vector2(place.X, place.Z), SecondsToHero, camera.TakeOverExtraZoom);
+            camera.SetExtraZoom(1 - camera.Zoom.Value, SecondsToHero, freeze: false);
             camera.SetCameraOffset(Vector2.Zero, 0);
         }
     }

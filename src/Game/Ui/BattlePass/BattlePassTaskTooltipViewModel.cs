@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Spirefold.Engine;
 using Goal = Spirefold.BattlePassTaskGoalType;
 
@@ -111,8 +110,8 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
     private static void LookAt(BuildingViewModel building)
     {
         building.React();
-        var middle = GameboardHelper.GetCenter(building.Transform.ToTileCoordinates(), GameboardHelper.GetFootprint(building.CellData!));
-        GameboardCameraSystem.Instance.LookAtMe(new Vector2(middle.X, middle.Z), SecondsToLook);
+        var origin = new TileCoordinates(Board.GetOriginIndex(building.Transform.ToTileCoordinates().index));
+        CameraMoves.ShowOne(GameboardHelper.GetCenter(origin, GameboardHelper.GetFootprint(building.CellData!)), SecondsToLook);
     }
 
     private void Leave<T>(T? target, Action<T> go)

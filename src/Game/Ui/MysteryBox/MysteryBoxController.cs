@@ -9,8 +9,6 @@ namespace Spirefold;
 /// <summary>Offers to open a mystery box before its time, and opens boxes.</summary>
 public sealed class MysteryBoxController : DialogController
 {
-    private const float CloseLook = 0.15f;
-
     private static readonly RecordName<ProtoPrefab> MysteryBoxDialog = new("MysteryBoxDialog");
     private static readonly TimeSpan GlideTime = TimeSpan.FromSeconds(1.5);
     private static readonly TimeSpan Suspense = TimeSpan.FromSeconds(0.5);
@@ -89,8 +87,7 @@ public sealed class MysteryBoxController : DialogController
         var seconds = (float)GlideTime.TotalSeconds;
         try
         {
-            camera.LookAtMe(new Vector2(coord.x + 0.5f, coord.y + 0.5f), seconds);
-            camera.SetExtraZoom(CloseLook, seconds, freeze: false);
+            CameraMoves.ShowOne(new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f), seconds);
             await TaskUtil.Delay(GlideTime + Suspense);
             (board.GetBuilding?.Invoke(coord) as BuildingMysteryBoxViewModel)?.TriggerOnDestroy();
             if (await OpenAndPayOut(now => new MysteryBoxOpen(now, cityId, coord.index, boxId)) is not { } granted)

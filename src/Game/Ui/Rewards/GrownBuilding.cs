@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,7 +7,6 @@ namespace Spirefold;
 internal static class GrownBuilding
 {
     private const float SecondsToLook = 0.5f;
-    private const float NearZoom = 0.15f;
     private const float SecondsToRead = 6;
 
     private static readonly TextName OutOfStorage = new("FTUE", "Grown_in_storage");
@@ -26,9 +24,7 @@ internal static class GrownBuilding
         var standing = blob.Cities.Values.SelectMany(static c => c.TileDict).FirstOrDefault(t => chain.Contains(t.Value.Id ?? ""));
         if (standing.Value is not null)
         {
-            var place = new TileCoordinates(standing.Key);
-            camera.LookAtMe(new Vector2(place.x, place.y), SecondsToLook);
-            camera.SetExtraZoom(NearZoom, SecondsToLook, freeze: false);
+            CameraMoves.ShowOne(GameboardHelper.GetCenter(new TileCoordinates(standing.Key), GameboardHelper.GetFootprint(standing.Value)), SecondsToLook);
             return true;
         }
 
