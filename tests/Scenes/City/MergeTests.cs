@@ -351,10 +351,7 @@ public sealed class MergeTests : IDisposable
         Assert.Equal(count - 1, stored.GetEntryCount());
         Assert.Equal(look, LookOf(Board.GetBuilding!(place)!.SceneObject));
         Assert.Equal("BuildingHomeBasic_1", Handle!.Data!.Id);
-
-        // The camera has gone along.
-        var next = Handle.Transform.Position;
-        Assert.True(Vector2.Distance(new Vector2(next.X, next.Z), Game.GameboardCameraSystem.FocusPoint.Value) < 0.1f);
+        Assert.True(Eyes.IsInWindow(Eyes.At(Handle.TargetCoord)));
 
         // Back to the tray, and then out of it.
         host.Player.Strike(Key.Escape);
@@ -516,6 +513,62 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
+    /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight.</summary>
+    [Theory]
+    [InlineData(0.3f, false)]
+    [InlineData(1f, true)]
+    public void QuickClicksPlaceOneStoredBuildingAfterTheOther(float zoom, bool moves)
+    {
+        const string Home = "BuildingHomeBasic_1";
+        foreach (var home in Buildings.Where(static t => Board.Get(t)!.Id == Home).Take(8).ToArray())
+        {
+            BuildModeModel.Instance.StoreBuilding(home.index, null);
+            host.Step(5);
+        }
+
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        Game.GameboardCameraSystem.Zoom.Value = zoom;
+        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Home).SceneObject);
+        host.StepSeconds(1);
+        var (tick, view, stored) = (FindTick(), Game.GameboardCameraSystem.FocusPoint.Value, Handle!.StoredCopies);
+        for (var placed = 1; placed <= 6; placed++)
+        {
+            host.Player.Tap(tick);
+            host.StepSeconds(0.1);
+            Assert.Equal(stored - placed, Handle!.StoredCopies);
+        }
+
+        host.StepSeconds(1);
+        Assert.Equal(moves, Game.GameboardCameraSystem.FocusPoint.Value != view);
+        Assert.True(Eyes.IsInWindow(Eyes.At(Handle.TargetCoord)));
+
+        // Elsewhere it leaves them to their building.
+        host.Player.Tap(new Vector2(5, 5));
+        host.StepSeconds(0.2);
+        Assert.InRange(Vector2.Distance(FindTick(), Eyes.At(Handle.TargetCoord)), 0, 120);
+    }
+
+    [Fact]
+    public void AClickTooManyLeavesTheTrayOpen()
+    {
+        var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        var only = Buildings.First(t => IsSmall(t) && ProtoBuilding.Find(Game.ProtoDB, Board.Get(t)!.Id)!.Storable && storage.GetEntryCountForBuilding(Board.Get(t)!.Id!) == 0);
+        BuildModeModel.Instance.StoreBuilding(only.index, null);
+        host.Step(5);
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(1);
+        var tick = FindTick();
+        host.Player.Tap(tick);
+        host.StepSeconds(0.1);
+        host.Player.Tap(tick);
+        host.StepSeconds(1);
+        Assert.Null(Handle);
+        Assert.IsType<MergeController>(ToDoList.Controller);
+    }
+
     [Fact]
     public void OfferedPlacesLeaveAGapForARoadToTheLandBehind()
     {
@@ -652,6 +705,8 @@ public sealed class MergeTests : IDisposable
             CheckServer();
         }
     }
+
+    private static Vector2 FindTick() => HeadlessInput.Find(GameHelper.FindObjectByName(PlaceFromStorage.AcceptButton)!);
 
     private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
 

@@ -38,13 +38,13 @@ public sealed partial class MergeHandleViewModel
     {
         BeginCommit();
         Track("store", null, building.id);
-        var placed = Data!.Clone();
+        var (placed, seat) = (Data!.Clone(), tools?.Seat);
         placed.Rotation = rotation & 3;
         SoundSystem.RaiseAudio(PlanningController.BuildConfirm);
         Land(TargetCoord, building);
         Finish();
         Plan.ClearPlanning();
-        Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord));
+        Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord, seat));
     }
 
     /// <summary>The building changes places with the one below it.</summary>

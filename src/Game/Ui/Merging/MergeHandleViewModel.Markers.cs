@@ -23,6 +23,8 @@ public sealed partial class MergeHandleViewModel
     private SceneObject? model;
     private SceneObject? vfxPrefab;
     private SceneObject? toolTarget;
+    private GuitarPick? tools;
+    private PinSeat? formerTools;
     private SceneObject? roofTarget;
     private EffectPreview? effects;
 
@@ -59,6 +61,9 @@ public sealed partial class MergeHandleViewModel
 
     /// <summary>Shown together with the building.</summary>
     public void SetVfxPrefab(SceneObject vfx) => vfxPrefab = vfx;
+
+    /// <summary>Who has just used the tools of another building finds these in the same place.</summary>
+    public void TakeOverTools(PinSeat? former) => formerTools = former;
 
     /// <summary>As the building will look on a tile.</summary>
     private SceneObject? FindLook(TileCoordinates place)
@@ -157,9 +162,15 @@ public sealed partial class MergeHandleViewModel
     {
         (toolTarget, roofTarget) = (new SceneObject("FrostingTarget", SceneObject), new SceneObject("MergeTarget", SceneObject));
         AnchorMarkers();
-        if (SpawnBubble(ToolBar, toolTarget, isResting) is { } tools)
+        tools = SpawnBubble(ToolBar, toolTarget, isResting);
+        if (tools is not null)
         {
             tools.IsInFront = true;
+            if (formerTools is { } seat)
+            {
+                tools.Keep(seat);
+            }
+
             tools.SceneObject.GetBelow<FrostingToolViewModel>(includeInactive: true)?
                 .Initialize(this, canConfirm, canSwap, canRotate, canAfford, canStore, canCancel);
         }

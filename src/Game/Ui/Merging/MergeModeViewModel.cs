@@ -127,7 +127,9 @@ public sealed class MergeModeViewModel : ViewModelBase
     }
 
     /// <summary>A stored building has found its place: the tray offers the next. With the last one the mode ends.</summary>
-    public void PlacedBuildingFromStorage(TileCoordinates coord)
+    /// <param name="coord">Its place.</param>
+    /// <param name="tools">Where its tools were.</param>
+    public void PlacedBuildingFromStorage(TileCoordinates coord, PinSeat? tools)
     {
         if (IsDestroyed)
         {
@@ -142,7 +144,7 @@ public sealed class MergeModeViewModel : ViewModelBase
 
         if (storage is { IsActiveAndEnabled: true })
         {
-            storage.PlacedBuilding(coord);
+            storage.PlacedBuilding(coord, tools);
         }
 
         if (storage?.IsInventoryEmpty != false)

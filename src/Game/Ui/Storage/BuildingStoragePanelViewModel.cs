@@ -16,11 +16,17 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private const float HalfDark = 0.5f;
     private const float SecondsToLook = 0.5f;
 
+    // In tiles. Of a tower its lower floors are enough.
+    private const float HeightToSee = 1;
+
     private readonly HashSet<BuildingStorageEntry> news = [];
     private MergeModeViewModel mergeModeViewModel = null!;
     private StorageCategory currentCategory;
     private BuildingStorageModel[] currentCategoryItems = [];
     private BuildingStorageModel? currentSelectedItem;
+
+    // Who clicks quickly clicks once more than there are copies.
+    private double answersFrom;
 
     public event EventHandler<CategoryChangeEvent>? OnCategoryChange;
 
@@ -123,7 +129,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
     /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is room.</summary>
-    public void PlacedBuilding(TileCoordinates coord)
+    /// <param name="coord">Its place.</param>
+    /// <param name="tools">Where its tools were.</param>
+    public void PlacedBuilding(TileCoordinates coord, PinSeat? tools)
     {
         if (currentSelectedItem is not { Building: var building })
         {
@@ -134,14 +142,15 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
         if (left.Length == 0 || !Board.HasRoomFor(building))
         {
+            answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
             return;
         }
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
-        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)));
-        SetupMergeHandle(building, currentSelectedItem.TileData, place, isStored: true);
-        LookAt(place);
+        var next = Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y));
+        SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.TakeOverTools(tools);
+        KeepInView(next, Footprint.Of(building, currentSelectedItem.TileData!.Rotation), tools);
     }
 
     /// <summary>The tray comes back.</summary>
@@ -208,6 +217,40 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     // What is taken into the hand holds the camera, so it can only be told to move after that.
     private static void LookAt(Vector3 place) => GameboardCameraSystem.Instance.LookAtMe(new Vector2(place.X, place.Z), SecondsToLook);
 
+    /// <summary>The city stays as it lies while the place can be seen. Otherwise that comes to where the tools are.</summary>
+    private static void KeepInView(TileCoordinates place, Footprint footprint, PinSeat? tools)
+    {
+        var camera = GameboardCameraSystem.Instance;
+        var (low, high) = FindOnCanvas(place, footprint);
+        if (HudCard.FindRoom(low, high) == Vector3.Zero && tools?.Covers(low, high) != true)
+        {
+            camera.EndDrag();
+            return;
+        }
+
+        var target = new Vector2(place.x + 0.5f, place.y + 0.5f);
+        if (tools is { Ground: var ground })
+        {
+            target += camera.FocusPoint.Value - new Vector2(ground.X, ground.Z);
+        }
+
+        camera.LookAtMe(camera.ClampFocusPoint?.Invoke(target) ?? target, SecondsToLook);
+    }
+
+    /// <summary>What a building there covers, by its lower left and upper right corners.</summary>
+    private static (Vector3 Low, Vector3 High) FindOnCanvas(TileCoordinates place, Footprint footprint)
+    {
+        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var point = new Vector3(place.x + ((corner & 1) * footprint.Width), (corner >> 2) * HeightToSee, place.y + (((corner >> 1) & 1) * footprint.Depth));
+            var seen = UIContext.Instance.UICamera!.ViewportToWorld(UIContext.Instance.CityCamera!.WorldToViewport(point));
+            (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
+        }
+
+        return (low, high);
+    }
+
     private void Track(string action, string? buildingId) =>
         StatManager.TrackCount("build_menu", currentCategory.ToString(), action, buildingId, null, ModelRoot.Instance.CityScoreText, 1);
 
@@ -216,7 +259,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     // A tap beside a building that is being placed means nothing.
     private void OnGameboardClick(TileCoordinates tile)
     {
-        if (currentSelectedItem is null)
+        if (currentSelectedItem is null && Clock.Game >= answersFrom)
         {
             OnCloseButton();
         }

@@ -30,6 +30,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     // The same where it is now.
     private (Vector3 Low, Vector3 High) bounds;
 
+    // Where it shows instead, while the mouse is there.
+    private PinSeat? kept;
+
     /// <summary>All that are in use.</summary>
     public static IReadOnlyCollection<GuitarPick> All => picks.Value;
 
@@ -82,6 +85,8 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     /// <summary>Gets the pin's clicks.</summary>
     public SceneObject? Owner { get; set; }
+
+    public PinSeat Seat => new(shown?.Place ?? default, bounds.Low, bounds.High);
 
     /// <summary>Without one the pin is visible.</summary>
     public Observable<bool>? isVisible;
@@ -138,6 +143,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         return Overlap(bounds, (corners[0], corners[2]));
     }
 
+    /// <summary>Shows where one like it was, until the mouse leaves that place: a quick click meets what it is meant for.</summary>
+    public void Keep(PinSeat seat) => kept = seat;
+
     /// <summary>Lets it show while that screen is on top.</summary>
     public void SetLayer(GameController? controller)
     {
@@ -151,7 +159,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public void Return()
     {
         picks.Value.Remove(this);
-        (Follow, Owner, isVisible, OnHidden, IsInFront) = (null, null, null, null, false);
+        (Follow, Owner, isVisible, OnHidden, IsInFront, kept) = (null, null, null, null, false, null);
         pickLayers.Clear();
         if (Control is { } control)
         {
@@ -243,6 +251,8 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             place += HudCard.FindRoom(place + low, place + high);
         }
 
+        kept = kept is { IsUnderMouse: true } ? kept : null;
+        place = kept?.Place ?? place;
         bounds = (place + low, place + high);
         scale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
         if (shown != (place, scale))
