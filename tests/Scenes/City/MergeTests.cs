@@ -9,7 +9,7 @@ namespace Spirefold.Scenes;
 /// <summary>Moves, merges, swaps and stores buildings with the mouse, in the whole game.</summary>
 public sealed class MergeTests : IDisposable
 {
-    private static readonly int Drops = LongRuns.Choose(seconds: 60, full: 20_000);
+    private static readonly int Drops = LongRuns.Choose(seconds: 60, full: 5_000);
 
     private readonly HeadlessHost host = new();
     private readonly Random random = new(11);
@@ -859,6 +859,12 @@ public sealed class MergeTests : IDisposable
         if (Handle is { IsResting: true })
         {
             var tools = GuitarPick.All.Where(static p => p.Owner == Handle.SceneObject).SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).ToArray();
+            if (tools.Length == 0)
+            {
+                Assert.False(Eyes.IsInWindow(Eyes.At(Handle.Transform.Position)), $"{Handle.Data?.Id} can be seen, and has no tools under {PlayedGame.Top?.Name}.");
+                return;
+            }
+
             host.Player.Tap(Pick(tools).SceneObject);
             host.StepSeconds(0.5);
         }

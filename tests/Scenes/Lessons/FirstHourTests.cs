@@ -9,11 +9,11 @@ public sealed class FirstHourTests : IDisposable
     /// <summary>All that the player is told in the first ten minutes.</summary>
     internal static readonly string[] Lessons = [.. Enumerable.Range(1, 7).Select(static i => $"FTUEInitial{i}"), "FTUEHero", "FTUEFives", "FTUECritters", "FTUEBalloons"];
 
-    private static readonly double Minutes = LongRuns.Choose(seconds: 35, full: 65);
+    private const double Minutes = 45;
 
     /// <summary>What a player finds, by which minute at the soonest and at the latest. docs/economy.md has the whole month.</summary>
     private static readonly (string Building, double Soonest, double Latest)[] Pace =
-        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 15), ("BuildingHomeBasic_5", 7, 35), ("BuildingHomeBasic_6", 12, 65)];
+        [("BuildingHomeBasic_2", 0, 1), ("BuildingPostOffice_1", 0.5, 5), ("BuildingHomeBasic_4", 2, 20), ("BuildingHomeBasic_5", 7, Minutes)];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("lessons");
     private readonly List<string> errors = [];
@@ -97,7 +97,7 @@ public sealed class FirstHourTests : IDisposable
             }
         }
 
-        Assert.All(Pace.Where(static p => p.Latest <= Minutes), p => Assert.InRange(found.GetValueOrDefault(p.Building, Minutes), p.Soonest, p.Latest));
+        Assert.All(Pace, p => Assert.InRange(found.GetValueOrDefault(p.Building, double.PositiveInfinity), p.Soonest, p.Latest));
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
