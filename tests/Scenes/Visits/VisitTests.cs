@@ -192,6 +192,31 @@ public sealed class VisitTests : IDisposable
         Assert.Contains(Friend, Player.LastVisitTimes.Keys);
     }
 
+    /// <summary>On the tree beside the panel, and on the hall with the game. A click leaves it there, and the game can be played.</summary>
+    [Fact]
+    public void AHeartGoesOnAnythingThatIsBuiltAndLeavesTheSignsFree()
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(2);
+        var handle = ToDoList.Find<VisitController>()!.EmojiHandle!;
+        var pin = GuitarPick.All.Single(static pin => pin.SceneObject.GetBelow<MinigameGuitarPickViewModel>() is not null);
+        var hall = pin.Owner!.Transform.ToTileCoordinates();
+        var tree = new TileCoordinates(GameboardModel.Instance.City.Value!.TileDict.Where(static t => t.Value.Id == "BuildingGiantTree").MinBy(t => Vector2.Distance(Eyes.At(new TileCoordinates(t.Key)), HeadlessInput.Find(handle.SceneObject))).Key);
+        foreach (var liked in (TileCoordinates[])[tree, hall])
+        {
+            host.Player.Drag(HeadlessInput.Find(handle.SceneObject), Eyes.PointOn(liked)!.Value);
+            host.StepSeconds(1);
+            host.Player.Tap(handle.SceneObject);
+            host.StepSeconds(0.5);
+            Assert.Equal((EmojiHandleViewModel.State.PLACED, liked), (handle.GetState, handle.GetEmojiCoord()!.Value));
+        }
+
+        host.Player.Tap(pin.Content!);
+        host.StepSeconds(1);
+        Assert.IsType<MinigameController>(PlayedGame.Top);
+    }
+
     /// <summary>Two ways lead to Elvary: as a friend's city, and as the game's own. She is one person.</summary>
     [Fact]
     public void AHeartStaysWhereItWasGivenAndOneComesBack()

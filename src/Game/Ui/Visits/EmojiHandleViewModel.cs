@@ -7,11 +7,13 @@ namespace Spirefold;
 /// <summary>A token that a guest pulls out of the panel and drops onto the building that he likes. It stays over that building.</summary>
 public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
-    /// <summary>A pull of so many pixels takes the token out of the panel.</summary>
-    private const float PullOut = 150;
+    /// <summary>
+    /// A pull of so many pixels, in any direction, takes the token out of the panel, or off its roof: a click leaves it there. It follows
+    /// with reluctance first.
+    /// </summary>
+    private const float PullOut = 75;
 
-    /// <summary>It follows with reluctance first.</summary>
-    private const float SoftPull = 75;
+    private const float ShadowFades = 150;
 
     private const float HeightOverRoof = 50;
 
@@ -86,43 +88,35 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
         CountDown(LocalPlayerInfo.Instance.Blob.LastVisitTimes.GetValueOrDefault(controller.Neighbour));
     }
 
-    public void OnBeginDrag(PointerEvent data)
+    public void OnBeginDrag(PointerEvent data) => dragOrigin = Transform.Position;
+
+    public void OnDrag(PointerEvent data)
     {
-        if (state == State.PLACED)
+        var way = data.Position - data.PressPosition;
+        if (state is State.IDLE or State.PLACED && way.Length() > PullOut)
         {
             GetState = State.MOVING;
             GameboardCameraSystem.Instance.Press();
         }
 
-        dragOrigin = Transform.Position;
-    }
-
-    public void OnDrag(PointerEvent data)
-    {
-        if (state == State.COOLDOWN)
+        if (state is State.COOLDOWN or State.PLACED)
         {
             return;
         }
 
-        var way = data.Position - data.PressPosition;
-        if (state == State.IDLE && way.Y < SoftPull)
+        if (state == State.IDLE)
         {
-            var share = Math.Clamp(way.Y / SoftPull, 0, 1);
+            var share = Math.Clamp(way.Y / PullOut, 0, 1);
             way.Y *= share * share;
         }
 
         var canvas = Ui.UICamera!;
         Transform.Position = dragOrigin + canvas.ScreenToWorld(new Vector3(data.PressPosition + way, 0)) - canvas.ScreenToWorld(new Vector3(data.PressPosition, 0));
-        ShowShadow(MathF.Abs(way.Y) / PullOut);
+        ShowShadow(MathF.Abs(way.Y) / ShadowFades);
         if (state == State.MOVING)
         {
             UpdateFootprint(data);
             GameboardCameraSystem.Instance.EdgeDrag?.Invoke(data);
-        }
-        else if (MathF.Abs(way.Y) > PullOut)
-        {
-            GetState = State.MOVING;
-            GameboardCameraSystem.Instance.Press();
         }
     }
 
@@ -164,7 +158,10 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
 
         if (state == State.PLACED && Ui is { CityCamera: { } city, UICamera: { } canvas })
         {
-            Transform.Position = canvas.ViewportToWorld(city.WorldToViewport(snapTarget)) with { Z = 0 } + new Vector3(0, HeightOverRoof, 0);
+            // A sign that can be tapped stays free below it.
+            var place = canvas.ViewportToWorld(city.WorldToViewport(snapTarget)) with { Z = 0 } + new Vector3(0, HeightOverRoof, 0);
+            var half = new Vector3(((CanvasRect)Transform).Size * LargeScale / 2, 0);
+            Transform.Position = place + new Vector3(0, GuitarPick.FindWayOver(place - half, place + half), 0);
         }
     }
 

@@ -130,6 +130,18 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>No pin may be spawned or returned while these are walked.</summary>
     public static IEnumerable<GuitarPick> Find(SceneObject? owner) => picks.Value.Where(p => p.Owner == owner);
 
+    /// <summary>How far up something else has to go from its place to cover no pin.</summary>
+    public static float FindWayOver(Vector3 low, Vector3 high)
+    {
+        var way = Vector3.Zero;
+        while (picks.Value.FirstOrDefault(p => p.Content is { ActiveInHierarchy: true } && Overlap((low + way, high + way), p.bounds)) is { } pin)
+        {
+            way.Y = pin.bounds.High.Y - low.Y + 1;
+        }
+
+        return way.Y;
+    }
+
     /// <summary>Whether it is seen where a part of the screen lies.</summary>
     public bool LiesOver(CanvasRect part)
     {
