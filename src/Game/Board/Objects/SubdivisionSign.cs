@@ -54,8 +54,6 @@ public sealed class SubdivisionSign : ViewModelBase
 
     public SignState State { get; private set; }
 
-    public bool IsPremium => Parcel?.LandType == SubdivisionType.Premium;
-
     /// <summary>No other parcel asks for less.</summary>
     public bool IsNext => LandSubdivisionSystem.Instance.IsClosestUnlock(Transform.ToTileCoordinates().index);
 
@@ -63,6 +61,8 @@ public sealed class SubdivisionSign : ViewModelBase
     public string SignText => Parcel is not { } parcel || ClientPackages.InstanceOrNull is null ? "" : IsPremium ? "PREMIUM" : GameHelper.T2(Num, "num", GameHelper.FormatNumber(parcel.UnlockAmount));
 
     private bool IsReady => State is SignState.Unlocked or SignState.Newly_Unlocked;
+
+    private bool IsPremium => Parcel?.LandType == SubdivisionType.Premium;
 
     private ProtoSubdivision? Parcel => LandSubdivisionSystem.Instance.GetSubdivision(Transform.ToTileCoordinates());
 
@@ -161,11 +161,11 @@ public sealed class SubdivisionSign : ViewModelBase
             return;
         }
 
-        var kind = IsReady && !IsPremium ? ReadyPin : PricePin;
+        var kind = IsReady ? ReadyPin : PricePin;
         if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
         {
             var pin = GuitarPick.Spawn(template);
-            pin.isVisible = IsReady ? null : showsPrice;
+            (pin.isVisible, pin.IsInFront) = (IsReady ? null : showsPrice, IsReady);
             (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
             pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
         }

@@ -7,8 +7,6 @@ public sealed class SubdivisionSignPickViewModel : ViewModelBase
 
     public string SignText => sign?.SignText ?? "";
 
-    public bool IsPremium => sign?.IsPremium == true;
-
     public void Initialize(SubdivisionSign sign)
     {
         this.sign = sign;

@@ -86,6 +86,11 @@ public sealed class PinTests : IDisposable
         pins[0].Return();
         stage.Host.Step(2);
         Assert.True(pins[2].Content!.Active);
+
+        // What the player is to use now gives way to none.
+        pins[2].IsInFront = true;
+        stage.Host.Step(4);
+        Assert.Equal((false, true), (pins[1].Content!.Active, pins[2].Content!.Active));
     }
 
     [Fact]

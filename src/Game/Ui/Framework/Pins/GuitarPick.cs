@@ -10,8 +10,8 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
-    // Of the camera's zoom. A young city begins nearer, a grown one farther away.
-    private const float WordsFrom = 0.7f;
+    // So near are pins that lie in front. The nearest is still the first of them.
+    private const float ShareOfDistance = 0.0001f;
 
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
@@ -75,12 +75,16 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public SceneObject? Words { get; set; }
 
+    /// <summary>The camera's zoom from which they show. A young city begins nearer than by default, a grown one farther away.</summary>
+    [Authored]
+    public float WordsFrom { get; set; } = 0.7f;
+
     /// <summary>The pooled object that is moved; the pin itself may lie below it.</summary>
     public SceneObject? Control { get; private set; }
 
     public SceneObject? Follow { get; set; }
 
-    /// <summary>Lies before all others, however far away its place is: the player is to use it now.</summary>
+    /// <summary>Lies before all others and has its place before them, however far away that is: the player is to use it now.</summary>
     public bool IsInFront { get; set; }
 
     /// <summary>Gets the pin's clicks.</summary>
@@ -235,7 +239,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         ahead = ahead == Vector3.Zero ? ahead : Vector3.Normalize(ahead);
         var point = followed + FollowOffset + (ahead * ZoomOffset.X) + (Vector3.UnitY * ZoomOffset.Y);
         var view = city.WorldToViewport(point);
-        distances.Value[control] = IsInFront ? 0 : view.LengthSquared();
+        distances.Value[control] = view.LengthSquared() * (IsInFront ? ShareOfDistance : 1);
         var place = ui.UICamera!.ViewportToWorld(view);
         var zoom = camera.Zoom.Value + camera.ExtraZoom.Value;
         var share = Math.Clamp(scaleCurve.Evaluate(zoom), 0, 1);
