@@ -132,6 +132,11 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
                 blob.StoreEntryCooldowns[entry.id] = Game.TimeContext.UtcNow;
             }
         }));
+        foreach (var parcel in Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
+        {
+            parcel.UnlockAmount = int.MaxValue;
+        }
+
         foreach (var building in Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().Where(b => !canMerge && b.ConstructionData is not null))
         {
             building.ConstructionData.UpgradeTo = null;
@@ -144,6 +149,24 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
         Assert.Contains(Eyes.Find(state.Schedule.id).GetAllBelow<Label>().Select(static l => l.Text), l => l.StartsWith(step, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void WhereNothingHelpsMuchAProjectLeadsToLandThatWaits()
+    {
+        var sign = Game.GameboardModel.Land.FindOffer()!.Value;
+        Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"))));
+        var state = FindProject();
+        var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (1_000_000, 1_000_000);
+        Earn(state.Schedule.Currency!, state.Project.Points);
+        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+        Host.Player.Tap(Eyes.Find("LandForScore"));
+        Host.StepSeconds(2);
+        Host.Player.Tap(Eyes.At(sign));
+        Host.StepSeconds(1);
+        Assert.IsType<SubdivisionPurchaseDialogController>(ToDoList.Controller);
     }
 
     [Theory]

@@ -157,6 +157,7 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
         side.Line("", Theme.Note).Says("Waits in your storage: {building}", Phrase("building", nameof(EnhancementContentViewModel.NameOfStored)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
+        side.Line("", Theme.Note).Says("New land waits for your buildings.").ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand));
         side.Line("", Theme.Note).Says(
                 "+{score} for {coins} coins more",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfDearerMerge)),
@@ -164,7 +165,7 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         AddWait(side, nameof(EnhancementContentViewModel.WaitForDearerMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         side.Line("", Theme.Note).Says(
-                "+{score} out of a crate for {price} coins",
+                "+{score} or more in a crate for {price} coins",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
                 Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
@@ -241,6 +242,8 @@ internal static class EnhancementDialog
         var build = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestStored)).ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
         build.SceneObject.Name = "BuildForScore";
         build.Words().Says("Build for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfStored)));
+        row.ButtonFace("…", ButtonLook.Main).Says("To the new land").Calls(nameof(EnhancementContentViewModel.ShowLand)).ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand))
+            .SceneObject.Name = "LandForScore";
         row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanSeeCrates));
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))

@@ -35,11 +35,15 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>The player has nothing that would help, but the coins for a crate that does.</summary>
     public bool CanBuyForScore => DoesHelp(ScoreOfCrate) && !CanMergeForScore && !CanBuildForScore;
 
+    /// <summary>New land waits, with something to put on it or no merge to do instead, and nothing that can be done at once brings a good part.</summary>
+    public bool CanTakeLand => LacksOnlyScore && !isPreviewing && MostAtOnce < GoodPart
+        && (ScoreOfBestMerge == 0 || Blob.BuildingStorage.GetEntryCount() > 0) && GameboardModel.Instance.Land.FindOffer() is not null;
+
     /// <summary>Nothing helps at once, but a crate that can be bought later.</summary>
-    public bool CanWaitForScore => DoesHelp(ScoreOfNextCrate) && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
+    public bool CanWaitForScore => DoesHelp(ScoreOfNextCrate) && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
-    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore && !CanWaitForScore;
+    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore && !CanWaitForScore;
 
     /// <summary>Also where nothing else is left to do.</summary>
     public bool CanSeeCrates => CanBuyForScore || (CanAskForScore && LacksOnlyScore && !isPreviewing);
@@ -86,15 +90,11 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>A cottage is no help where thousands are missing.</summary>
     private int GoodPart => Math.Max(1, (int)MathF.Ceiling(LeastShareOfScore * (CityScoreMax - CityScoreCurrent)));
 
-    /// <summary>Where no good part is to be had, now or later, the best of what can be done now is one.</summary>
-    private int LeastHelp
-    {
-        get
-        {
-            var best = Math.Max(ScoreOfBestMerge, Math.Max(ScoreOfStored, ScoreOfCrate));
-            return Math.Max(best, Math.Max(ScoreOfDearerMerge, ScoreOfNextCrate)) >= GoodPart ? GoodPart : Math.Max(1, best);
-        }
-    }
+    private int MostAtOnce => Math.Max(ScoreOfBestMerge, Math.Max(ScoreOfStored, ScoreOfCrate));
+
+    /// <summary>Where no good part is to be had, now or later, and no land, the best of what can be done now is one.</summary>
+    private int LeastHelp =>
+        CanTakeLand || Math.Max(MostAtOnce, Math.Max(ScoreOfDearerMerge, ScoreOfNextCrate)) >= GoodPart ? GoodPart : Math.Max(1, MostAtOnce);
 
     /// <summary>Makes the merge that raises the city's score most, at the price that is shown, where the player sees it.</summary>
     public void MakeBestMerge()
@@ -113,6 +113,16 @@ public sealed partial class EnhancementContentViewModel
         {
             CloseDialog();
             MergeController.ShowStorageEntry(ScoreOutlook.FindPlace(stored.Building).index, stored.Entry);
+        }
+    }
+
+    /// <summary>Leads to the sign of the land that waits.</summary>
+    public void ShowLand()
+    {
+        if (GameboardModel.Instance.Land.FindOffer() is { } sign)
+        {
+            CloseDialog();
+            CameraMoves.ShowSign(sign);
         }
     }
 

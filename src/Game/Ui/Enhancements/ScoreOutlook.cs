@@ -39,11 +39,11 @@ internal static class ScoreOutlook
         .Select(static s => ((BuildingStorageEntry, ProtoBuilding, int Gain)?)(s.Entry, s.Building!, s.Building!.CityScore - CountLoss(s.Building)))
         .FirstOrDefault(static s => s!.Value.Gain > 0);
 
-    /// <summary>The crate for coins whose building brings most, even without luck: what that is, and the price; 0 when none can be paid now.</summary>
+    /// <summary>The crate for coins whose building usually brings most: what it brings even without luck, and the price; 0 when none can be paid now.</summary>
     public static (int Gain, int Price) FindBestCrate() => FindCrates(TimeSpan.Zero)
+        .OrderByDescending(static c => c.UsualGain)
         .Select(static c => (c.Gain, c.Price))
-        .DefaultIfEmpty()
-        .MaxBy(static c => c.Gain);
+        .FirstOrDefault();
 
     /// <summary>The first crate that can be bought again, or paid, of those that bring so much; 0 when there is none.</summary>
     public static (int Gain, TimeSpan Wait) FindNextCrate(int leastGain) => FindCrates(TimeSpan.MaxValue)
@@ -58,20 +58,25 @@ internal static class ScoreOutlook
     /// <summary>Where a building out of the storage should stand.</summary>
     public static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
 
-    private static IEnumerable<(int Gain, int Price, TimeSpan Wait)> FindCrates(TimeSpan longestWait)
+    private static IEnumerable<(int Gain, double UsualGain, int Price, TimeSpan Wait)> FindCrates(TimeSpan longestWait)
     {
         var (now, mostCoins) = (ModelRoot.Instance.TimeContext.UtcNow, MostCoins);
         return from entry in StoreOffers.Of(SectionType.LootPacks)
                where entry is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId } && entry.CostCurrencyAmount <= mostCoins
                let wait = new[] { StoreOffers.GetRest(entry, now), GetWaitFor(entry.CostCurrencyAmount) }.Max()
                where wait <= longestWait
-               select (CountLeast(Database.GetDataByTypeAndId<ProtoLootPack>(entry.GetLootPack() ?? "")), (int)entry.CostCurrencyAmount, wait);
+               let gains = CountGains(Database.GetDataByTypeAndId<ProtoLootPack>(entry.GetLootPack() ?? ""))
+               select (gains.Select(static g => g.Score).DefaultIfEmpty().Min(), gains.Sum(static g => g.Score * g.Chance / 100), (int)entry.CostCurrencyAmount, wait);
     }
 
-    private static int CountLeast(ProtoLootPack? pack)
+    /// <summary>What a crate can bring, each with its chance in percent.</summary>
+    private static (int Score, double Chance)[] CountGains(ProtoLootPack? pack)
     {
-        string?[] buildings = pack is null ? [] : LootOdds.FindNext(pack, Blob) is { } next ? [next.Id] : [.. LootOdds.Of(pack, Blob).Select(static d => d.Source.Id)];
-        return buildings.Select(static id => ProtoBuilding.Find(Database, id)?.CityScore ?? 0).DefaultIfEmpty().Min();
+        return pack is null ? []
+            : LootOdds.FindNext(pack, Blob) is { } next ? [(ScoreOf(next.Id), 100)]
+            : [.. LootOdds.Of(pack, Blob).Select(static d => (ScoreOf(d.Source.Id), d.Chance ?? 100))];
+
+        static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
     }
 
     private static int CountLoss(ProtoBuilding building)
