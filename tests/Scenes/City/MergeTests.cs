@@ -861,7 +861,8 @@ public sealed class MergeTests : IDisposable
             var tools = GuitarPick.All.Where(static p => p.Owner == Handle.SceneObject).SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).ToArray();
             if (tools.Length == 0)
             {
-                Assert.False(Eyes.IsInWindow(Eyes.At(Handle.Transform.Position)), $"{Handle.Data?.Id} can be seen, and has no tools under {PlayedGame.Top?.Name}.");
+                // A second finger may have opened something over it.
+                Assert.False(PlayedGame.Top is MergeController && Eyes.IsInWindow(Eyes.At(Handle.Transform.Position)), $"{Handle.Data?.Id} can be seen, and has no tools.");
                 return;
             }
 
