@@ -13,6 +13,18 @@ internal static class CollectDialog
 
     public static ScreenContent Cell { get; } = new("CollectPoints", BuildCell);
 
+    /// <summary>What one kind of points is for.</summary>
+    public static ScreenContent Use { get; } = new("PointsUse", static () =>
+    {
+        var row = CanvasRect.New("Use").Fitted().AsRow(16);
+        row.SceneObject.Add<PointsUse>();
+        row.Row(0, Align.Center).Asking(72).Picture(null, 52).Shows(nameof(PointsUse.GetSprite));
+        var topic = new LocReplacement { ReplacementKey = "topic", PropertyName = nameof(PointsUse.GetTopic) };
+        row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().Says("For {topic}", topic).ShownWhen(nameof(PointsUse.IsNeeded));
+        row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().Says("For {topic}. What it can't use now becomes coins", topic).ShownWhen(nameof(PointsUse.IsNeeded), false);
+        return row.SceneObject;
+    });
+
     public static ScreenContent Screen { get; } = new(nameof(CollectDialog), Build, static () =>
     {
         // The card thaws it when all has arrived.
@@ -36,11 +48,12 @@ internal static class CollectDialog
         var (money, points) = (sums.Row(0, Align.Center), sums.Row(8, Align.Top));
         card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
         card.Centred(Theme.Note).Says("Full projects take no more stars.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
-        card.Centred(Theme.Note).Says("Stars that no project needs are paid in coins.").ShownWhen(nameof(CollectViewModel.IsExchanged));
+        var uses = card.Column(8);
         card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.CanWait));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
+        (viewModel.UseAnchor, viewModel.UsePrefab) = (uses.SceneObject, Use.Template);
         var answers = card.Answers();
         answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait), false);
 

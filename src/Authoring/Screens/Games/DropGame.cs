@@ -1,6 +1,7 @@
 using System.Numerics;
 using Spirefold.Authoring.Models;
 using Spirefold.Authoring.Models.Games;
+using Spirefold.Authoring.Screens.Cards;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Games;
@@ -86,7 +87,7 @@ internal static class DropGame
         AddFlyoffs(game, place);
         AddResults(game, place);
         AddZones(place, board);
-        AddRules(screen, board, look);
+        AddRules(game, screen, board, look);
         var right = screen.Column(16, Align.Right);
         Place(right, Align.Right, Align.BottomRight);
         AddBalls(game, right, board, look);
@@ -327,7 +328,7 @@ internal static class DropGame
     }
 
     /// <summary>What the things on the board do. Later they leave the city to be seen.</summary>
-    private static void AddRules(CanvasRect screen, PachinkoBoard board, DropLook look)
+    private static void AddRules(MinigamePachinko game, CanvasRect screen, PachinkoBoard board, DropLook look)
     {
         const float Size = 72;
         var plate = screen.Group("Rules").AsColumn(14, new Edges(28, 24, 20, 22)).Asking(RulesWidth);
@@ -340,6 +341,7 @@ internal static class DropGame
         Model(AddModel("A heart", 2.1f), "Peg", least);
         Model(AddModel("A heart, and it bounces back", 25 / plain.Max()), "Cushion", most);
         AddDrum(AddModel("Coins or project points, as shown", 0.9f), Currencies.Coin, CoinColor);
+        (game.UseAnchor, game.UsePrefab) = (plate.Column(14).SceneObject, CollectDialog.Use.Template);
         AddRule("The net multiplies all of that").Tag("×", Theme.Coin).Color = Theme.Ink;
         AddRule("Hearts count in the neighbors' contest").Picture(Icons.Heart, 52);
 

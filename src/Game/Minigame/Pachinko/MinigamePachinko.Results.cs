@@ -24,6 +24,11 @@ public sealed partial class MinigamePachinko
     /// <summary>A smaller row, for the ball on its way.</summary>
     [Authored] public SceneObject? ResultPrefab { get; set; }
 
+    /// <summary>What the points on the board are for.</summary>
+    [Authored] public SceneObject? UseAnchor { get; set; }
+
+    [Authored] public SceneObject? UsePrefab { get; set; }
+
     /// <summary>What this ball has won; it goes with the ball.</summary>
     [Authored] public SceneObject? ResultsAnchor { get; set; }
 
@@ -170,6 +175,8 @@ public sealed partial class MinigamePachinko
             GameHelper.AddChild(ScoreAnchor, ScorePrefab)?.Get<MinigameScore>()?.Initialize(id, Record![id], ResultDurationSeconds);
             GameHelper.AddChild(ResultsAnchor, ResultPrefab)?.Get<MinigameScore>()?.Initialize(id, Winnings[id], 0);
         }
+
+        PointsUse.ShowAll(UseAnchor, UsePrefab, CurrencyOrder.Where(Winnings.ContainsKey).Select(static id => KeyValuePair.Create(id, 1)));
     }
 
     /// <summary>A zone's particles, more of them with a higher multiplier.</summary>

@@ -40,6 +40,11 @@ public sealed class CollectViewModel : ViewModelBase
 
     [Authored] public SceneObject? PointAnchor { get; set; }
 
+    /// <summary>What the points that a game has won are for.</summary>
+    [Authored] public SceneObject? UseAnchor { get; set; }
+
+    [Authored] public SceneObject? UsePrefab { get; set; }
+
     public State GetState { get; private set; }
 
     public Mode GetMode { get; private set; }
@@ -55,9 +60,6 @@ public sealed class CollectViewModel : ViewModelBase
 
     /// <summary>Some points of the hours away didn't come, because their project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
-
-    /// <summary>Points that no project can use have become coins.</summary>
-    public bool IsExchanged { get; private set; }
 
     /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
     public bool CanWait { get; private set; }
@@ -91,10 +93,10 @@ public sealed class CollectViewModel : ViewModelBase
     /// <param name="won">The same before points became coins.</param>
     public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "", IReadOnlyDictionary<string, int>? won = null)
     {
-        IsExchanged = won?.Any(w => winnings.GetValueOrDefault(w.Key) < w.Value) == true;
         CanWait = ProjectMonitoringSystem.Instance.FindNearlyFull(won ?? winnings).Any();
         ArenaId = minigameId == Basketball ? Hall : Stadium;
         Initialize(controller, Mode.MINIGAME, winnings);
+        PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0));
     }
 
     /// <summary>Collects by itself after half a second.</summary>

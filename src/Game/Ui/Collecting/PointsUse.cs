@@ -1,0 +1,39 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+/// <summary>Whose projects one kind of points is for, and whether they take all of them now: the rest is paid in coins.</summary>
+public sealed class PointsUse : ViewModelBase
+{
+    private string id = "";
+    private int amount;
+
+    public string GetSprite => Database.GetDataByTypeAndId<ProtoCurrency>(id)?.Icon ?? "";
+
+    public string GetTopic => GameHelper.T("Dialogs", Database.GetDataByTypeAndId<ProtoAdvisor>(FindSchedule(id)?.Advisor ?? "")?.Job ?? "");
+
+    public bool IsNeeded => ProjectMonitoringSystem.Instance.CountUseless(id, amount) == 0;
+
+    private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    /// <summary>Adds a row for each currency that projects ask for.</summary>
+    /// <param name="anchor">Where the rows lie; null for nowhere.</param>
+    /// <param name="template">What each is made of.</param>
+    /// <param name="amounts">By currency.</param>
+    public static void ShowAll(SceneObject? anchor, SceneObject? template, IEnumerable<KeyValuePair<string, int>> amounts)
+    {
+        foreach (var (id, amount) in amounts.Where(a => anchor != null && FindSchedule(a.Key) is not null))
+        {
+            GameHelper.AddChild(anchor, template)?.Get<PointsUse>()?.Initialize(id, amount);
+        }
+    }
+
+    private static ProtoProjectSchedule? FindSchedule(string currency) => Database.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault(s => s.Currency == currency);
+
+    private void Initialize(string id, int amount)
+    {
+        (this.id, this.amount) = (id, amount);
+        Initialize(null, null);
+        NotifyAllPropertiesChanged();
+    }
+}
