@@ -286,6 +286,21 @@ public sealed class StepTests : IDisposable
         }
     }
 
+    /// <summary>The lesson came while he was on his way to the button.</summary>
+    [Fact]
+    public void WhatThePlayerWasAboutToOpenOpens()
+    {
+        Begin(Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Gate(1));
+        host.StepSeconds(0.3);
+        host.Player.Tap(Find("BuildButton")!);
+        host.StepSeconds(1);
+        Assert.NotNull(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
+        Assert.NotEmpty(Lesson!.EnabledUI!);
+        Open(1);
+    }
+
     [Fact]
     public void AScreenThatComesOverALessonCanBeAnswered()
     {

@@ -10,6 +10,9 @@ public abstract class FocusOnMover : ProtoActionController
     /// <summary>In tiles. The camera stays where it is until its target has gone so far.</summary>
     private const float Leash = 2;
 
+    /// <summary>Who was about to touch something else when this began still can.</summary>
+    private const float SecondsToAct = 0.8f;
+
     private const string Placeholder = "NamedCoord1";
 
     private SceneObject? gesture;
@@ -65,18 +68,15 @@ public abstract class FocusOnMover : ProtoActionController
         Transform[] touchable = [.. FindTouchable(), target.Transform];
         gesture = Hints.SpawnGesture(GetString(GestureArgument), hint => hint.PatchActions(Placeholder, target.Transform));
         var last = Camera.FocusPoint.Value;
-        bool? isCovered = null;
+        var begin = Clock.Game;
         while (target != null)
         {
             // A screen that comes over the city wants an answer first.
-            if (isCovered != ToDoList.Busy)
-            {
-                isCovered = ToDoList.Busy;
-                Controller.enabledUI = ToDoList.Busy ? null : touchable;
-            }
+            var isLimited = !ToDoList.Busy && (Controller.enabledUI is not null || (Clock.Game > begin + SecondsToAct && Input.Touches.Length == 0));
+            Controller.enabledUI = isLimited ? touchable : null;
 
             var place = new Vector2((int)target.Transform.Position.X, (int)target.Transform.Position.Z);
-            if (Vector2.Distance(last, place) > Leash || IsAwayFrom(place))
+            if (Vector2.Distance(last, place) > Leash || (isLimited && IsAwayFrom(place)))
             {
                 last = place;
                 gesture?.Active = false;
@@ -93,7 +93,7 @@ public abstract class FocusOnMover : ProtoActionController
     }
 
     /// <summary>Something else has drawn the camera away. The player can't bring it back: nothing but the target takes input.</summary>
-    private static bool IsAwayFrom(Vector2 place) => !ToDoList.Busy && !Camera.IsGliding && Vector2.Distance(Camera.FocusPoint.Value, place) > Leash;
+    private static bool IsAwayFrom(Vector2 place) => !Camera.IsGliding && Vector2.Distance(Camera.FocusPoint.Value, place) > Leash;
 
     private void ShowGesture()
     {
