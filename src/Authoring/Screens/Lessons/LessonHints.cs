@@ -66,9 +66,10 @@ internal static class LessonHints
         new() { SpecialCoord = "NamedCoord1", TweenSeconds = 1.1f },
         new() { SpecialCoord = "NamedCoord1", TweenSeconds = 0.6f, Trigger = "lift" }));
 
+    /// <summary>At the feet of whoever it follows, to hide nothing of him: waypoints lie half a tile beyond their place.</summary>
     public static ScreenContent Tap { get; } = new("HintTap", static () => Gesture(
-        new() { SpecialCoord = "NamedCoord1", TweenSeconds = 0.45f, Trigger = "lower" },
-        new() { SpecialCoord = "NamedCoord1", TweenSeconds = 0.6f, Trigger = "lift" }));
+        new() { SpecialCoord = "NamedCoord1", X = -0.5f, Z = -0.5f, TweenSeconds = 0.45f, Trigger = "lower" },
+        new() { SpecialCoord = "NamedCoord1", X = -0.5f, Z = -0.5f, TweenSeconds = 0.6f, Trigger = "lift" }));
 
     public static ScreenContent TileArrow { get; } = new("HintTileArrow", static () =>
     {

@@ -9,12 +9,18 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
     private const float HopSeconds = 0.3f;
     private const float HopHeight = 0.16f;
 
+    // The car that a lesson means is found on any ground, and beside any tree: it is larger, and lights up once a second.
+    private const float MeantGrowth = 0.6f;
+    private const float MeantLight = 0.6f;
+    private const float SecondsToGrow = 0.4f;
+
     private static readonly RecordName<ProtoSound> HopSound = new("CarTapHop");
 
     private readonly BlipQueue blips;
     private FadingModel? model;
     private CarState state;
     private float hopTime = HopSeconds;
+    private float meant;
     private Routine? flash;
 
     public CarViewModel() => blips = new BlipQueue(() => IsDestroyed ? null : SceneObject);
@@ -45,6 +51,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
         model ??= new FadingModel(Body);
         model.Hide();
         hopTime = HopSeconds;
+        ShowMeant(0);
         var variation = random.Next();
         foreach (var body in Body)
         {
@@ -86,6 +93,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
         model!.Update(!Model.IsFaded && RoutingSystem.Instance.IsRoad(position.ToTileCoordinates()), dt);
         Coins?.Active = state == CarState.MONEY && model.IsSolid;
         Sparkles?.SceneObject.Active = CanTap && model.IsSolid;
+        ShowMeant(Math.Clamp(meant + (QuestHints.WantedCar == this ? dt : -dt) / SecondsToGrow, 0, 1));
         hopTime += dt;
         if (hopTime < HopSeconds)
         {
@@ -94,6 +102,16 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
 
         Transform.LocalPosition = position;
         Transform.LocalRotation = Angles.LookRotation(heading);
+    }
+
+    private void ShowMeant(float share)
+    {
+        if (meant > 0 || share > 0)
+        {
+            meant = share;
+            Transform.LocalScale = new Vector3(1 + (MeantGrowth * share));
+            Animations.Flash(Body, share * MathF.Pow(MathF.Sin((float)Clock.Game * MathF.PI), 2) * MeantLight);
+        }
     }
 
     /// <summary>What can't be tapped doesn't stand in the way of what is behind it.</summary>

@@ -17,6 +17,9 @@ public sealed class LessonPointer : Component
     // Of the way from the middle of a rectangle to its edge.
     private const float HandShare = 0.6f;
 
+    // Of something in the city, which must be seen beside the hand.
+    private const float HalfOfThing = 25;
+
     private const float MiddleBelowWords = 0.4f;
     private const float AtEdge = 0.5f;
 
@@ -96,7 +99,7 @@ public sealed class LessonPointer : Component
     {
         if (target is not CanvasRect rect)
         {
-            return (OnScreen(target.Position), Vector3.Zero);
+            return (OnScreen(target.Position), new Vector3(HalfOfThing, HalfOfThing, 0));
         }
 
         Span<Vector3> corners = stackalloc Vector3[4];
