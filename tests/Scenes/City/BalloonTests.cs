@@ -45,13 +45,17 @@ public sealed class BalloonTests
 
         Assert.True(shown > 0 && hidden > 0, $"{shown} {hidden}");
 
-        // It flies on, and the player is where he was.
+        // He taps it, it flies on, and the player is where he was.
         camera.SetCameraFocus(new(-4, 0));
         host.StepUntil(() => sign.ShouldShowCompass);
         var before = camera.FocusPoint.Value;
         sign.OnClick();
         host.StepSeconds(1.5);
         Assert.NotEqual(before, camera.FocusPoint.Value);
+        var coins = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        host.Player.Tap(Eyes.At(balloon.Transform.Position));
+        host.StepSeconds(1.5);
+        Assert.True(LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
         balloon.SceneObject.Destroy();
         host.StepSeconds(1.5);
         Assert.Equal(before, camera.FocusPoint.Value);

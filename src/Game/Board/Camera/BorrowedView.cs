@@ -17,6 +17,13 @@ internal sealed class BorrowedView
     private bool isHeld;
     private bool isPlayers;
 
+    /// <summary>The player wants to be led again. If the city has been moved since, he comes back to where he is now.</summary>
+    public void Renew()
+    {
+        before = isPlayers || IsAwayFromRest(GameboardCameraSystem.Instance.FocusTarget) ? null : before;
+        isPlayers = false;
+    }
+
     /// <summary>Once a frame.</summary>
     /// <param name="place">Of the one whom the camera goes with; null when the player has seen enough of him.</param>
     public void Update(Vector2? place)
@@ -38,9 +45,9 @@ internal sealed class BorrowedView
         isHeld = false;
         if (place is { } goal)
         {
-            before ??= camera.FocusTarget;
-            if (!isPlayers)
+            if (!isPlayers && (before is null || rest != goal))
             {
+                before ??= camera.FocusTarget;
                 rest = goal;
                 camera.LookAtMe(goal, GlideSeconds);
             }

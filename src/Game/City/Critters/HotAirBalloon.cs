@@ -109,6 +109,10 @@ public sealed class HotAirBalloon : Critter
             return;
         }
 
+        // The counter grows as they land, wherever the balloon is by then.
+        var start = new SceneObject("Coins", UIContext.Instance.DooberRoot);
+        start.Transform.Position = UIContext.Instance.GroundToCanvas(Transform.Position);
+        new DooberWorker(new() { [PlayerBlob.CurrencyCoinId] = coins }).Run(_ => start, 0, 0, 0, start.Destroy);
         var sim = ModelRoot.Instance.CitySim;
         StatManager.TrackCount("game_action", HasPopped ? "glider" : "balloon", ProtoData.id, "click", null, sim.GetCityScore(), coins);
         sim.GrantCurrency(CollectReason.BALLOON_TAP, PlayerBlob.CurrencyCoinId, coins);

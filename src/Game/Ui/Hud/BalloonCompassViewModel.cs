@@ -7,8 +7,6 @@ namespace Spirefold;
 public sealed class BalloonCompassViewModel : ViewModelBase
 {
     private const string Tip = "HotAirBalloon_Tip";
-    private const float SecondsToTurn = 1;
-
     /// <summary>In tiles. Farther out over the sea the city can't be turned to it.</summary>
     private const float FarthestOut = 2;
 
@@ -18,8 +16,10 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     private HotAirBalloon? _target;
     private bool shouldShowCompass;
 
-    // Where the player was before he followed the sign, whom he watches, and where to.
-    private (Vector2 View, HotAirBalloon Balloon, Vector2 Place)? watch;
+    private readonly BorrowedView view = new();
+
+    // Whom the player watches since he followed the sign, and from where.
+    private (HotAirBalloon Balloon, Vector2 Place)? watch;
     private bool isWatchSeen;
 
     [Authored] public float DistanceFromEdgeOfScreen { get; set; }
@@ -31,18 +31,14 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
 
-    /// <summary>The player hasn't moved the city since.</summary>
-    private bool IsWatching => watch is { } watched && GameboardCameraSystem.Instance.FocusTarget == watched.Place;
-
     /// <summary>Turns to where the balloon hangs in the picture. When it has flown on, the city comes back.</summary>
     public void OnClick()
     {
         Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
         if (_target is { } balloon && UIContext.Instance.CityCamera is { } camera)
         {
-            var (place, board) = (FindView(balloon, camera).Nearest, GameboardCameraSystem.Instance);
-            (watch, isWatchSeen) = ((IsWatching ? watch!.Value.View : board.FocusTarget, balloon, place), false);
-            board.LookAtMe(place, SecondsToTurn);
+            (watch, isWatchSeen) = ((balloon, FindView(balloon, camera).Nearest), false);
+            view.Renew();
         }
     }
 
@@ -55,7 +51,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     protected override void OnLateUpdate()
     {
-        ComeBack();
+        Watch();
         if (_target is not { IsDestroyed: false, HasPopped: false } || UIContext.Instance is not { CityCamera: { } city, UICamera: { } canvas })
         {
             (_target, ShouldShowCompass) = (null, false);
@@ -88,26 +84,17 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     private static bool IsInPicture(Vector3 view) => view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     /// <summary>There may be nothing but woods where the balloon was.</summary>
-    private void ComeBack()
+    private void Watch()
     {
-        if (watch is not { } watched || UIContext.Instance.CityCamera is not { } city)
+        if (UIContext.Instance?.CityCamera is not { } city)
         {
             return;
         }
 
-        var isSeen = !watched.Balloon.IsDestroyed && IsInPicture(city.WorldToViewport(watched.Balloon.Transform.Position));
+        var isSeen = watch is { Balloon.IsDestroyed: false } watched && IsInPicture(city.WorldToViewport(watched.Balloon.Transform.Position));
         isWatchSeen |= isSeen;
-        if (isSeen || (!isWatchSeen && !watched.Balloon.IsDestroyed))
-        {
-            return;
-        }
-
-        if (IsWatching)
-        {
-            GameboardCameraSystem.Instance.LookAtMe(watched.View, SecondsToTurn);
-        }
-
-        watch = null;
+        watch = isSeen || (!isWatchSeen && watch is { Balloon.IsDestroyed: false }) ? watch : null;
+        view.Update(watch?.Place);
     }
 
     private void OnBalloonSpawned(Critter critter) => _target = critter as HotAirBalloon;
