@@ -157,6 +157,7 @@ internal static class DialogTexts
                 ["BonusDeltaNegative"] = "{num}",
                 ["BonusDeltaNegativeChance"] = "{num}%",
                 ["BonusDeltaNegativePercent"] = "{num}%",
+                ["Visits"] = "visits",
                 ["CurrencyDeltaPositive"] = "+{num} {sprite}",
                 ["CurrencyDeltaPositiveChance"] = "+{num}% {sprite}",
                 ["CurrencyDeltaPositivePercent"] = "+{num}% {sprite}",

@@ -78,7 +78,7 @@ public sealed partial class UIRootViewModel : ViewModelBase
         }
 
         subscriptions.Follow(input.inspectCoords, () => NotifyPropertyChanged(nameof(GetInspectState)));
-        foreach (var counter in SceneObject.GetAllBelow<HudCurrencyTrackingViewModel>(includeInactive: true))
+        foreach (var counter in SceneObject.GetAllBelow<CurrencyTrackingViewModel>(includeInactive: true))
         {
             counter.Initialize(this, null);
         }

@@ -10,6 +10,8 @@ public sealed class BuildingEffectIconViewModel : MarkerIconViewModel
     private const string CarVisit = "CarVisit";
     private const float NoAmount = 0.001f;
 
+    private static readonly TextName Visits = new("Dialogs", "Visits");
+
     private string itemId = "";
     private float amount;
     private float delta;
@@ -53,8 +55,8 @@ public sealed class BuildingEffectIconViewModel : MarkerIconViewModel
 
     public string FontIcon => Currency?.FontSprite is { Length: > 0 } own ? own : CityItem?.FontSprite ?? "";
 
-    /// <summary>For the middle of a text.</summary>
-    public string GetSprite => $"<sprite name=\"{FontIcon}\">";
+    /// <summary>For the middle of a text. A car alone wouldn't say that people go out in it.</summary>
+    public string GetSprite => $"<sprite name=\"{FontIcon}\">" + (itemId == CarSend ? $" {GameHelper.T(Visits)}" : "");
 
     public string GetIcon => Currency?.Icon is { Length: > 0 } own ? own : GetCityItemIcon ?? "";
 
