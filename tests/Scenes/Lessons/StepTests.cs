@@ -397,6 +397,19 @@ public sealed class StepTests : IDisposable
         host.StepSeconds(4);
         Assert.Equal(nameof(WaitForLocator), Lesson!.CurrentStep!.actionType);
         Open(1);
+
+        // The mouse is on its way to something.
+        Begin(Step<WaitForCalm>("1"), Gate(1));
+        for (var i = 0; i < 15; i++)
+        {
+            host.Player.Scroll(new Vector2(300 + (20 * i), 300), 0);
+            host.StepSeconds(0.2);
+        }
+
+        Assert.Equal(nameof(WaitForCalm), Lesson!.CurrentStep!.actionType);
+        host.StepSeconds(1);
+        Assert.Equal(nameof(WaitForLocator), Lesson!.CurrentStep!.actionType);
+        Open(1);
     }
 
     /// <summary>Also between two of its sentences.</summary>
