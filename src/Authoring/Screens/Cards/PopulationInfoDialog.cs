@@ -23,9 +23,10 @@ internal static class PopulationInfoDialog
         var next = people.Row(12);
         next.Picture(Icons.Gift, 44, Theme.Accent);
         next.Line("", Theme.Note).Says(
-            "Next rank: {rank}, with {people} people",
-            new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) },
-            new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.NextPopulation) });
+            "{num} more {people} for the title {rank}",
+            new LocReplacement { ReplacementKey = "num", PropertyName = nameof(PopulationInfoDialogViewModel.MissingPeople), Type = ReplacementType.Number, StringFormat = "N0" },
+            new LocReplacement { ReplacementKey = "people", PropertyName = nameof(PopulationInfoDialogViewModel.People), Type = ReplacementType.Token },
+            new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(PopulationInfoDialogViewModel.NextCityTitle) });
         next.ShownWhen(nameof(PopulationInfoDialogViewModel.HasNextPopulation));
         card.Centred(Theme.Body with { Color = Theme.Quiet }).Says("People come with every new home, and with every merge.");
         card.Answer(nameof(PopulationInfoDialogViewModel.Close)).Says("Got it");

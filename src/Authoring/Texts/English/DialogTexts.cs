@@ -34,6 +34,11 @@ internal static class DialogTexts
                 ["NoRoadAnywhere"] = "It needs a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
+                // What waits in the city when all quests are done
+                ["StepLand"] = "Take the new land",
+                ["StepTitle"] = "{num} more {thing} for a new title",
+                ["StepStored"] = "Place {num} {thing} out of your storage",
+
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",
                 ["DailyTask_FUND_PROJECT_tipcta"] = "To the projects",
@@ -56,6 +61,7 @@ internal static class DialogTexts
                 ["Critter"] = Noun("animal", "animals"),
                 ["CityScore"] = "city score",
                 ["Building"] = Noun("building", "buildings"),
+                ["Person"] = Noun("person", "people"),
                 ["Like"] = Noun("like", "likes"),
                 ["City"] = Noun("city", "cities"),
                 ["Project"] = Noun("project", "projects"),

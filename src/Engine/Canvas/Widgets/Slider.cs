@@ -129,7 +129,11 @@ public sealed class Slider : Component, IPointerDownHandler, IPointerClickHandle
         {
             Fill.SceneObject.Active = NormalizedValue > 0;
             Put(Fill, IsReversed ? length : 0, IsReversed ? 1 : 0);
-            Fill.Size = IsHorizontal ? new Vector2(center + (breadth / 2), Rect.Height) : new Vector2(Rect.Width, center + (breadth / 2));
+            var end = center + (breadth / 2);
+
+            // Progress that isn't complete never looks so.
+            end = IsUsable || NormalizedValue >= 1 ? end : Math.Max(breadth, Math.Min(end, length - breadth));
+            Fill.Size = IsHorizontal ? new Vector2(end, Rect.Height) : new Vector2(Rect.Width, end);
         }
 
         if (Handle != null)

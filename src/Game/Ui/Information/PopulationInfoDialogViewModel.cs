@@ -1,10 +1,13 @@
 using System.Globalization;
+using Quarn.Content.QLocalization;
 
 namespace Spirefold;
 
 public sealed class PopulationInfoDialogViewModel : ViewModelBase
 {
     private static readonly RecordName<ProtoPopulationMilestones> CityPopulation = new("city1_population");
+
+    private static readonly TextName Person = new(Dialogs, "Person");
 
     private const string Dialogs = "Dialogs";
 
@@ -38,6 +41,12 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
     public string? NextPopulation { get; private set; }
 
     public bool HasNextPopulation => NextPopulation is not null;
+
+    /// <summary>How many more the next rank takes.</summary>
+    public int MissingPeople => Math.Max(0, nextPopulation - Population);
+
+    /// <summary>What so many are called.</summary>
+    public LocalizerToken People => GameHelper.TK(Person.Bundle, Person.Key, MissingPeople);
 
     public void Initialize(PopulationInfoDialogController controller)
     {
