@@ -45,4 +45,40 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
 
         string Words() => string.Join(' ', line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text).Where(static t => t != "Next"));
     }
+
+    /// <summary>Land first, then a title that is near, then what is stored.</summary>
+    [Fact]
+    public void WhoHasDoneAllQuestsReadsWhatWaitsInHisCity()
+    {
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(static q => q.nextQuestId is null).id;
+            Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"));
+        }));
+        var land = Game.GameboardModel.Land;
+        var parcel = land.GetActiveSignSubdivisions().First();
+        parcel.UnlockAmount = 1;
+        var ranks = UIRootViewModel.Ranks!.Value;
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        Assert.Contains("Take the new land", Words());
+
+        foreach (var other in Blob.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
+        {
+            other.UnlockAmount = int.MaxValue;
+        }
+
+        ranks.Next.Population = Game.GameboardModel.Population.Value + 1;
+        Host.StepSeconds(3);
+        Assert.Contains("1 more person for a new title", Words());
+
+        ranks.Next.Population = int.MaxValue;
+        Host.StepSeconds(3);
+        Assert.Contains(Words(), static w => w.EndsWith("out of your storage", StringComparison.Ordinal));
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.IsType<MergeController>(PlayedGame.Top);
+
+        string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
+    }
 }

@@ -165,7 +165,7 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         AddWait(side, nameof(EnhancementContentViewModel.WaitForDearerMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         side.Line("", Theme.Note).Says(
-                "+{score} or more in a crate for {price} coins",
+                "Crate for {price} coins: +{score} or more",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
                 Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));

@@ -3,17 +3,24 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>The quest that the player works on. When one is done, it says so and what that brought, as soon as he looks at his city again.</summary>
+/// <summary>
+/// The quest that the player works on. When one is done, it says so and what that brought, as soon as he looks at his city again. After the last
+/// one it says what waits in the city.
+/// </summary>
 public sealed class QuestViewModel : ViewModelBase
 {
     private const string Place = "ProjectPanel";
     private const string Hint = "hint";
     private const float SecondsOfPraise = 6;
+    private const float SecondsOfAStep = 2;
 
     private static readonly RecordName<ProtoSound> Chime = new("DailyTaskRewardCollect");
 
     private readonly Subscriptions subscriptions = new();
     private ProtoQuest? quest;
+
+    // In the place of a quest, when none is left.
+    private CityStep? step;
 
     // Not praised yet. Of several that were done meanwhile the last one stands for all.
     private ProtoQuest? done;
@@ -24,7 +31,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     public enum QuestState
     {
-        /// <summary>All are done.</summary>
+        /// <summary>All are done, and nothing waits.</summary>
         NONE,
         NEXT,
         DONE,
@@ -32,22 +39,21 @@ public sealed class QuestViewModel : ViewModelBase
 
     public QuestState State { get; private set; }
 
-    public string GoalKey => quest?.locKey ?? "";
+    public string GoalKey => quest?.locKey ?? step?.Goal.Key ?? "";
 
-    public int Amount => quest?.goalAmount ?? 0;
+    public int Amount => quest?.goalAmount ?? step?.Amount ?? 0;
 
     /// <summary>What has to be placed or finished.</summary>
-    public LocalizerToken? Thing => quest switch
+    public LocalizerToken Thing => quest switch
     {
-        null => null,
         { goalType: QuestGoalType.BUILD, goalTileId: { } building } => GameHelper.TK("Building", $"{building}_name", Amount),
         { goalType: QuestGoalType.PROJECT_COMPLETE } => GameHelper.TK("Dialogs", "Project", Amount),
-        _ => GameHelper.TK("Dialogs", "Building", Amount),
+        _ => GameHelper.TK("Dialogs", step?.Thing ?? "Building", Amount),
     };
 
     /// <summary>How much of it is done, up to 1.</summary>
     [Observe(ObserveFrequency.Second)]
-    public float Way => quest is null ? 0 : Math.Min(1, Reached / Math.Max(1, quest.goalAmount));
+    public float Way => quest is null ? step?.Way ?? 0 : Math.Min(1, Reached / Math.Max(1, quest.goalAmount));
 
     /// <summary>What the praised one brought.</summary>
     public string Rewards { get; private set; } = "";
@@ -65,12 +71,16 @@ public sealed class QuestViewModel : ViewModelBase
         _ => Blob.QuestProgress.Value,
     };
 
-    /// <summary>An advisor tells how it is done.</summary>
+    /// <summary>An advisor tells how it is done. What waits in the city is shown.</summary>
     public void Ask()
     {
-        if (State == QuestState.NEXT)
+        if (State == QuestState.NEXT && quest is not null)
         {
-            AdvisorSceneController.Show(quest!, Hint);
+            AdvisorSceneController.Show(quest, Hint);
+        }
+        else if (State == QuestState.NEXT)
+        {
+            CityStep.Find()?.Go();
         }
     }
 
@@ -114,13 +124,23 @@ public sealed class QuestViewModel : ViewModelBase
         var completed = Blob.CompletedQuest;
         subscriptions.Follow(completed, () => done = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoQuest>(completed.Value ?? ""));
         ShowNext();
+        Every(SecondsOfAStep, ShowNewStep);
     }
 
     private void ShowNext()
     {
         quest = QuestHelper.GetQuest(Blob, ModelRoot.Instance.ProtoDB);
-        State = quest is null ? QuestState.NONE : QuestState.NEXT;
+        step = quest is null ? CityStep.Find() : null;
+        State = quest is null && step is null ? QuestState.NONE : QuestState.NEXT;
         NotifyAllPropertiesChanged();
+    }
+
+    private void ShowNewStep()
+    {
+        if (quest is null && IsPlayerFree && CityStep.Find() is var next && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
+        {
+            ShowNext();
+        }
     }
 
     private void Praise(ProtoQuest praised)

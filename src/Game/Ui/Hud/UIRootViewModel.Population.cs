@@ -32,7 +32,7 @@ public sealed partial class UIRootViewModel
     public bool MeetsPopultationThreshold => Ranks is var (_, next) && GetPopulation >= next.Population;
 
     /// <summary>The reached one and the next; null at the last.</summary>
-    private static (ProtoPopulationMilestoneData Reached, ProtoPopulationMilestoneData Next)? Ranks
+    internal static (ProtoPopulationMilestoneData Reached, ProtoPopulationMilestoneData Next)? Ranks
     {
         get
         {

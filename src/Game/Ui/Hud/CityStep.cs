@@ -1,0 +1,41 @@
+namespace Spirefold;
+
+/// <summary>What waits in a city, for a player who has done all quests.</summary>
+/// <param name="Goal">With {num} and {thing}.</param>
+/// <param name="Amount">How many things.</param>
+/// <param name="Thing">The key of what they are called.</param>
+/// <param name="Way">How much of it is done, up to 1.</param>
+/// <param name="Go">Leads there.</param>
+internal sealed record CityStep(TextName Goal, int Amount, string Thing, float Way, Action Go)
+{
+    private const string Building = "Building";
+
+    // Of the way from one title to the next.
+    private const float NearTitle = 0.8f;
+
+    private static readonly TextName TakeLand = new("Dialogs", "StepLand");
+    private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
+    private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
+
+    private static GameboardModel Board => GameboardModel.Instance;
+
+    /// <summary>The first that there is; null when nothing waits.</summary>
+    public static CityStep? Find() => FindLand() ?? FindTitle() ?? FindStored();
+
+    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, () => CameraMoves.ShowSign(sign)) : null;
+
+    private static CityStep? FindTitle()
+    {
+        if (UIRootViewModel.Ranks is not var (reached, next))
+        {
+            return null;
+        }
+
+        var missing = next.Population - Board.Population.Value;
+        var way = 1 - ((float)missing / (next.Population - reached.Population));
+        return way is >= NearTitle and < 1 ? new(ReachTitle, missing, "Person", way, PopulationInfoDialogController.Show) : null;
+    }
+
+    private static CityStep? FindStored() =>
+        LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLot() ? new(PlaceStored, stored, Building, 0, MergeController.ShowStorage) : null;
+}
