@@ -304,7 +304,7 @@ public sealed class VisitTests : IDisposable
         Assert.False(GameboardModel.Instance.Visiting);
         host.StepSeconds(0.5);
         Assert.Empty(ScreenCheck.FindMistakes(PlayedGame.Top!.EnabledUI!.First().SceneObject));
-        Assert.Contains(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.EndsWith("What it can't use now becomes coins", StringComparison.Ordinal));
+        Assert.Contains(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.EndsWith("Spare ones become coins", StringComparison.Ordinal));
         host.Player.Tap(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>().Single(static l => l.Text == "Later").SceneObject);
         host.StepSeconds(2);
         Assert.Null(PlayedGame.Top);

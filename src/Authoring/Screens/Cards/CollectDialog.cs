@@ -13,16 +13,19 @@ internal static class CollectDialog
 
     public static ScreenContent Cell { get; } = new("CollectPoints", BuildCell);
 
-    /// <summary>What one kind of points is for.</summary>
+    /// <summary>What one of a game's currencies is for.</summary>
     public static ScreenContent Use { get; } = new("PointsUse", static () =>
     {
         var row = CanvasRect.New("Use").Fitted().AsRow(16);
         row.SceneObject.Add<PointsUse>();
         row.Row(0, Align.Center).Asking(72).Picture(null, 52).Shows(nameof(PointsUse.GetSprite));
         var topic = new LocReplacement { ReplacementKey = "topic", PropertyName = nameof(PointsUse.GetTopic) };
-        row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().Says("For {topic}", topic).ShownWhen(nameof(PointsUse.IsNeeded));
-        row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().Says("For {topic}. What it can't use now becomes coins", topic).ShownWhen(nameof(PointsUse.IsNeeded), false);
+        Add(PointsUse.Use.ANY).Says("Coins");
+        Add(PointsUse.Use.PROJECTS).Says("For {topic}", topic);
+        Add(PointsUse.Use.PROJECTS_AND_COINS).Says("For {topic}. Spare ones become coins", topic);
         return row.SceneObject;
+
+        Label Add(PointsUse.Use use) => row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().ShownWhen(nameof(PointsUse.GetUse), use);
     });
 
     public static ScreenContent Screen { get; } = new(nameof(CollectDialog), Build, static () =>

@@ -16,7 +16,7 @@ internal static class DropGame
     private const float Above = 50;
 
     private const float Behind = 100;
-    private const float RulesWidth = 420;
+    private const float RulesWidth = 520;
     private const string CoinColor = "F5B83D";
 
     private static readonly Color Night = Color.Rgb(0x102A3D, 0.45f);
@@ -340,7 +340,6 @@ internal static class DropGame
         plate.Line("", Theme.Note).Says("What the ball wins");
         Model(AddModel("A heart", 2.1f), "Peg", least);
         Model(AddModel("A heart, and it bounces back", 25 / plain.Max()), "Cushion", most);
-        AddDrum(AddModel("Coins or project points, as shown", 0.9f), Currencies.Coin, CoinColor);
         (game.UseAnchor, game.UsePrefab) = (plate.Column(14).SceneObject, CollectDialog.Use.Template);
         AddRule("The net multiplies all of that").Tag("×", Theme.Coin).Color = Theme.Ink;
         AddRule("Hearts count in the neighbors' contest").Picture(Icons.Heart, 52);

@@ -96,7 +96,7 @@ public sealed class CollectViewModel : ViewModelBase
         CanWait = ProjectMonitoringSystem.Instance.FindNearlyFull(won ?? winnings).Any();
         ArenaId = minigameId == Basketball ? Hall : Stadium;
         Initialize(controller, Mode.MINIGAME, winnings);
-        PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0));
+        PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0 && w.Key != PlayerBlob.CurrencyCoinId));
     }
 
     /// <summary>Collects by itself after half a second.</summary>

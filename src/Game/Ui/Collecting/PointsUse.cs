@@ -2,27 +2,41 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Whose projects one kind of points is for, and whether they take all of them now: the rest is paid in coins.</summary>
+/// <summary>What a game's winnings are for. Points that their projects don't need now are paid in coins.</summary>
 public sealed class PointsUse : ViewModelBase
 {
     private string id = "";
     private int amount;
 
+    public enum Use
+    {
+        /// <summary>Coins are for everything.</summary>
+        ANY = 0,
+
+        PROJECTS = 1,
+
+        /// <summary>The projects don't take all of them now.</summary>
+        PROJECTS_AND_COINS = 2,
+    }
+
     public string GetSprite => Database.GetDataByTypeAndId<ProtoCurrency>(id)?.Icon ?? "";
 
     public string GetTopic => GameHelper.T("Dialogs", Database.GetDataByTypeAndId<ProtoAdvisor>(FindSchedule(id)?.Advisor ?? "")?.Job ?? "");
 
-    public bool IsNeeded => ProjectMonitoringSystem.Instance.CountUseless(id, amount) == 0;
+    public Use GetUse =>
+        id == PlayerBlob.CurrencyCoinId ? Use.ANY
+        : ProjectMonitoringSystem.Instance.CountUseless(id, amount) > 0 ? Use.PROJECTS_AND_COINS
+        : Use.PROJECTS;
 
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
 
-    /// <summary>Adds a row for each currency that projects ask for.</summary>
+    /// <summary>Adds a row for coins, and for each currency that projects ask for.</summary>
     /// <param name="anchor">Where the rows lie; null for nowhere.</param>
     /// <param name="template">What each is made of.</param>
     /// <param name="amounts">By currency.</param>
     public static void ShowAll(SceneObject? anchor, SceneObject? template, IEnumerable<KeyValuePair<string, int>> amounts)
     {
-        foreach (var (id, amount) in amounts.Where(a => anchor != null && FindSchedule(a.Key) is not null))
+        foreach (var (id, amount) in amounts.Where(a => anchor != null && (a.Key == PlayerBlob.CurrencyCoinId || FindSchedule(a.Key) is not null)))
         {
             GameHelper.AddChild(anchor, template)?.Get<PointsUse>()?.Initialize(id, amount);
         }
