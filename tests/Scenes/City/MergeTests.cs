@@ -305,11 +305,13 @@ public sealed class MergeTests : IDisposable
     {
         var house = Buildings.First(IsSmall);
         var before = Board.Get(house);
-        foreach (var place in new[] { Board.Roads.MinBy(Distance), house, Board.Empty.Where(static t => !Board.Land.IsUnlocked(t)).MinBy(Distance) })
+        var forSale = Board.Empty.Where(static t => !Board.Land.IsUnlocked(t) && Board.Land.GetSubdivision(t)!.LandType == SubdivisionType.LockedCityScore).MinBy(Distance);
+        foreach (var (place, reason) in new[] { (Board.Roads.MinBy(Distance), "NoRoomHere"), (house, null), (forSale, "NotYourLand") })
         {
             Drop(house, place);
             host.StepSeconds(1);
             Assert.True(Handle!.IsResting);
+            Assert.True(reason is null || GameHelper.T(new TextName("Dialogs", reason)) == Handle.RoomMissing);
             host.Player.Strike(Key.Escape);
             Settle();
             Assert.Same(before, Board.Get(house));
@@ -636,13 +638,22 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(1);
         host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
         host.StepSeconds(2);
-        var (place, count) = (Handle!.TargetCoord, CountBuildings());
+        var (place, count, before) = (Handle!.TargetCoord, CountBuildings(), Standing.ToArray());
         Use("Clear");
         host.StepSeconds(1);
-        Assert.Equal(count, CountBuildings());
+
+        // Who thinks better of it finds all as it was.
+        Use("Cancel");
+        host.StepSeconds(1);
+        Assert.Equal(before, Standing);
+        host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
+        host.StepSeconds(2);
+        Assert.Equal(place, Handle!.TargetCoord);
+        Use("Clear");
+        host.StepSeconds(1);
         Use("Confirm");
         host.StepSeconds(1);
-        Assert.Equal((Castle, 0), (Board.Get(place)!.Id, stored.GetEntryCountForBuilding(Castle)));
+        Assert.Equal((Castle, 0, count), (Board.Get(place)!.Id, stored.GetEntryCountForBuilding(Castle), CountBuildings()));
         Settle();
         CheckCity();
     }
@@ -670,6 +681,34 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(3);
         Settle();
         Assert.Equal(joins, Board.Get(group) != before);
+        CheckCity();
+    }
+
+    [Fact]
+    public void AMergeThatCantBePaidSaysWhatIsMissingAndWaitsForIt()
+    {
+        // Dear enough that the streets don't bring it meanwhile.
+        const string House = "BuildingHomeBasic_7";
+        var (house, other) = FindFive();
+        foreach (var place in new[] { house, other })
+        {
+            host.Run(() => Gift.Put(place, new TileData(House, place.index)));
+        }
+
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var price = MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, House, 2);
+        LeaveCoins(0);
+        Drop(house, other);
+        host.StepSeconds(3);
+        Assert.True(Handle!.IsResting);
+        Assert.Equal($"{GameHelper.FormatNumber(price - Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount())} coins short", Handle.RoomMissing);
+        Assert.DoesNotContain(GuitarPick.All, static p => p.SceneObject.Get<MergingToolViewModel>() is not null && p.Content is { ActiveInHierarchy: true });
+
+        host.Run(() => Gift.Give(() => Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).IncrementAmount(isPaid: false, price, changeFields: null, ignoreMax: true)));
+        host.StepSeconds(1);
+        Settle();
+        Assert.Equal("BuildingHomeBasic_8", Board.Get(other)!.Id);
         CheckCity();
     }
 

@@ -66,7 +66,12 @@ internal static class MergePins
         trade.Line("", new TextLook(72, FontWeight.Bold, Color.White)).Shows(nameof(MergingToolViewModel.GetResultString));
         var terms = face.Column(4, Align.Left);
         var gain = terms.Row(12);
-        gain.Line("", Theme.Value).Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) });
+        gain.Line("", Theme.Value)
+            .Says("Drop for level {level}", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(MergingToolViewModel.GetResultLevel) })
+            .ShownWhen(nameof(MergingToolViewModel.CanAfford));
+        gain.Line("", Theme.Value with { Color = Theme.Warning })
+            .Says("{coins} coins short", new LocReplacement { ReplacementKey = "coins", PropertyName = nameof(MergingToolViewModel.MissingCoins) })
+            .ShownWhen(nameof(MergingToolViewModel.CanAfford), false);
         gain.Picture(Pictures.Cup, 44);
         gain.Line("", Theme.Value with { Color = Theme.GoodText }).Shows(nameof(MergingToolViewModel.GetScoreGain), "+{0:N0}");
         AddPrice(terms, Theme.Value, isPayable: true);

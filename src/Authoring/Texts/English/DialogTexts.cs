@@ -22,6 +22,8 @@ internal static class DialogTexts
                 ["ShowMe"] = "Show me",
                 ["LetsDoIt"] = "Build now",
                 ["NoRoomHere"] = "No room here",
+                ["NotYourLand"] = "This land isn't yours yet",
+                ["CoinsShort"] = "{num} coins short",
                 ["NoLotSuits"] = "No free lot suits it",
                 ["TakeLand"] = "Take new land first",
                 ["MakeRoom"] = "Store what is here?",

@@ -66,6 +66,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
         // Its new place may lack something else.
         Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
+        mergeHandle.missingCoins.Changed += HandleMissingCoins;
         NotifyAllPropertiesChanged();
     }
 
@@ -87,6 +88,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
         base.OnDestroy();
     }
 
+    private void HandleMissingCoins(object? sender, EventArgs? change) => NotifyPropertyChanged(nameof(RoomMissing));
+
     private bool IsSet(int which) => which < followed.Count && followed[which].State.Value;
 
     private void Follow(Observable<bool> state, params string[] members)
@@ -100,5 +103,6 @@ public sealed class FrostingToolViewModel : ViewModelBase
     {
         followed.ForEach(static f => f.State.Changed -= f.Handler);
         followed.Clear();
+        mergeHandle?.missingCoins.Changed -= HandleMissingCoins;
     }
 }

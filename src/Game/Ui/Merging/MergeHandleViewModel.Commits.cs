@@ -8,6 +8,7 @@ public sealed partial class MergeHandleViewModel
 {
     // Five are as many as can be.
     private const int LargestGroup = 5;
+    private const int SmallestGroup = 2;
     private const float LongestCommit = 2;
 
     /// <summary>Sets the building down: it moves, or comes to the city.</summary>
@@ -150,7 +151,7 @@ public sealed partial class MergeHandleViewModel
         view.OnApplyButton();
     }
 
-    /// <summary>What stands in the way goes into the storage.</summary>
+    /// <summary>What stands in the way will go into the storage, as soon as the building comes down here.</summary>
     public void ClearButton()
     {
         if (phase != Phase.Free || !canClear.Value)
@@ -159,19 +160,14 @@ public sealed partial class MergeHandleViewModel
         }
 
         isResting.Value = false;
-        foreach (var origin in FindObstacles())
+        cleared.UnionWith(FindObstacles());
+        foreach (var place in cleared.Select(static i => new TileCoordinates(i)))
         {
-            ShowDust(new TileCoordinates(origin));
-            Plan.StoreBuilding(origin, LookAgain);
+            ShowDust(place);
+            Plan.Erase(place, doVfx: false);
         }
 
-        void LookAgain()
-        {
-            if (!IsDestroyed)
-            {
-                UpdateFootprints(targetChanged: true);
-            }
-        }
+        UpdateFootprints(targetChanged: true);
     }
 
     /// <summary>Puts it back, and leads to the land that the player can take.</summary>
@@ -193,6 +189,7 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
+        PutBack();
         Finish();
         if (Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE)
         {
@@ -203,6 +200,51 @@ public sealed partial class MergeHandleViewModel
         else
         {
             view.OnCloseButton();
+        }
+    }
+
+    /// <summary>What was to make way stays.</summary>
+    private void PutBack()
+    {
+        if (cleared.Count > 0)
+        {
+            cleared.Clear();
+            Plan.ClearPlanning();
+        }
+    }
+
+    /// <summary>The building comes down when what made way for it is in the storage.</summary>
+    private void StoreObstacles(Action drop)
+    {
+        if (cleared.Count == 0)
+        {
+            drop();
+            return;
+        }
+
+        (phase, isResting.Value) = (Phase.Committing, false);
+        var left = cleared.Count;
+        foreach (var origin in cleared.ToArray())
+        {
+            Plan.StoreBuilding(origin, GoOn);
+        }
+
+        void GoOn()
+        {
+            left--;
+            if (left > 0 || IsDestroyed)
+            {
+                return;
+            }
+
+            // The rules may have refused it.
+            PutBack();
+            phase = Phase.Free;
+            UpdateFootprints(targetChanged: true);
+            if (CheckFootprints(checkForSwap: false, checkForMerge: false))
+            {
+                drop();
+            }
         }
     }
 

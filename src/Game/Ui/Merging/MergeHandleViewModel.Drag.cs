@@ -72,6 +72,7 @@ public sealed partial class MergeHandleViewModel
         (targetCoord, snapPosition) = (tile, CenterOf(tile));
         if (hasChanged)
         {
+            PutBack();
             var below = tile.index == Origin ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index)));
             heightInHand = Math.Clamp(below?.CoinAnchor?.LocalPosition.Y ?? 0, HeightInHand, GreatestHeight);
             UpdateFootprints(targetChanged: true);
@@ -101,8 +102,10 @@ public sealed partial class MergeHandleViewModel
             // They meet in the air.
             MergeButton();
         }
-        else if (isFaded && group.CannotAfford.Count > 0)
+        else if (missingCoins.Value > 0)
         {
+            // The tools say how much is missing. Nothing else promises a merge meanwhile.
+            isHoveringAndCanMerge.Value = false;
             PlanningController.ShowCannotAfford();
         }
     }
@@ -160,14 +163,7 @@ public sealed partial class MergeHandleViewModel
         }
         else if (CheckFootprints(checkForSwap: false, checkForMerge: false))
         {
-            if (isFromStorage)
-            {
-                DropFromBuildingStorage();
-            }
-            else
-            {
-                DropButton();
-            }
+            StoreObstacles(isFromStorage ? DropFromBuildingStorage : DropButton);
         }
         else if (!autoApply)
         {
@@ -184,6 +180,7 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
+        PutBack();
         rotation++;
         PlaceModel();
         SpawnFootprint();

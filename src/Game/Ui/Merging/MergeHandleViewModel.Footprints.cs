@@ -16,6 +16,9 @@ public sealed partial class MergeHandleViewModel
     // One for each tile of the footprint, in its order.
     private readonly List<StorageFootprintViewModel> squares = [];
     private readonly LeaningBuildings leaning;
+
+    // Origins of what makes way for the building, if it comes down here.
+    private readonly HashSet<int> cleared = [];
     private StorageFootprintViewModel? reach;
     private TileCoordinates? swapPreview;
     private bool snaps;
@@ -149,7 +152,7 @@ public sealed partial class MergeHandleViewModel
         }
 
         var isFree = tile.ZoneType(Database) is ZoneType.EMPTY or ZoneType.HOLE;
-        return !isFree && !(autoApply && (isWelcome || Board.GetOriginIndex(index) == Origin));
+        return !isFree && !cleared.Contains(Board.GetOriginIndex(index)) && !(autoApply && (isWelcome || Board.GetOriginIndex(index) == Origin));
     }
 
     private void UpdateGroup()
@@ -172,6 +175,11 @@ public sealed partial class MergeHandleViewModel
         }
 
         numMergeTargets.Value = group.Targets.Count;
+
+        // What the streets have just brought is shown before it can be spent.
+        missingCoins.Value = CanMerge() || group.CannotAfford.Count == 0 ? 0 : Math.Max(1, GetMergeCost() - Coins.GetAmount());
+
+        int GetMergeCost() => MergeTiles.GetMergeCost(Database, ModelRoot.Instance.LocalPlayerInfo.Blob, building.id, SmallestGroup);
     }
 
     /// <summary>As long as the held building is over its neighbour, that one stands where it came from.</summary>

@@ -179,7 +179,7 @@ public sealed partial class MergeHandleViewModel
         if (autoApply)
         {
             SpawnBubble(MergeBubble, roofTarget, isHoveringAndCanMerge)?.SceneObject.GetBelow<MergingToolViewModel>(includeInactive: true)?
-                .Initialize(building, numMergeTargets, incomeGain);
+                .Initialize(building, numMergeTargets, incomeGain, missingCoins);
             if (ShowHints)
             {
                 SpawnBubble(MergeAdvice, roofTarget, notIsHoveringAndCanMerge);

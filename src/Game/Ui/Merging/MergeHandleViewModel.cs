@@ -14,6 +14,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly PerHost<bool> Hints = new(static () => false);
 
     private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
+    private static readonly TextName NotYourLand = new("Dialogs", "NotYourLand");
+    private static readonly TextName CoinsShort = new("Dialogs", "CoinsShort");
     private static readonly TextName NoLotSuits = new("Dialogs", "NoLotSuits");
     private static readonly TextName TakeLand = new("Dialogs", "TakeLand");
     private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
@@ -101,6 +103,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public Observable<int> numMergeTargets { get; } = new();
 
+    /// <summary>What the player lacks for the merge that would be made here.</summary>
+    public Observable<int> missingCoins { get; } = new();
+
     /// <summary>There it would change what others earn.</summary>
     public Observable<bool> hasAoeBonus { get; } = new();
 
@@ -108,10 +113,11 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>In words.</summary>
-    public string RoomMissing => FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
+    public string RoomMissing => missingCoins.Value > 0 ? GameHelper.T2(CoinsShort, "num", GameHelper.FormatNumber(missingCoins.Value))
+        : FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
         : isOverLike.Value ? GameHelper.T(PlaceItFirst)
         : canClear.Value ? AskToClear()
-        : GameHelper.T(CanTakeLand ? TakeLand : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLotSuits);
+        : GameHelper.T(CanTakeLand ? TakeLand : IsOnLandForLater() ? NotYourLand : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLotSuits);
 
     /// <summary>The city has no lot for it, but land that waits for the player.</summary>
     public bool CanTakeLand => hasNoRoom.Value && !autoApply && !isOverLike.Value && QuestHints.EnabledTiles is null
@@ -198,6 +204,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     }
 
     private TileData? FindSite() => Footprint.TilesFrom(TargetCoord.index).Select(static t => Board.GetOrigin(t.Index)).FirstOrDefault(static t => t?.IsUnderConstruction == true);
+
+    private bool IsOnLandForLater() => Footprint.TilesFrom(TargetCoord.index).Any(static t =>
+        !Board.Land.IsUnlocked(t.Index) && Board.Land.GetSubdivision(new TileCoordinates(t.Index)) is { LandType: not SubdivisionType.LockedFTUE });
 
     private static Vector3 CenterOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
 

@@ -17,6 +17,7 @@ public sealed class MergingToolViewModel : ViewModelBase
     private ProtoBuilding? protoData;
     private Observable<int>? numTargets;
     private Observable<int>? incomeGain;
+    private Observable<int>? missingCoins;
 
     public enum CanAffordState
     {
@@ -52,6 +53,8 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     public bool CanAfford => GetCanAffordState != CanAffordState.NONE;
 
+    public string MissingCoins => GameHelper.FormatNumber(missingCoins?.Value ?? 0);
+
     /// <summary>As players count: the first level is 1.</summary>
     public int GetResultLevel => (protoData?.Level(ModelRoot.Instance.ProtoDB) ?? 0) + 2;
 
@@ -72,13 +75,14 @@ public sealed class MergingToolViewModel : ViewModelBase
     public static string SignOf(ProtoBuilding? building) => Sign(Icons.TryGetValue(building?.ZoneData?.Type ?? ZoneType.EMPTY, out var icons) ? icons.Base : AnyIcon);
 
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
-    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain)
+    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain, Observable<int> missingCoins)
     {
         Unfollow();
-        (this.protoData, this.numTargets, this.incomeGain) = (protoData, numTargets, incomeGain);
+        (this.protoData, this.numTargets, this.incomeGain, this.missingCoins) = (protoData, numTargets, incomeGain, missingCoins);
         base.Initialize(null, null);
         numTargets.Changed += HandleChanged;
         incomeGain.Changed += HandleChanged;
+        missingCoins.Changed += HandleChanged;
         NotifyAllPropertiesChanged();
     }
 
@@ -94,6 +98,7 @@ public sealed class MergingToolViewModel : ViewModelBase
     {
         numTargets?.Changed -= HandleChanged;
         incomeGain?.Changed -= HandleChanged;
+        missingCoins?.Changed -= HandleChanged;
     }
 
     private void HandleChanged(object? sender, EventArgs? change) => NotifyAllPropertiesChanged();
