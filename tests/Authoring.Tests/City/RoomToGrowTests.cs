@@ -75,6 +75,18 @@ public sealed class RoomToGrowTests : IDisposable
         }
     }
 
+    /// <summary>Not by itself: only when the player asks for another place.</summary>
+    [Fact]
+    public void ALotByARoadIsOfferedEvenWhereItIsTheLastWayToLandForSale()
+    {
+        var last = TakeEveryOffer(Board.Roads.First());
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        var offer = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
+        Assert.True(Board.Get(offer)!.IsEmpty);
+        Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(offer + step));
+        Assert.True(Board.TakesLastWay([offer.index]));
+    }
+
     [Fact]
     public void WhereNoLotByARoadIsLeftAShortRoadIsEnough()
     {
@@ -85,6 +97,7 @@ public sealed class RoomToGrowTests : IDisposable
         {
             var offer = Board.FindOpenPlacementForBuilding(cottage, Vector2.Zero);
             around = [.. TileCoordinates.AllNeighbors.Select(step => (offer + step).index)];
+            Assert.True(Board.Roads.Any(r => around.Contains(r.index)) || !Board.HasLotFor(cottage), "The tray would go on where no road is.");
             Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, offer.index, Cottage, 0, device.Now)));
         }
         while (Board.Roads.Any(r => around.Contains(r.index)));
@@ -95,7 +108,7 @@ public sealed class RoomToGrowTests : IDisposable
     private TileCoordinates TakeEveryOffer(TileCoordinates last)
     {
         var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
-        while (Board.HasRoomFor(cottage))
+        while (Board.HasLotFor(cottage))
         {
             last = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
             Assert.True(Board.Get(last)!.IsEmpty);

@@ -44,6 +44,7 @@ internal static class MergePins
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
         var warning = Theme.Value with { Color = Theme.Warning };
         words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoadMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
+        words.Line("", warning, Align.Center).Says("The last way to the land behind").ShownWhen(nameof(FrostingToolViewModel.TakesLastWay));
         words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
         return face.RootOf();
     }

@@ -76,14 +76,20 @@ public sealed partial class GameboardModel
         return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : finder.FindToClear(reach) ?? focusTile;
     }
 
-    /// <summary>Whether it has a free place that a road can come to, and none is lost by it.</summary>
+    /// <summary>Whether it has a free place that has a road, or that one can come to.</summary>
     public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
 
-    /// <summary>Whether a small building can stand beside a road, on free land of the player that no other road needs.</summary>
+    /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land.</summary>
+    public bool HasLotFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasLot(register.Empty, GetRoadReach());
+
+    /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
+    public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
+
+    /// <summary>Whether a small building can stand beside a road, on free land of the player that no road to his other land needs.</summary>
     public bool HasFreeLot()
     {
         var lots = register.Empty.Where(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n))).ToArray();
-        return lots.Length > 0 && GetRoadReach() is var reach && Array.Exists(lots, t => reach.StaysOpen([t.index]));
+        return lots.Length > 0 && GetRoadReach() is var reach && Array.Exists(lots, t => reach.LeavesGround([t.index]));
     }
 
     /// <summary>A tile is free, or what stands there can go into the storage.</summary>

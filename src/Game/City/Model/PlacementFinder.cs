@@ -14,7 +14,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
-    /// <summary>All places with the highest score, of those that a road can come to and that leave its way open to other land.</summary>
+    /// <summary>All places with the highest score, of the best kind that there is: see <see cref="GetWishes"/>.</summary>
     /// <param name="places">Where to look.</param>
     /// <param name="reach">Null where a lesson has chosen the places.</param>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach)
@@ -22,15 +22,21 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         // The rating is quick, a look at the roads is not.
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
-        return free
+        var ranked = free
             .GroupBy(f => Rate(f.Place) + RateWay(f.Place, reach) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
             .OrderByDescending(static g => g.Key)
-            .Select(g => g.Where(p => reach is null || Suits(p, reach)).ToList())
+            .ToArray();
+        Func<TileCoordinates, bool>[] wishes = reach is null ? [static _ => true] : GetWishes(reach);
+        return wishes
+            .SelectMany(wish => ranked.Select(g => g.Where(wish).ToList()))
             .FirstOrDefault(static g => g.Count > 0) ?? [];
     }
 
     /// <summary>Whether there is any such place.</summary>
-    public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsFree(p) && Suits(p, reach));
+    public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) => GetWishes(reach) is var wishes && places.Any(p => IsFree(p) && Array.Exists(wishes, w => w(p)));
+
+    /// <summary>Whether there is one of the first kind.</summary>
+    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => GetWishes(reach)[0] is var wish && places.Any(p => IsFree(p) && wish(p));
 
     /// <summary>
     /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays: the two
@@ -49,13 +55,22 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         Footprint.Of(building, rotation) is var turned
         && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
 
-    /// <summary>A road is there or can come, and no other land loses its own.</summary>
-    private bool Suits(TileCoordinates place, RoadReach reach) =>
-        (!CityEconomy.NeedsRoad(building) || HasRoad(place) || CountSteps(place, reach) is not null) && StaysOpen(place, reach);
+    /// <summary>
+    /// By a road, and no other land loses its way. Then by a road, though it takes the last way to land for sale: a lot that the player sees is worth more to
+    /// him. Then where a road can come.
+    /// </summary>
+    private Func<TileCoordinates, bool>[] GetWishes(RoadReach reach) =>
+    [
+        p => (!CityEconomy.NeedsRoad(building) || HasRoad(p)) && StaysOpen(p, reach),
+        p => HasRoad(p) && reach.LeavesGround(FindTiles(p)),
+        p => CountSteps(p, reach) is not null && StaysOpen(p, reach),
+    ];
 
     private int? CountSteps(TileCoordinates place, RoadReach reach) => footprint.TilesFrom(place.index).Min(t => reach.CountSteps(t.Index));
 
-    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen([.. footprint.TilesFrom(place.index).Select(static t => t.Index)]);
+    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen(FindTiles(place));
+
+    private int[] FindTiles(TileCoordinates place) => [.. footprint.TilesFrom(place.index).Select(static t => t.Index)];
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)

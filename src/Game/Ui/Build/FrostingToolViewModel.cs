@@ -25,6 +25,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool CanClear => IsSet(9);
 
+    public bool TakesLastWay => IsSet(11);
+
     /// <summary>There is a green tool for this place.</summary>
     public bool CanSettle => CanConfirm || CanSwap || CanClear;
 
@@ -66,6 +68,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
         // Its new place may lack something else.
         Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
+        Follow(mergeHandle.takesLastWay, nameof(TakesLastWay));
         mergeHandle.missingCoins.Changed += HandleMissingCoins;
         NotifyAllPropertiesChanged();
     }

@@ -119,6 +119,8 @@ public sealed partial class MergeHandleViewModel
         hasNoRoad.Value = canConfirm.Value
             && CityEconomy.NeedsRoad(building)
             && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
+        takesLastWay.Value = !autoApply && phase == Phase.Free && canConfirm.Value && !hasNoRoad.Value && QuestHints.EnabledTiles is null
+            && Board.TakesLastWay([.. Footprint.TilesFrom(TargetCoord.index).Select(static t => t.Index)]);
         isOverLike.Value = !autoApply && MergeTiles.CanMerge(Database, building.id) && Board.Get(TargetCoord)?.Id == building.id;
         canClear.Value = !autoApply && !isOverLike.Value && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
         hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;

@@ -92,6 +92,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>It could stand there, but no road touches the place.</summary>
     public Observable<bool> hasNoRoad { get; } = new();
 
+    /// <summary>No road could come to the land behind it any more.</summary>
+    public Observable<bool> takesLastWay { get; } = new();
+
     /// <summary>Something stands in its way.</summary>
     public Observable<bool> hasNoRoom { get; } = new();
 

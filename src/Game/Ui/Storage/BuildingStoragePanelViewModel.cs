@@ -128,7 +128,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
     public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
-    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is room.</summary>
+    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is a lot that needs no thought.</summary>
     /// <param name="coord">Its place.</param>
     /// <param name="tools">Where its tools were.</param>
     public void PlacedBuilding(TileCoordinates coord, PinSeat? tools)
@@ -140,7 +140,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
-        if (left.Length == 0 || !Board.HasRoomFor(building))
+        if (left.Length == 0 || !Board.HasLotFor(building))
         {
             answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
