@@ -16,6 +16,8 @@ public sealed class MergeTests : IDisposable
 
     public MergeTests()
     {
+        // Now and then somebody walks before the house that is to be touched.
+        SharedRandom.Seed(11);
         PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
         PlayedGame.Begin(() => host.Step());
         while (ToDoList.Controller is ModalController greeting)
