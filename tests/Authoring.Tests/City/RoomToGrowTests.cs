@@ -75,18 +75,6 @@ public sealed class RoomToGrowTests : IDisposable
         }
     }
 
-    /// <summary>Not by itself: only when the player asks for another place.</summary>
-    [Fact]
-    public void ALotByARoadIsOfferedEvenWhereItIsTheLastWayToLandForSale()
-    {
-        var last = TakeEveryOffer(Board.Roads.First());
-        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
-        var offer = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
-        Assert.True(Board.Get(offer)!.IsEmpty);
-        Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(offer + step));
-        Assert.True(Board.TakesLastWay([offer.index]));
-    }
-
     [Fact]
     public void WhereNoLotByARoadIsLeftAShortRoadIsEnough()
     {
@@ -108,7 +96,7 @@ public sealed class RoomToGrowTests : IDisposable
     private TileCoordinates TakeEveryOffer(TileCoordinates last)
     {
         var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
-        while (Board.HasLotFor(cottage))
+        while (Board.HasRoomFor(cottage))
         {
             last = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
             Assert.True(Board.Get(last)!.IsEmpty);

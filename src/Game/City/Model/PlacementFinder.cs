@@ -55,22 +55,16 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         Footprint.Of(building, rotation) is var turned
         && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
 
-    /// <summary>
-    /// By a road, and no other land loses its way. Then by a road, though it takes the last way to land for sale: a lot that the player sees is worth more to
-    /// him. Then where a road can come.
-    /// </summary>
+    /// <summary>By a road; then where one can come. No other land loses its way.</summary>
     private Func<TileCoordinates, bool>[] GetWishes(RoadReach reach) =>
     [
         p => (!CityEconomy.NeedsRoad(building) || HasRoad(p)) && StaysOpen(p, reach),
-        p => HasRoad(p) && reach.LeavesGround(FindTiles(p)),
         p => CountSteps(p, reach) is not null && StaysOpen(p, reach),
     ];
 
     private int? CountSteps(TileCoordinates place, RoadReach reach) => footprint.TilesFrom(place.index).Min(t => reach.CountSteps(t.Index));
 
-    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen(FindTiles(place));
-
-    private int[] FindTiles(TileCoordinates place) => [.. footprint.TilesFrom(place.index).Select(static t => t.Index)];
+    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen([.. footprint.TilesFrom(place.index).Select(static t => t.Index)]);
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)

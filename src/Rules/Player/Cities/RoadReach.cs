@@ -52,11 +52,9 @@ public sealed class RoadReach
     public bool StaysOpen(IReadOnlyCollection<int> taken, int? left = null)
     {
         var after = Measure(taken, left);
-        return extent.Parcels.IsSubsetOf(after.Parcels) && LeavesGround(after, taken);
+        return extent.Parcels.IsSubsetOf(after.Parcels)
+            && extent.Tiles.Keys.Count(t => !after.Tiles.ContainsKey(t) && !taken.Contains(t)) <= LandNotWorthARoad;
     }
-
-    /// <summary>The same for free ground alone, whatever becomes of the land for sale.</summary>
-    public bool LeavesGround(IReadOnlyCollection<int> taken) => LeavesGround(Measure(taken, left: null), taken);
 
     /// <summary>A building has moved.</summary>
     public void Move(int from, int to)
@@ -65,9 +63,6 @@ public sealed class RoadReach
         free.Remove(to);
         extent = Measure([], left: null);
     }
-
-    private bool LeavesGround(Extent after, IReadOnlyCollection<int> taken) =>
-        extent.Tiles.Keys.Count(t => !after.Tiles.ContainsKey(t) && !taken.Contains(t)) <= LandNotWorthARoad;
 
     private Extent Measure(IReadOnlyCollection<int> taken, int? left)
     {
