@@ -59,7 +59,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void TheBadgeCountsWhatIsToBePlaced()
     {
-        Assert.True(Board.HasFreeLot());
+        Assert.True(Board.HasFreeLots());
         AssertCalls(0);
 
         Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));

@@ -24,7 +24,8 @@ internal static class InspectHeroCitizens
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
         AddNewLevel(card);
-        AddRest(card, nameof(InspectCitizenViewModel.DoOthersWait)).Says("Resting, while another hero waits for you under a sign.");
+        AddRest(card, nameof(InspectCitizenViewModel.DoOthersWait))
+            .Says("Resting. {hero} has time for work.", new LocReplacement { ReplacementKey = "hero", PropertyName = nameof(InspectCitizenViewModel.NameOfWaiting) });
         AddRest(card, nameof(InspectCitizenViewModel.DoAllRest))
             .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) });
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);

@@ -38,8 +38,9 @@ internal static class DialogTexts
 
                 // What waits in the city when all quests are done
                 ["StepLand"] = "Take the new land",
+                ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",
-                ["StepStored"] = "Place {num} {thing} out of your storage",
+                ["StepStored"] = "Place {thing} out of your storage",
 
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",

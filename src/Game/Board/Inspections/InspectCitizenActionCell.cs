@@ -30,7 +30,7 @@ public sealed class InspectCitizenActionCell : ViewModelBase
     public bool IsNew => ViewState == State.Known && Panel!.HasNewLevel && action!.LevelUnlock > Panel.LevelBefore;
 
     /// <summary>What can't be chosen now is pale.</summary>
-    public float Alpha => ViewState == State.Offered || IsNew ? 1 : PaleAlpha;
+    public float Alpha => ViewState == State.Offered ? 1 : PaleAlpha;
 
     public string GetRewardIcon1 => IconOf(action?.LootCurrency1);
 

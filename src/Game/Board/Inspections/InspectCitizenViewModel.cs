@@ -37,7 +37,10 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     public int ReachedLevel => Hero is null ? 0 : Hero.Data.Level + 1;
 
     /// <summary>Others may have something to do, when he has not.</summary>
-    public bool DoOthersWait => !IsReady && Sim.Heroes.Any(static h => h.IsReady);
+    public bool DoOthersWait => !IsReady && WaitingHero is not null;
+
+    /// <summary>Who that is.</summary>
+    public string NameOfWaiting => GameHelper.NameOf(WaitingHero?.Record.Name);
 
     /// <summary>All heroes rest, and the player can be told how long.</summary>
     public bool DoAllRest => !IsReady && !DoOthersWait && Sim.UntilNextOffer is not null;
@@ -48,6 +51,8 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     public IReadOnlyList<string> GetActions => Hero?.CurrentActions ?? [];
 
     private static CitySim Sim => ModelRoot.Instance.CitySim;
+
+    private static Citizen? WaitingHero => Sim.Heroes.FirstOrDefault(static h => h.IsReady);
 
     public void Initialize(CitizenInspectController newController, Citizen hero)
     {

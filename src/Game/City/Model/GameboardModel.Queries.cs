@@ -85,11 +85,11 @@ public sealed partial class GameboardModel
     /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
     public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
 
-    /// <summary>Whether a small building can stand beside a road, on free land of the player that no other road needs.</summary>
-    public bool HasFreeLot()
+    /// <summary>Whether so many lots for a small building are free beside a road, on land of the player that no other road needs.</summary>
+    public bool HasFreeLots(int number = 1)
     {
         var lots = register.Empty.Where(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n))).ToArray();
-        return lots.Length > 0 && GetRoadReach() is var reach && Array.Exists(lots, t => reach.StaysOpen([t.index]));
+        return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.StaysOpen([t.index])).Take(number).Count() == number;
     }
 
     /// <summary>A tile is free, or what stands there can go into the storage.</summary>

@@ -9,11 +9,16 @@ namespace Spirefold;
 internal sealed record CityStep(TextName Goal, int Amount, string Thing, float Way, Action Go)
 {
     private const string Building = "Building";
+    private const string Person = "Person";
 
     // Of the way from one title to the next.
     private const float NearTitle = 0.8f;
 
+    // With room for fewer it isn't worth a visit to the storage.
+    private const int FewLots = 3;
+
     private static readonly TextName TakeLand = new("Dialogs", "StepLand");
+    private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
 
@@ -32,10 +37,15 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
         }
 
         var missing = next.Population - Board.Population.Value;
+        if (missing <= 0)
+        {
+            return new(TakeTitle, 1, Person, 1, static () => UIRootViewModel.Instance?.OnPopulationPressed());
+        }
+
         var way = 1 - ((float)missing / (next.Population - reached.Population));
-        return way is >= NearTitle and < 1 ? new(ReachTitle, missing, "Person", way, PopulationInfoDialogController.Show) : null;
+        return way >= NearTitle ? new(ReachTitle, missing, Person, way, PopulationInfoDialogController.Show) : null;
     }
 
     private static CityStep? FindStored() =>
-        LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLot() ? new(PlaceStored, stored, Building, 0, MergeController.ShowStorage) : null;
+        LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(PlaceStored, stored, Building, 0, MergeController.ShowStorage) : null;
 }

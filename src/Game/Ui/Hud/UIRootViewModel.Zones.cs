@@ -81,7 +81,7 @@ public sealed partial class UIRootViewModel
     public int NumBuildingsStored => Blob.BuildingStorage.GetEntryCount();
 
     /// <summary>A handful, as long as there is a place beside a road. Of more, or in a full city, only new ones.</summary>
-    public int BuildingsToPlace => NumBuildingsStored is > 0 and <= Handful && GameboardModel.Instance.HasFreeLot() ? NumBuildingsStored : StorageCountSinceLastSeen;
+    public int BuildingsToPlace => NumBuildingsStored is > 0 and <= Handful && GameboardModel.Instance.HasFreeLots() ? NumBuildingsStored : StorageCountSinceLastSeen;
 
     public bool CallsForBuildings => BuildingsToPlace > 0;
 
