@@ -292,6 +292,12 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
     private IEnumerator ShowToast(bool reminds)
     {
+        if (!reminds && GetCollectableTask() is null)
+        {
+            Log<BattlePassHudViewModel>.Error("Attempting to show task toaster but no tasks are collectable");
+            yield break;
+        }
+
         // It would lie in the dark behind a dialog.
         while (ToDoList.Controller is DialogController)
         {
@@ -302,7 +308,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         {
             if (GetCollectableTask() is not { } task)
             {
-                Log<BattlePassHudViewModel>.Error("Attempting to show task toaster but no tasks are collectable");
+                // The player has taken it meanwhile.
                 yield break;
             }
 
