@@ -2,7 +2,7 @@ using Quarn.Content.QLocalization;
 
 namespace Spirefold;
 
-// When the points will be there, as the cities earn now.
+// When the points will be there at the latest, as the cities earn now. Games, heroes and presents bring some, too.
 public sealed partial class EnhancementContentViewModel
 {
     private const int LongestHours = 48;
