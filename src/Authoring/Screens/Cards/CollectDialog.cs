@@ -42,9 +42,11 @@ internal static class CollectDialog
         AddBuilding(place, CollectViewModel.Mode.OFFLINE, Bank);
         CanvasRect.New("Arena", place).Over().ShowsBuilding(nameof(CollectViewModel.ArenaId)).ShownWhen(nameof(CollectViewModel.GetMode), CollectViewModel.Mode.MINIGAME);
         AddBuilding(place, CollectViewModel.Mode.GENERIC, Bank);
-        AddTitle(card, CollectViewModel.Mode.OFFLINE, "While you were away");
-        AddTitle(card, CollectViewModel.Mode.MINIGAME, "You won");
-        AddTitle(card, CollectViewModel.Mode.GENERIC, "For your city");
+        var titles = card.Column(0).ShownWhen(nameof(CollectViewModel.CountsDown), false);
+        AddTitle(titles, CollectViewModel.Mode.OFFLINE, "While you were away");
+        AddTitle(titles, CollectViewModel.Mode.MINIGAME, "You won");
+        AddTitle(titles, CollectViewModel.Mode.GENERIC, "For your city");
+        card.Centred(Theme.Title).Says("On its way to you").ShownWhen(nameof(CollectViewModel.CountsDown));
         var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
         var plate = sums.Inlay(24);
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
@@ -69,8 +71,8 @@ internal static class CollectDialog
     private static void AddBuilding(CanvasRect place, CollectViewModel.Mode mode, RecordName<ProtoBuilding> id) =>
         CanvasRect.New(mode.ToString(), place).Over().ShowsBuilding(id).ShownWhen(nameof(CollectViewModel.GetMode), mode);
 
-    private static void AddTitle(CanvasRect card, CollectViewModel.Mode mode, string words) =>
-        card.Centred(Theme.Title).Says(words).ShownWhen(nameof(CollectViewModel.GetMode), mode);
+    private static void AddTitle(CanvasRect titles, CollectViewModel.Mode mode, string words) =>
+        titles.Centred(Theme.Title).Says(words).ShownWhen(nameof(CollectViewModel.GetMode), mode);
 
     private static SceneObject BuildCell()
     {

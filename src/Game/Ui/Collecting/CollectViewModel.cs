@@ -49,6 +49,9 @@ public sealed class CollectViewModel : ViewModelBase
 
     public Mode GetMode { get; private set; }
 
+    /// <summary>The amounts are what has yet to leave, and no longer what was earned or won.</summary>
+    public bool CountsDown => GetState == State.COLLECTING && GetMode != Mode.GENERIC;
+
     /// <summary>The building where the game was.</summary>
     public string ArenaId { get; private set; } = "";
 
@@ -116,6 +119,7 @@ public sealed class CollectViewModel : ViewModelBase
 
         GetState = State.COLLECTING;
         NotifyPropertyChanged(nameof(GetState));
+        NotifyPropertyChanged(nameof(CountsDown));
         worker.Run(GetDooberAnchor, LeastSeconds, 0, 0, controller!.CollectNormal);
         if (GetMode == Mode.OFFLINE)
         {
