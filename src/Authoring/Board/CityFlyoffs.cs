@@ -22,10 +22,11 @@ internal static class CityFlyoffs
         new LocReplacement { ReplacementKey = "name", PropertyName = nameof(FlyoffTextLocToken.GetLocToken), Type = ReplacementType.Token },
         new LocReplacement { ReplacementKey = "num", PropertyName = nameof(FlyoffTextLocToken.GetInteger), Type = ReplacementType.Number, StringFormat = "N0" }));
 
+    /// <summary>All that a heart brings: there is time to read who left it.</summary>
     public static SceneObject Visitor => Make<FlyoffTextVisitor>("VisitorFlyoff", static words => words.ShowsText(
         Texts,
         nameof(Flyoff.GetLocKey),
-        new LocReplacement { ReplacementKey = "name", PropertyName = nameof(FlyoffTextVisitor.GetVisitorName), Type = ReplacementType.Token }));
+        new LocReplacement { ReplacementKey = "name", PropertyName = nameof(FlyoffTextVisitor.GetVisitorName), Type = ReplacementType.Token }), seconds: 3);
 
     public static SceneObject Relocation => Make<FlyoffTextSimple>("RelocateFlyoff", static words => words.Says(new TextName(Texts, "RelocateFlyoff")));
 
@@ -46,11 +47,11 @@ internal static class CityFlyoffs
         return plate.Root();
     });
 
-    private static SceneObject Make<T>(string name, Action<Label> say)
+    private static SceneObject Make<T>(string name, Action<Label> say, float seconds = 1.8f)
         where T : Flyoff, new() => Template.Author(() =>
     {
         var plate = Begin<T>(name, nameof(Flyoff.GetAlpha), out var view);
-        view.DurationSeconds = 1.8f;
+        view.DurationSeconds = seconds;
         view.ScaleCurve = Curve.Through((0, 0.3f), (0.08f, 1.12f), (0.15f, 1), (1, 1));
         view.RiseCurve = Curve.Through((0, 0), (1, 110));
         view.AlphaCurve = Curve.Through((0, 0), (0.06f, 1), (0.8f, 1), (1, 0));
