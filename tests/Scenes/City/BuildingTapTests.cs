@@ -27,6 +27,11 @@ public sealed class BuildingTapTests : IDisposable
         Assert.IsType<MysteryBoxController>(ToDoList.Controller);
         host.Player.Strike(Key.Escape);
         host.StepSeconds(1);
+        host.Player.Tap(Board.GetBuilding!(place)!.CoinAnchor!.SceneObject);
+        host.StepSeconds(1);
+        Assert.IsType<MysteryBoxController>(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(1);
 
         Put(place, new TileData("BuildingMysteryBox", place.index) { CreatedAt = Game.TimeContext.UtcNow - TimeSpan.FromDays(1) });
         host.Player.Tap(Assert.Single(GuitarPick.All, static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is { TimeLeftNonZero: false }).Content!);
