@@ -113,8 +113,7 @@ internal sealed class PlainCity(IProtoDatabase database, PlayerBlob blob, Featur
 
     private bool Reaches(int source, ProtoAreaOfEffect effect, int target) =>
         (effect.TargetTag == 0 || (BuildingAt(target).MyTags & effect.TargetTag) != 0)
-        && TilesOf(source).Any(s => TilesOf(target).Any(t => Distance(s, t) <= effect.Range))
-        && (effect.Type != ProtoAreaOfEffectType.ROADS || Network(source).Contains(target));
+        && TilesOf(source).Any(s => TilesOf(target).Any(t => Distance(s, t) <= effect.Range));
 
     private static int Distance(int a, int b)
     {

@@ -31,18 +31,6 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
         Assert.All(gains.Where(static gain => gain != 0), static gain => Assert.True(Math.Abs(gain) >= (int)(Income / 1_000)));
     }
 
-    /// <summary>Its sign says that nobody can come.</summary>
-    [Fact]
-    public void AHomeWithoutARoadEarnsNothing()
-    {
-        var place = Board.Empty.First(static p => Game.LandSubdivisionSystem.IsUnlocked(p)
-            && TileCoordinates.AllNeighbors.All(step => !Board.Roads.Contains(p + step)));
-        Host.Run(() => Gift.Put(place, new TileData("BuildingHomeBasic_1", place.index)));
-        Host.StepSeconds(0.5);
-        Assert.Contains(place.index, CityEconomy.Instance.IsolatedBuildings);
-        Assert.Empty(CityEconomy.Instance.GetBuildingValues()[place.index]);
-    }
-
     [Fact]
     public void ANewTitleSaysWhatItBringsAndThatFliesToItsCounter()
     {

@@ -2,7 +2,7 @@ using Spirefold.Authoring.Models;
 
 namespace Spirefold.Authoring;
 
-/// <summary>What the kinds of buildings do. Homes send visitors along the roads, and whoever is visited earns.</summary>
+/// <summary>What the kinds of buildings do. Homes send visitors, and whoever is visited earns.</summary>
 internal static class BuildingActs
 {
     /// <summary>Deliveries of a factory or service in an hour.</summary>
@@ -13,7 +13,6 @@ internal static class BuildingActs
         building.Home = true;
         building.MyTags = (int)RoutingTag.HOME;
         Affect(building, ProtoEconomyModifierType.BASE, Currencies.Visit, Balance.VisitsFromHome, Balance.VisitRange, 0);
-        building.AreaOfEffect!.Type = ProtoAreaOfEffectType.ROADS;
         EarnFromVisits(building, level, 1);
         FindBoxes(building, level);
     }
