@@ -53,6 +53,7 @@ public sealed partial class FTUEController
                 }
 
                 FollowPlayer();
+                subject?.Watch();
                 freeTime = enabledUI is null ? freeTime + Clock.Delta : 0;
                 if (aborted || IsSkipping || freeTime > LongestFreeWait)
                 {

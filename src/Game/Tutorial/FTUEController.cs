@@ -33,6 +33,7 @@ public sealed partial class FTUEController : GameController
     private bool hasEnded;
     private bool holdsSaves;
     private GameController? stage;
+    private SpeechSubject? subject;
 
     private FTUEController(ProtoFTUE data) => Data = data;
 
@@ -165,6 +166,10 @@ public sealed partial class FTUEController : GameController
 
     /// <summary>Passes over the rest. The lesson counts as done.</summary>
     public void Skip() => skip = true;
+
+    /// <summary>Until the advisor says something else.</summary>
+    /// <param name="id">Something in the city that the player should see; null for nothing there.</param>
+    public void SpeaksOf(string? id) => subject = string.IsNullOrEmpty(id) ? null : new SpeechSubject(id);
 
     /// <summary>Files what puts back the effect of a step. It is given what to call when that is done, or null.</summary>
     public void RegisterUndo(Type type, Action<Action?> undoAction) => undoActions.Register(type, undoAction);

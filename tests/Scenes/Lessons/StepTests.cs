@@ -81,16 +81,51 @@ public sealed class StepTests : IDisposable
         }
     }
 
-    /// <summary>Only he can be touched, so he must stay in sight.</summary>
+    /// <summary>Only he can be touched, so he must stay in sight, and near enough to be known.</summary>
     [Fact]
-    public void TheCameraComesBackToAHero()
+    public void TheCameraComesToAHeroAndBackToHim()
     {
+        host.StepUntil(static () => ModelRoot.Instance.CitySim.FindCitizen(Hero) is not null);
+        var start = ModelRoot.Instance.CitySim.FindCitizen(Hero)!.Transform.Position;
+        Camera.SetCameraFocus(new Vector2(start.X, start.Z));
+        Camera.Zoom.Value = 0;
         Begin(Step<StartFocusOnHero>(Hero, "0.2", "0.1"), Gate(1));
-        host.StepSeconds(1);
+        host.StepSeconds(1.5);
+        Assert.InRange(Camera.Zoom.Value + Camera.ExtraZoom.Value, CameraMoves.ZoomToAim, 1);
         Camera.LookAtMe(Camera.FocusPoint.Value + new Vector2(9, 0), 0.2f);
         host.StepSeconds(1);
         var place = ModelRoot.Instance.CitySim.FindCitizen(Hero)!.Transform.Position;
         Assert.InRange(Vector2.Distance(Camera.FocusPoint.Value, new Vector2(place.X, place.Z)), 0, 3);
+        Open(1);
+    }
+
+    /// <summary>Who turns away from it afterwards has seen it, unless he has it below the words.</summary>
+    [Fact]
+    public void WhatTheAdvisorSpeaksOfLiesBesideTheWords()
+    {
+        var home = new TileCoordinates(GameboardModel.Instance.GetTilesById("BuildingHomeBasic_1")!.First());
+        Camera.SetCameraFocus(new Vector2(home.x - 5, home.y - 5));
+        host.Step(2);
+        Assert.False(CameraMoves.IsInSight(home));
+        Begin(Step<ShowToast>("Initial6_points", "advisor_trade", "", "false", "BuildingHomeBasic_1"), Gate(1));
+        host.StepSeconds(3);
+        Assert.True(CameraMoves.IsInSight(home));
+
+        Camera.SetCameraFocus(new Vector2(home.x + 14, home.y - 14));
+        host.StepSeconds(3);
+        Assert.False(CameraMoves.IsInSight(home));
+
+        var place = new Vector3(home.x + 0.5f, 0, home.y + 0.5f);
+        var ahead = Vector3.Normalize(UIContext.Instance.CityCamera!.Transform.Forward with { Y = 0 });
+        for (var way = 0; !AdvisorToast.Covers(place); way++)
+        {
+            Assert.InRange(way, 0, 20);
+            Camera.SetCameraFocus(new Vector2(place.X, place.Z) - (way * new Vector2(ahead.X, ahead.Z)));
+            host.Step(2);
+        }
+
+        host.StepSeconds(3);
+        Assert.True(CameraMoves.IsInSight(home));
         Open(1);
     }
 

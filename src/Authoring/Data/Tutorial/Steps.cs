@@ -46,7 +46,9 @@ internal static class Steps
     public static ProtoAction ReportEndOfLessons => Step<UAFTUEComplete>();
 
     /// <summary>The advisor says a text, and goes on talking while the lesson does.</summary>
-    public static ProtoAction Say(string text, string advisor = "advisor_trade") => Step<ShowToast>(text, advisor, "", "false");
+    /// <param name="text">Its name.</param>
+    /// <param name="about">An animal or a building that the player should see meanwhile.</param>
+    public static ProtoAction Say(string text, string about = "") => Step<ShowToast>(text, "advisor_trade", "", "false", about);
 
     public static ProtoAction LookAt(string place, float seconds = 1) => Step<FocusOnTile>(place, Number(seconds));
 

@@ -46,10 +46,16 @@ internal static class CameraMoves
     /// <param name="seconds">To get there.</param>
     public static void ShowOne(Vector3 middle, float seconds)
     {
+        GameboardCameraSystem.Instance.LookAtMe(new Vector2(middle.X, middle.Z), seconds);
+        ComeNear(CloseLook, ZoomToAim, seconds);
+    }
+
+    /// <summary>Nearer than the player's own zoom, and at least as near as it takes.</summary>
+    public static void ComeNear(float extraZoom, float leastZoom, float seconds)
+    {
         var camera = GameboardCameraSystem.Instance;
         var zoom = camera.Zoom.Value;
-        camera.LookAtMe(new Vector2(middle.X, middle.Z), seconds);
-        camera.SetExtraZoom(Math.Clamp(zoom + CloseLook, ZoomToAim, 1) - zoom, seconds, freeze: false);
+        camera.SetExtraZoom(Math.Clamp(zoom + extraZoom, leastZoom, 1) - zoom, seconds, freeze: false);
     }
 
     /// <summary>Whether it is on the screen, and neither below the words at its top nor below the open storage. An arrow over it has room too.</summary>

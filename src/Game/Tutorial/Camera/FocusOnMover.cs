@@ -4,7 +4,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Keeps the camera on something that moves through the city, limits input to it, and may point at it, until that is undone.</summary>
+/// <summary>Keeps the camera near something that moves through the city, limits input to it, and may point at it, until that is undone.</summary>
 public abstract class FocusOnMover : ProtoActionController
 {
     /// <summary>In tiles. The camera stays where it is until its target has gone so far.</summary>
@@ -67,7 +67,7 @@ public abstract class FocusOnMover : ProtoActionController
         OnFound();
         Transform[] touchable = [.. FindTouchable(), target.Transform];
         gesture = Hints.SpawnGesture(GetString(GestureArgument), hint => hint.PatchActions(Placeholder, target.Transform));
-        var last = Camera.FocusPoint.Value;
+        Vector2? last = null;
         var begin = Clock.Game;
         while (target != null)
         {
@@ -76,7 +76,7 @@ public abstract class FocusOnMover : ProtoActionController
             Controller.enabledUI = isLimited ? touchable : null;
 
             var place = new Vector2((int)target.Transform.Position.X, (int)target.Transform.Position.Z);
-            if (Vector2.Distance(last, place) > Leash || (isLimited && IsAwayFrom(place)))
+            if (isLimited && (last is not { } before || Vector2.Distance(before, place) > Leash || IsAwayFrom(place)))
             {
                 last = place;
                 gesture?.Active = false;

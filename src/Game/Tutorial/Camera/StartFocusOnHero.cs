@@ -7,6 +7,9 @@ public sealed class StartFocusOnHero : FocusOnMover
 {
     private const float SecondsToLetGo = 0.5f;
 
+    /// <summary>From farther away he is one of many.</summary>
+    private const float ZoomToKnow = 0.9f;
+
     protected override int GestureArgument => 3;
 
     /// <summary>He may be at home, or have to be made.</summary>
@@ -20,7 +23,7 @@ public sealed class StartFocusOnHero : FocusOnMover
 
     protected override void OnFound() => Hero!.Hero?.SetActiveActions([.. new[] { GetString(4), GetString(5) }.OfType<string>()]);
 
-    protected override void OnLook() => Camera.SetExtraZoom(GetFloat(2), Seconds, freeze: false);
+    protected override void OnLook() => CameraMoves.ComeNear(GetFloat(2), ZoomToKnow, Seconds);
 
     protected override void LetGo() => Camera.SetExtraZoom(0, SecondsToLetGo, freeze: false);
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -14,6 +15,20 @@ internal static class AdvisorToast
     public static bool IsSpeaking => Panel is { ActiveInHierarchy: true } && HUDTween.Showing(HudPart);
 
     private static SceneObject? Panel => UIContext.Instance.AdvisorPopPanel is { IsDestroyed: false } panel ? panel : null;
+
+    /// <summary>Whether the words hide a point of the city.</summary>
+    public static bool Covers(Vector3 point)
+    {
+        if (!IsSpeaking || Panel?.Transform is not CanvasRect card)
+        {
+            return false;
+        }
+
+        Span<Vector3> corners = stackalloc Vector3[4];
+        card.GetWorldCorners(corners);
+        var seen = UIContext.Instance.UICamera!.ViewportToWorld(UIContext.Instance.CityCamera!.WorldToViewport(point));
+        return seen.X > corners[0].X && seen.X < corners[2].X && seen.Y > corners[0].Y && seen.Y < corners[2].Y;
+    }
 
     /// <summary>Draws the eye to what was said last. False when nobody speaks.</summary>
     public static bool Repeat()

@@ -32,10 +32,11 @@ public sealed class ShowToast : ProtoActionController
     }
 
     protected override IReadOnlyList<IProtoActionValidator> Validators() =>
-        [new ValidateString("locKey"), new ValidateId<ProtoAdvisor>("leftAdvisor", isOptional: true), new ValidateId<ProtoAdvisor>("rightAdvisor", isOptional: true), new ValidateBool("modal")];
+        [new ValidateString("locKey"), new ValidateId<ProtoAdvisor>("leftAdvisor", isOptional: true), new ValidateId<ProtoAdvisor>("rightAdvisor", isOptional: true), new ValidateBool("modal"), new ValidateId<ProtoData>("subject", isOptional: true)];
 
     private void OnShown()
     {
+        Controller.SpeaksOf(GetString(4));
         Controller.RegisterUndo(typeof(ShowToast), static done =>
         {
             AdvisorToast.Hide();
