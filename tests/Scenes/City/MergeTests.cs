@@ -666,8 +666,10 @@ public sealed class MergeTests : IDisposable
     public void WhoCouldHaveFiveWithMoreCoinsIsAskedBeforeTwoMerge(bool joins)
     {
         var (house, group) = FindFive();
-        var (before, id) = (Board.Get(group), Board.Get(house)!.Id!);
-        LeaveCoins(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, id, 2));
+        var five = new MergeGroup();
+        five.Find(house.index, group);
+        LeaveCoins(Replace("BuildingHomeBasic_5", five.Targets));
+        var before = Board.Get(group);
         Drop(house, group);
         host.StepUntil(static () => PlayedGame.Top?.Priority == ToDoList.Priority.HIGH);
         host.StepSeconds(1);
@@ -689,17 +691,8 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void AMergeThatCantBePaidSaysWhatIsMissingAndWaitsForIt()
     {
-        // Dear enough that the streets don't bring it meanwhile.
-        const string House = "BuildingHomeBasic_7";
         var (house, other) = FindFive();
-        foreach (var place in new[] { house, other })
-        {
-            host.Run(() => Gift.Put(place, new TileData(House, place.index)));
-        }
-
-        host.StepSeconds(0.5);
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
-        var price = MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, House, 2);
+        var price = Replace("BuildingHomeBasic_7", [house.index, other.index]);
         LeaveCoins(0);
         Drop(house, other);
         host.StepSeconds(3);
@@ -776,6 +769,20 @@ public sealed class MergeTests : IDisposable
                     group.Find(pair.house.index, pair.other);
                     return group.Targets.Count == 5;
                 });
+    }
+
+    /// <summary>Puts others there, so dear that the streets don't bring what a merge costs meanwhile.</summary>
+    /// <returns>The price of merging two.</returns>
+    private int Replace(string building, IEnumerable<int> places)
+    {
+        foreach (var place in places)
+        {
+            host.Run(() => Gift.Put(new TileCoordinates(place), new TileData(building, place)));
+        }
+
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        return MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, building, 2);
     }
 
     private static void LeaveCoins(int amount)
