@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quarn.Authentication;
 using Quarn.Core.QLogger;
 using Quarn.Core.Util;
@@ -58,9 +59,12 @@ public sealed class AccountsTests : IDisposable
         var logged = log.Text;
         Assert.Contains("Service Call Url : qis/", logged);
         string[] secrets = [.. codes, .. first.Secrets, .. second.Secrets];
-        Assert.All(secrets, secret => Assert.DoesNotContain(secret, logged));
+        AssertHides(logged);
         var files = string.Concat(disk.Directory.GetFiles(OnlineWorld.ServerFolder).Select(disk.File.ReadAllText));
-        Assert.All(secrets, secret => Assert.DoesNotContain(secret, files));
+        AssertHides(files);
+
+        // A longer number may have the digits of a code by chance.
+        void AssertHides(string text) => Assert.All(secrets, secret => Assert.DoesNotMatch($@"(?<!\d){Regex.Escape(secret)}(?!\d)", text));
     }
 
     /// <summary>It may be mistyped, and then nothing else leads back to the city.</summary>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Quarn.Authentication;
 using Quarn.Core.QLogger;
 using Quarn.Qdk.Services.Identity;
@@ -42,18 +43,21 @@ public sealed class SecretsTests : IAppender, IDisposable
         var logged = string.Join('\n', log);
         Assert.Contains("account created", logged);
         Assert.Contains("account secured", logged);
-        Assert.All(secrets, secret => Assert.DoesNotContain(secret, logged));
+        Assert.DoesNotContain(secrets, secret => Shows(logged, secret));
         var accounts = Path.Combine(folder, "accounts");
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(f => !f.StartsWith(accounts, StringComparison.Ordinal)))
         {
             var text = File.ReadAllText(file);
-            Assert.All(secrets, secret => Assert.False(text.Contains(secret), file));
+            Assert.False(secrets.Exists(secret => Shows(text, secret)), file);
         }
 
         if (!OperatingSystem.IsWindows())
         {
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(accounts));
         }
+
+        // A longer number may have the digits of a code by chance.
+        static bool Shows(string text, string secret) => Regex.IsMatch(text, $@"(?<!\d){Regex.Escape(secret)}(?!\d)");
     }
 
     private static void LogAll() => Config.Current = new Config(["|enable|Trace|.*|secrets"]);
