@@ -33,7 +33,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     }
 
     /// <summary>Whether there is any such place.</summary>
-    public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) => GetWishes(reach) is var wishes && places.Any(p => IsFree(p) && Array.Exists(wishes, w => w(p)));
+    public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) =>
+        places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && StaysOpen(p, reach));
 
     /// <summary>Whether there is one of the first kind.</summary>
     public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => GetWishes(reach)[0] is var wish && places.Any(p => IsFree(p) && wish(p));
@@ -58,7 +59,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     /// <summary>By a road; then where one can come. No other land loses its way.</summary>
     private Func<TileCoordinates, bool>[] GetWishes(RoadReach reach) =>
     [
-        p => (!CityEconomy.NeedsRoad(building) || HasRoad(p)) && StaysOpen(p, reach),
+        p => HasItsRoad(p) && StaysOpen(p, reach),
         p => CountSteps(p, reach) is not null && StaysOpen(p, reach),
     ];
 
@@ -90,6 +91,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // Homes send them to those around.
     private static float CountGuests(ProtoBuilding home) => home.AreaOfEffect is { } effect && effect.Items?.Contains(CityEconomy.CarVisit) == true ? effect.Amount : 0;
 
+    private bool HasItsRoad(TileCoordinates place) => !CityEconomy.NeedsRoad(building) || HasRoad(place);
+
     private bool HasRoad(TileCoordinates place) => RateRoad(place) > noRoadWeight;
 
     private int Rate(TileCoordinates place)
@@ -111,7 +114,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     /// <summary>Where the player has yet to lay a road, a short one counts as much as a place near the focus.</summary>
     private int RateWay(TileCoordinates place, RoadReach? reach) =>
-        reach is not null && CityEconomy.NeedsRoad(building) && !HasRoad(place) && CountSteps(place, reach) is { } steps ? steps * steps * distanceWeight : 0;
+        reach is not null && !HasItsRoad(place) && CountSteps(place, reach) is { } steps ? steps * steps * distanceWeight : 0;
 
     /// <summary>A road at a corner is worse than one beside it, but better than none: people come by it too.</summary>
     private int RateRoad(TileCoordinates place)
