@@ -113,8 +113,14 @@ public sealed class WindowHost : Host
     }
 
     /// <summary>Lets game time pass undrawn, as fast as it goes: for a picture of what comes later.</summary>
+    /// <exception cref="InvalidOperationException">The game has ended, so that no time passes any more.</exception>
     public void Skip(double seconds)
     {
+        if (QuitRequested)
+        {
+            throw new InvalidOperationException("The game has ended.");
+        }
+
         isSkipping = true;
         for (var end = Clock.Real + seconds; Clock.Real < end && !QuitRequested;)
         {

@@ -20,11 +20,7 @@ public sealed class MergeTests : IDisposable
         SharedRandom.Seed(11);
         PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
         PlayedGame.Begin(() => host.Step());
-        while (ToDoList.Controller is ModalController greeting)
-        {
-            greeting.Close();
-            host.StepSeconds(1);
-        }
+        PlayedGame.Close(() => host.StepSeconds(1));
     }
 
     private static ModelRoot Game => ModelRoot.Instance;

@@ -197,7 +197,9 @@ public sealed class StepTests : IDisposable
             ([Step<FocusOnTile>("office", "0")], () => Vector2.Distance(Camera.FocusPoint.Value, new(office.x, office.y)) < 0.1f),
             ([Step<FocusOnTile>("home", "0.3")], static () => Vector2.Distance(Camera.FocusPoint.Value, new(-8, 0)) < 0.1f),
             ([Step<SpawnCritter>(Fox, "office")], () => board.Empty.Contains(board.CritterSystem.View!.GetWildernessCritter(Fox)!.Transform.ToTileCoordinates())),
-            ([Step<ForceSpecialVehicle>(["0", "office", .. homes])], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
+
+            // A car that finds no free way for ten seconds does its errand unseen.
+            ([.. Enumerable.Range(0, 5).Select(i => Step<ForceSpecialVehicle>([$"{i * 10}", "office", .. homes]))], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.Model is Car { Data.id: "CarMail" })),
             ([Step<CallCars>()], static () => Engine.Scenes.FindComponents<CarViewModel>().Any(static c => c.CanTap)),
             ([Step<WaitForBuilding>("BuildingPostOffice_1", "60")], static () => true),
             ([Step<UnlockFeature>("visits")], static () => FeatureMonitoringSystem.Instance.IsFeatureUnlocked(ProtoFeature.Visits)),

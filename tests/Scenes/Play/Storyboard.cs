@@ -33,13 +33,17 @@ public sealed class Storyboard : IDisposable
     {
         pictures = new PictureBook("first-minutes");
         Open();
-        GameStart.Begin();
-        host.Run(40);
-        Take("start");
-        while (GameComponent.InstanceOrNull?.DLCStartupComplete.Value != true)
-        {
-            host.Run(1);
-        }
+        var frames = 0;
+        PlayedGame.Begin(
+            () =>
+            {
+                host.Run(1);
+                if (++frames == 40)
+                {
+                    Take("start");
+                }
+            },
+            hasLessons: true);
 
         // Each picture takes a while. What moves in them waits for that.
         Clock.MaxDelta = 1 / 60f;

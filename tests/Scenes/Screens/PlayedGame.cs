@@ -38,8 +38,15 @@ internal static class PlayedGame
     public static void CloseAll(Action wait)
     {
         wait();
-        while (Top is ModalController screen)
+        Close(wait);
+    }
+
+    /// <summary>What is on top now, and what comes up from under it.</summary>
+    public static void Close(Action wait)
+    {
+        for (var i = 0; Top is ModalController screen; i++)
         {
+            Assert.True(i < 50, $"{screen.Name} doesn't close.");
             screen.Close();
             wait();
         }

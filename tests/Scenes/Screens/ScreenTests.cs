@@ -41,7 +41,7 @@ public sealed class ScreenTests
                 var root = Open(screen, show, () => host.Step());
                 host.StepSeconds(1);
                 mistakes.AddRange(from mistake in ScreenCheck.FindMistakes(root) select $"{picture} at {width} x {height}: {mistake}");
-                Close(() => host.StepSeconds(0.5));
+                PlayedGame.Close(() => host.StepSeconds(0.5));
             }
         }
 
@@ -73,7 +73,7 @@ public sealed class ScreenTests
             }
 
             Assert.True(host.Capture(Path.Combine(folder, $"{picture}.png")));
-            Close(() => host.Run(30));
+            PlayedGame.Close(() => host.Run(30));
         }
     }
 
@@ -90,15 +90,5 @@ public sealed class ScreenTests
 
         Assert.Equal(screen.Name, PlayedGame.Top?.Name);
         return PlayedGame.Top!.EnabledUI!.First().SceneObject;
-    }
-
-    private static void Close(Action wait)
-    {
-        for (var i = 0; PlayedGame.Top is ModalController screen; i++)
-        {
-            Assert.True(i < 20, $"{screen.Name} doesn't close.");
-            screen.Close();
-            wait();
-        }
     }
 }

@@ -16,11 +16,7 @@ public abstract class TownTests : IDisposable
         Host.StepSeconds(1);
 
         // What was earned meanwhile.
-        while (PlayedGame.Top is ModalController greeting)
-        {
-            greeting.Close();
-            Host.StepSeconds(0.5);
-        }
+        PlayedGame.Close(() => Host.StepSeconds(0.5));
     }
 
     protected HeadlessHost Host { get; }
