@@ -14,7 +14,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
 
-    /// <summary>All places with the highest score, of the best kind that there is: see <see cref="GetWishes"/>.</summary>
+    /// <summary>All places with the highest score, of the best kind that there is.</summary>
     /// <param name="places">Where to look.</param>
     /// <param name="reach">Null where a lesson has chosen the places.</param>
     public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach)
@@ -26,7 +26,11 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             .GroupBy(f => Rate(f.Place) + RateWay(f.Place, reach) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
             .OrderByDescending(static g => g.Key)
             .ToArray();
-        Func<TileCoordinates, bool>[] wishes = reach is null ? [static _ => true] : GetWishes(reach);
+
+        // By a road; then where one can come. No other land loses its way.
+        Func<TileCoordinates, bool>[] wishes = reach is null
+            ? [static _ => true]
+            : [p => HasItsRoad(p) && StaysOpen(p, reach), p => CountSteps(p, reach) is not null && StaysOpen(p, reach)];
         return wishes
             .SelectMany(wish => ranked.Select(g => g.Where(wish).ToList()))
             .FirstOrDefault(static g => g.Count > 0) ?? [];
@@ -37,7 +41,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && StaysOpen(p, reach));
 
     /// <summary>Whether there is one of the first kind.</summary>
-    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => GetWishes(reach)[0] is var wish && places.Any(p => IsFree(p) && wish(p));
+    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) =>
+        places.Any(p => IsFree(p) && HasItsRoad(p) && StaysOpen(p, reach));
 
     /// <summary>
     /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays: the two
@@ -55,13 +60,6 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     private bool HasRoom(TileCoordinates place, int rotation) =>
         Footprint.Of(building, rotation) is var turned
         && (turned.IsSingleTile || turned.TilesFrom(place.index).All(t => board.Land.IsUnlocked(t.Index) && board.Empty.Contains(new(t.Index))));
-
-    /// <summary>By a road; then where one can come. No other land loses its way.</summary>
-    private Func<TileCoordinates, bool>[] GetWishes(RoadReach reach) =>
-    [
-        p => HasItsRoad(p) && StaysOpen(p, reach),
-        p => CountSteps(p, reach) is not null && StaysOpen(p, reach),
-    ];
 
     private int? CountSteps(TileCoordinates place, RoadReach reach) => footprint.TilesFrom(place.index).Min(t => reach.CountSteps(t.Index));
 
