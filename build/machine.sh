@@ -46,8 +46,8 @@ use_virtual_screen() {
     local number
     number=$(mktemp)
     # In a session of its own: Ctrl+C is for the program on it. Without -noreset it starts anew whenever the last
-    # window closes, and refuses the next one meanwhile.
-    setsid Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp -noreset 3>"$number" 2>/dev/null &
+    # window closes, and refuses the next one meanwhile. Should it get stuck, whoever reads this script's output doesn't wait for it.
+    setsid Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp -noreset 3>"$number" &>/dev/null &
     virtual_screen=$!
     trap 'kill "$virtual_screen" 2>/dev/null' EXIT
     for _ in $(seq 100); do
