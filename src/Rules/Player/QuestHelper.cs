@@ -112,6 +112,13 @@ public static class QuestHelper
             GrantHelper.ApplyToPlayer(new GrantContext(blob, new TrackChangeFields { Currency = reason }, timestamp), rewards);
         }
 
-        return GetQuest(blob, database);
+        // What the city has reached by then is not asked for.
+        var next = GetQuest(blob, database);
+        CityScore(blob, database, ref next, timestamp);
+        CoinsPerHour(blob, database, GetIncome(blob), ref next, timestamp);
+        return next;
     }
+
+    private static int GetIncome(PlayerBlob blob) =>
+        blob.Cities.Values.Sum(static c => c.AverageCurrencyPerHour.GetValueOrDefault(PlayerBlob.CurrencyCoinId));
 }

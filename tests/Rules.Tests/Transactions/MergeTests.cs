@@ -72,6 +72,21 @@ public sealed class MergeTests
         Assert.True(blob.Cities[City].TileDict[drawn].IsUnderConstruction);
     }
 
+    [Fact]
+    public void AMergeReportsTheScoreThatAQuestAsksFor()
+    {
+        var blob = CreateBlob(
+            ("before", new ProtoQuest { nextQuestId = "score" }),
+            ("score", new ProtoQuest { goalType = QuestGoalType.CITY_SCORE, goalAmount = 1_000 }));
+        blob.CompletedQuest.Value = "before";
+        blob.ExtraCityScore.Value = 1_000;
+        var (origin, drop) = Draw(blob, "OD");
+
+        MergePair(blob, origin, drop);
+
+        Assert.Equal("score", blob.CompletedQuest.Value);
+    }
+
     private static PlayerBlob CreateRelocatingBlob(params (string Id, ProtoData Record)[] more)
     {
         var blob = CreateBlob([Setting("useMergeTilesHeatmap", "1"), .. more]);

@@ -67,7 +67,7 @@ public sealed partial class MergeTiles : TimeBasedTransaction
         coins.DecrementAmount(
             cost, new CurrencyChangeFields { Action = CurrencyChangeFields.ActionMerge, SourceType = TileId, SourceId = "merge_0" });
         BattlePassTaskHelper.Merge(database, blob, Timestamp, upgradedCount, TileId);
-        BattlePassTaskHelper.GainCityScore(database, blob, Timestamp);
+        CityScoreProgress.Report(database, blob, Timestamp);
         blob.IsDirty = true;
         return TaskifyResult(new MergeTilesResult { UpgradeGrantResults = [.. granted] });
     }

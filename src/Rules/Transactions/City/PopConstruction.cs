@@ -39,7 +39,7 @@ public sealed partial class PopConstruction : TimeBasedTransaction
         NewBuilding.MoveIn(database, tile);
         tile.Discovered = blob.AddDiscoveredId(database, id, "pop_construction");
         city.TileDict[TileIndex] = tile;
-        BattlePassTaskHelper.GainCityScore(database, blob, Timestamp);
+        CityScoreProgress.Report(database, blob, Timestamp);
         BattlePassTaskHelper.GainPopulation(database, blob, Timestamp);
         BattlePassTaskHelper.UpgradeBuilding(database, blob, Timestamp, 1, id);
         blob.IsDirty = true;

@@ -57,7 +57,7 @@ public sealed partial class UpgradeBuilding : TimeBasedTransaction
         city.TileDict[index] = upgraded;
         blob.AddDiscoveredId(database, upgrade.id, "upgrade_building");
         BattlePassTaskHelper.UpgradeBuilding(database, blob, Timestamp, 1, building.id);
-        BattlePassTaskHelper.GainCityScore(database, blob, Timestamp);
+        CityScoreProgress.Report(database, blob, Timestamp);
         blob.IsDirty = true;
         return TaskifyResult(TransactionResultType.Success);
     }
