@@ -112,13 +112,6 @@ public static class QuestHelper
             GrantHelper.ApplyToPlayer(new GrantContext(blob, new TrackChangeFields { Currency = reason }, timestamp), rewards);
         }
 
-        // What the city has reached by then is not asked for.
-        var next = GetQuest(blob, database);
-        CityScore(blob, database, ref next, timestamp);
-        CoinsPerHour(blob, database, GetIncome(blob), ref next, timestamp);
-        return next;
+        return GetQuest(blob, database);
     }
-
-    private static int GetIncome(PlayerBlob blob) =>
-        blob.Cities.Values.Sum(static c => c.AverageCurrencyPerHour.GetValueOrDefault(PlayerBlob.CurrencyCoinId));
 }

@@ -75,24 +75,6 @@ public sealed class ProgressTests
         }
     }
 
-    /// <summary>Whoever has the score and the income already isn't told to reach them.</summary>
-    [Fact]
-    public void WhatACityHasReachedIsNotAskedFor()
-    {
-        var blob = CreateBlob(
-            ("q1", new ProtoQuest { first = true, goalType = QuestGoalType.MINIGAME, goalAmount = 1, nextQuestId = "q2" }),
-            ("q2", new ProtoQuest { goalType = QuestGoalType.CITY_SCORE, goalAmount = 1_000, nextQuestId = "q3" }),
-            ("q3", new ProtoQuest { goalType = QuestGoalType.COINS_PER_HOUR, goalAmount = 500, nextQuestId = "q4" }),
-            ("q4", new ProtoQuest { goalType = QuestGoalType.CITY_SCORE, goalAmount = 1_001 }));
-        blob.ExtraCityScore.Value = 1_000;
-        blob.Cities["city_1"].AverageCurrencyPerHour["Coin"] = 500;
-        ProtoQuest? quest = null;
-
-        QuestHelper.Minigame(blob, blob.ProtoDB, ref quest, Now);
-
-        Assert.Equal(("q3", "q4"), (blob.CompletedQuest.Value, quest!.id));
-    }
-
     [Fact]
     public void BattlePassTasksAreDrawnAlikeAndTakeTheirProgress()
     {
