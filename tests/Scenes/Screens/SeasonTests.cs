@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring;
 using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
@@ -132,6 +133,36 @@ public sealed class SeasonTests : IDisposable
         Assert.NotEqual(old, Data.SeasonId.Value);
     }
 
+    /// <summary>Crates name a hero by his first level, whatever he has risen to.</summary>
+    [Fact]
+    public void CardsOfRisenHeroesCount()
+    {
+        host.Run(static () => Gift.Give(static () =>
+        {
+            Samples.BeginSeason(points: 0);
+            Data.SeasonTasks[^1].TaskId = "SeasonHeroCards";
+            (Data.SeasonTasks[^1].Progress.Value, Data.SeasonTasks[^1].Requirement) = (0, 100);
+            Blob.Citizens.Clear();
+            foreach (var hero in Heroes.Ids)
+            {
+                Blob.Citizens.Add(new CitizenData { Number = CitizenData.NextNumber(Blob), Id = Heroes.IdAt(hero, 3), Level = 2 });
+            }
+
+            Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).IncrementFreeAmount(10_000, null, ignoreMax: true);
+        }));
+        var cards = 0;
+        for (var crate = 0; crate < 8; crate++)
+        {
+            StoreEntryHelper.Purchase(ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_pack_gold")!);
+            host.StepSeconds(2);
+            cards += Find<GrantResultViewModel>().CardConfigs.Count(static c => c.GrantResult.GrantType == ProtoGrantResult.Type.Hero);
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+
+        Assert.NotEqual(0, cards);
+        Assert.Equal(cards, Data.SeasonTasks[^1].Progress.Value);
+    }
+
     /// <summary>A task leads to where it can be done.</summary>
     [Fact]
     public void ATaskShowsTheWay()
@@ -139,6 +170,12 @@ public sealed class SeasonTests : IDisposable
         var (season, projects) = OpenTask("SeasonProjects");
         ToDoList.Controller!.OnBackButton();
         Assert.False(season.TaskTooltip!.IsTooltipEnabled);
+        projects.Tap();
+        host.StepSeconds(0.2);
+        host.Player.Tap(new Vector2(Screen.Width / 2, Screen.Height - 8));
+        host.StepSeconds(0.2);
+        Assert.False(season.TaskTooltip.IsTooltipEnabled);
+        Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
         projects.Tap();
         Assert.True(season.TaskTooltip.CanShowTooltipCTA);
         Assert.Equal(projects.GetRewards, $"{season.TaskTooltip.SceneObject.GetBelow<DailyTaskRewardCellViewModel>()!.GetItemString}\n{season.TaskTooltip.Rewards.Single().Amount}");

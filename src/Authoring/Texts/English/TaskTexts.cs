@@ -19,7 +19,7 @@ internal static class TaskTexts
         ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "Elvary has a ball for you every few hours.", "{num} {type} played as a guest!"),
         ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
         ["EMIT_POPULATION"] = ("Tap {num} moving vans", "People get out of them, and move in nearby.", "{num} moving vans tapped!"),
-        ["LEVEL_UP_HERO"] = ("Win hero cards {num} times", "Crates and projects bring them. With enough cards a hero you know rises a level.", "Hero cards won {num} times!"),
+        ["LEVEL_UP_HERO"] = ("Find hero cards in crates {num} times", "Cards of heroes you already know count. With enough of them a hero rises a level.", "Hero cards found {num} times!"),
         ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
 

@@ -39,6 +39,10 @@ public sealed partial class CitizenData : ISavedRecord
         return player.Citizens.Index().FirstOrDefault(c => levelIds.Contains(c.Item.Id!), (-1, null!)).Index;
     }
 
+    /// <summary>The player's heroes by their ids at every level: a card names the first one, however far the hero has risen.</summary>
+    public static HashSet<string> GetKnownIds(PlayerBlob player) =>
+        [.. player.Citizens.SelectMany(c => player.ProtoDB.GetDataByTypeAndId<ProtoCitizen>(c.Id!) is { } level ? GetHeroLevelIds(player.ProtoDB, level) : [c.Id!])];
+
     public static int NextNumber(PlayerBlob player) => player.Citizens.Select(static c => c.Number).DefaultIfEmpty(-1).Max() + 1;
 
     /// <summary>The hero's whole upgrade chain: the record, then lower levels nearest first, then higher ones.</summary>

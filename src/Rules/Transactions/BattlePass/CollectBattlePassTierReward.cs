@@ -52,8 +52,7 @@ public sealed partial class CollectBattlePassTierReward : TimeBasedTransaction
             new GrantContext(blob, new() { Currency = source }, Timestamp, IgnoreCurrencyCap: true), [reward]);
 
         // Read after the grant, unlike a loot pack's: a new hero counts as one that rose a level. The server counts the same.
-        var heroes = blob.Citizens.Select(static c => c.Id!).ToHashSet();
-        BattlePassTaskHelper.ObtainGranted(database, blob, Timestamp, granted, heroes);
+        BattlePassTaskHelper.ObtainGranted(database, blob, Timestamp, granted, CitizenData.GetKnownIds(blob));
         BattlePassTaskHelper.CollectGranted(database, blob, Timestamp, granted);
         blob.BattlePassSeasonData.SetTierFlag(tier.id, claimed);
         blob.IsDirty = true;

@@ -42,7 +42,7 @@ public sealed partial class OpenLootPack : TimeBasedTransaction
         }
 
         VerifyAboveModifyBelowCheckpoint(context);
-        var heroes = blob.Citizens.Select(static c => c.Id!).ToHashSet();
+        var heroes = CitizenData.GetKnownIds(blob);
         blob.LootPacks[pack.id] = owned - 1;
         var source = new CurrencyChangeFields { Action = CurrencyChangeFields.ActionGameGrant, SourceType = "loot_pack", SourceId = pack.id };
         var granted = GrantHelper.ApplyToPlayer(
