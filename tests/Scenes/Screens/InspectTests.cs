@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -202,6 +203,12 @@ public sealed class InspectTests
         Assert.InRange(Look(), 1, hero.AllHeroActions.Count - 1);
         Assert.Equal((hero.Data.Level, hero.Data.Level), (hero.CurrentLevel, hero.Data.PrevViewedLevel));
         Assert.NotEqual(beginner, Scarf());
+
+        // A card takes no time from the work: it is seen beside an offer.
+        hero.SetActiveActions([hero.AllHeroActions[0]]);
+        host.Run(() => Gift.Give(() => hero.Data.Xp++));
+        Look();
+        Assert.Equal(hero.Data.Xp, hero.Data.PrevViewedXp);
 
         Color Scarf() => ((CitizenViewModel)hero.View!).SceneObject.GetBelow<JointedRenderer>()!.SharedMaterial!.Color;
 

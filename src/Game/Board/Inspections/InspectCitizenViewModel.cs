@@ -72,10 +72,10 @@ public sealed class InspectCitizenViewModel : ViewModelBase
 
     public void Close() => controller?.Close();
 
-    /// <summary>Once the panel is seen. Work comes first: a new level is celebrated when he has nothing to offer.</summary>
+    /// <summary>Once the panel is seen. Cards are seen at once; a new level is celebrated when he has nothing to offer: work comes first.</summary>
     protected override void OnStart()
     {
-        if (Hero is { IsReady: false })
+        if (Hero is { } hero && (!hero.IsReady || hero.Data.Level == hero.CurrentLevel))
         {
             StartRoutine(ShowProgress());
         }
