@@ -39,8 +39,8 @@ internal static class BattlePassDialog
         AddSeasonTasks(page, season, shape);
         AddDay(page, season, shape);
         AddBunting(page);
-        page.RoundFace(Icons.Close, ButtonLook.Plain, 92).At(Align.TopRight, -20, -36).Calls(nameof(BattlePassDialogViewModel.Close)).Require<LayoutSize>().IsOutside = true;
         season.TaskTooltip = SeasonTasks.AddTip(page);
+        page.RoundFace(Icons.Close, ButtonLook.Plain, 92).At(Align.TopRight, -20, -36).Calls(nameof(BattlePassDialogViewModel.Close)).Require<LayoutSize>().IsOutside = true;
         return screen.SceneObject;
     }
 

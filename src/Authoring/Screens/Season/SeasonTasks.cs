@@ -8,6 +8,8 @@ internal static class SeasonTasks
     public const float Height = 156;
 
     private const float BarWidth = 150;
+    private const float BuildingSize = 180;
+    private const float FarOutside = 10_000;
 
     public static ScreenContent RewardCell { get; } = new("TaskReward", BuildRewardCell);
 
@@ -46,19 +48,23 @@ internal static class SeasonTasks
         place.Require<LayoutSize>().IsOutside = true;
         var tip = place.SceneObject.Add<BattlePassTaskTooltipViewModel>();
         var shade = CanvasRect.New("Shade", place).Over();
-        var veil = shade.Fill(Theme.Scrim, Theme.CardRadius);
-        veil.TakesInput = true;
-        shade.Calls(nameof(BattlePassTaskTooltipViewModel.HideToolTip));
+        shade.Fill(Theme.Scrim, Theme.CardRadius);
+
+        // A tap beside the page closes the tip too.
+        CanvasRect.New("Around", shade).Over(new Edges(-FarOutside)).Calls(nameof(BattlePassTaskTooltipViewModel.HideToolTip)).SceneObject.Add<HitArea>();
         var card = CanvasRect.New("Card", shade).At(Align.Center).AsCard(800);
         var head = card.Row(24);
-        head.Picture(Icons.Gift, 110).Shows(nameof(BattlePassTaskTooltipViewModel.TooltipIcon));
+        head.Picture(Icons.Gift, 110).Shows(nameof(BattlePassTaskTooltipViewModel.TooltipIcon)).ShownWhen(nameof(BattlePassTaskTooltipViewModel.HasBuilding), false);
+        var building = head.Group("Building").Asking(BuildingSize, BuildingSize).ShownWhen(nameof(BattlePassTaskTooltipViewModel.HasBuilding));
+        CanvasRect.New("Model", building).Sized(BuildingSize, BuildingSize).At(Align.Center).ShowsBuilding(nameof(BattlePassTaskTooltipViewModel.BuildingId));
+        building.LevelBadge("", Theme.Good, 64).Shows(nameof(BattlePassTaskTooltipViewModel.BuildingLevel)).RectOf().Parent!.RectOf().At(Align.BottomRight);
         head.Text("", Theme.KeyValue).Growing().Shows(nameof(BattlePassTaskTooltipViewModel.TooltipTitle));
         card.Text("", Theme.Body).Shows(nameof(BattlePassTaskTooltipViewModel.TooltipDescription));
         card.Row(24).Lists(nameof(BattlePassTaskTooltipViewModel.Rewards), RewardCell);
-        var go = card.Buttons().ButtonFace("…", ButtonLook.Main).Calls(nameof(BattlePassTaskTooltipViewModel.ConfirmTooltip));
+        var buttons = card.Buttons().ShownWhen(nameof(BattlePassTaskTooltipViewModel.CanShowTooltipCTA));
+        var go = buttons.ButtonFace("…", ButtonLook.Main).Calls(nameof(BattlePassTaskTooltipViewModel.ConfirmTooltip));
         go.SceneObject.Name = "GoThere";
         go.Words().Shows(nameof(BattlePassTaskTooltipViewModel.TooltipCTA));
-        go.ShownWhen(nameof(BattlePassTaskTooltipViewModel.CanShowTooltipCTA));
         shade.ShownWhen(nameof(BattlePassTaskTooltipViewModel.IsTooltipEnabled));
         return tip;
     }

@@ -20,6 +20,14 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
 
     public string TooltipIcon => taskViewModel?.GetIcon ?? "";
 
+    /// <summary>The one that is to be merged, where the task names one: not every player knows them all by name.</summary>
+    public string? BuildingId => Record?.building;
+
+    public bool HasBuilding => !string.IsNullOrEmpty(BuildingId);
+
+    /// <summary>Of the building, from 1.</summary>
+    public int BuildingLevel => BattlePassTaskViewModel.TaskLevel(taskViewModel?.TaskData);
+
     public string TooltipDescription => taskViewModel?.FullDetails ?? "";
 
     public IEnumerable<ProtoGrantEntry> Rewards => BattlePassTaskViewModel.FindRewards(taskViewModel?.TaskData);
