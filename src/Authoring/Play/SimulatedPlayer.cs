@@ -257,6 +257,7 @@ internal sealed partial class SimulatedPlayer
         if (reached.FirstOrDefault(t => !data.IsTierFlagSet(t.id, BattlePassSeasonData.TierFlag.FreeCollected)) is { } tier)
         {
             Note(tier.id);
+            device.Do(new MarkBattlePassProgressSeen(Now));
             return device.Do(new CollectBattlePassTierReward(tier.id, isPremium: false, Now));
         }
 
