@@ -570,6 +570,55 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void TheTrayLeavesTheQuarterOnlyWhenItIsAsked()
+    {
+        var home = ProtoBuilding.Find(Game.ProtoDB, "BuildingHomeBasic_1")!;
+        host.Run(() => Gift.Give(() =>
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(home.id));
+            }
+        }));
+        host.StepSeconds(0.5);
+        TakeOutOfStorage();
+        host.StepSeconds(1);
+        TileCoordinates last;
+        do
+        {
+            last = Handle!.TargetCoord;
+            host.Player.Tap(FindTick());
+            host.StepSeconds(1);
+            Assert.InRange(((Handle?.TargetCoord ?? last) - last).sqrMagnitude, 0, 100);
+        }
+        while (Handle is not null);
+        Assert.True(Board.HasLotFor(home));
+    }
+
+    [Fact]
+    public void TheTickIsGreenOnlyWhereARoadIs()
+    {
+        TakeOutOfStorage();
+        host.StepSeconds(1);
+        var byRoad = Handle!.TargetCoord;
+        var green = FindColor();
+        var remote = Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && !TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step))).MinBy(t => (t - byRoad).sqrMagnitude);
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(byRoad.x + remote.x + 1, byRoad.y + remote.y + 1) / 2);
+        host.Step(2);
+        host.Player.Drag(Eyes.At(byRoad), Eyes.At(remote));
+        host.StepSeconds(1);
+        Assert.Equal(remote, Handle.TargetCoord);
+        Assert.NotEqual(green, FindColor());
+
+        // It is a warning, not a refusal.
+        host.Player.Tap(FindTick());
+        host.StepSeconds(1);
+        Assert.False(Board.Get(remote)!.IsEmpty);
+
+        static Color FindColor() => GameHelper.FindObjectByName(PlaceFromStorage.AcceptButton)!.Get<Box>()!.Color;
+    }
+
+    [Fact]
     public void OfferedPlacesLeaveAGapForARoadToTheLandBehind()
     {
         var home = ProtoBuilding.Find(Game.ProtoDB, "BuildingHomeBasic_1")!;
@@ -626,7 +675,7 @@ public sealed class MergeTests : IDisposable
                 Board.City.Value!.TileDict[tile.index] = new TileData("BuildingHomeBasic_1", tile.index);
             }
 
-            stored.AddEntry(new BuildingStorageEntry(Castle));
+            Array.ForEach(["BuildingHomeBasic_1", "BuildingShop_2", Castle], id => stored.AddEntry(new BuildingStorageEntry(id)));
         }));
         host.StepSeconds(0.5);
         Assert.False(Board.HasRoomFor(ProtoBuilding.Find(Game.ProtoDB, Castle)!));
@@ -652,6 +701,10 @@ public sealed class MergeTests : IDisposable
         Use("Confirm");
         host.StepSeconds(1);
         Assert.Equal((Castle, 0, count), (Board.Get(place)!.Id, stored.GetEntryCountForBuilding(Castle), CountBuildings()));
+
+        // The player knows what he put there, and finds the other cards where they were.
+        Assert.Equal(0, stored.GetCountSinceLastSeen());
+        Assert.Equal("BuildingShop_2", UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.BuildingId);
         Settle();
         CheckCity();
     }

@@ -33,7 +33,7 @@ internal static class DialogTexts
                 ["TakeLandOrStoreOne"] = "Take new land, or store the {name}?",
                 ["TakeLandOrMakeRoom"] = "Take new land, or store what is here?",
                 ["NoRoadHere"] = "No road",
-                ["NoRoadAnywhere"] = "It needs a road first",
+                ["NoRoadAnywhere"] = "No lot by a road is free. Bring a road here first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
                 // What waits in the city when all quests are done

@@ -27,7 +27,13 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool TakesLastWay => IsSet(11);
 
-    /// <summary>There is a green tool for this place.</summary>
+    /// <summary>It can stand there, and nothing speaks against it.</summary>
+    public bool SuitsPlace => CanConfirm && !HasNoRoad && !TakesLastWay;
+
+    /// <summary>It can stand there, but the player is told what speaks against it.</summary>
+    public bool IsPlaceDoubtful => CanConfirm && !SuitsPlace;
+
+    /// <summary>There is a tool that settles it in this place.</summary>
     public bool CanSettle => CanConfirm || CanSwap || CanClear;
 
     /// <summary>There is new land to take for it.</summary>
@@ -55,20 +61,20 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Unfollow();
         this.mergeHandle = mergeHandle;
         Initialize(null, null);
-        Follow(canConfirm, nameof(CanConfirm), nameof(CanSettle));
+        Follow(canConfirm, nameof(CanConfirm), nameof(CanSettle), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
         Follow(canSwap, nameof(CanSwap), nameof(CanSettle));
         Follow(canRotate, nameof(CanRotate));
         Follow(canAfford, nameof(CanAfford));
         Follow(canStore, nameof(CanStore));
         Follow(canCancel, nameof(CanCancel));
-        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad), nameof(RoadMissing));
+        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad), nameof(RoadMissing), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
         Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing), nameof(CanTakeLand));
         Follow(mergeHandle.isOverLike, nameof(RoomMissing), nameof(CanTakeLand));
         Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
 
         // Its new place may lack something else.
         Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
-        Follow(mergeHandle.takesLastWay, nameof(TakesLastWay));
+        Follow(mergeHandle.takesLastWay, nameof(TakesLastWay), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
         mergeHandle.missingCoins.Changed += HandleMissingCoins;
         NotifyAllPropertiesChanged();
     }

@@ -147,7 +147,7 @@ public sealed partial class MergeHandleViewModel
         Finish();
         Plan.ClearPlanning();
         ShowDust(new TileCoordinates(Origin));
-        Plan.StoreBuilding(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
+        Store(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
         view.OnApplyButton();
     }
 
@@ -213,6 +213,22 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
+    /// <summary>What the player stores himself is nothing new to him, unless something else there is.</summary>
+    private static void Store(int origin, Action callback)
+    {
+        var game = ModelRoot.Instance;
+        var hasNews = game.LocalPlayerInfo.Blob.BuildingStorage.GetCountSinceLastSeen() > 0;
+        Plan.StoreBuilding(origin, () =>
+        {
+            if (!hasNews)
+            {
+                game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(game.TimeContext.UtcNow)).LogExceptions();
+            }
+
+            callback();
+        });
+    }
+
     /// <summary>The building comes down when what made way for it is in the storage.</summary>
     private void StoreObstacles(Action drop)
     {
@@ -226,7 +242,7 @@ public sealed partial class MergeHandleViewModel
         var left = cleared.Count;
         foreach (var origin in cleared.ToArray())
         {
-            Plan.StoreBuilding(origin, GoOn);
+            Store(origin, GoOn);
         }
 
         void GoOn()

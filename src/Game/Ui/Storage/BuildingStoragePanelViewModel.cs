@@ -16,10 +16,16 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private const float HalfDark = 0.5f;
     private const float SecondsToLook = 0.5f;
 
+    // In tiles. Who clicks quickly would not see that the next building goes to another quarter.
+    private const int WayToNext = 10;
+
     // In tiles. Of a tower its lower floors are enough.
     private const float HeightToSee = 1;
 
     private readonly HashSet<BuildingStorageEntry> news = [];
+
+    // Ids of buildings. Each keeps its place as long as the tray is open, whatever comes and goes.
+    private readonly List<string> order = [];
     private MergeModeViewModel mergeModeViewModel = null!;
     private StorageCategory currentCategory;
     private BuildingStorageModel[] currentCategoryItems = [];
@@ -76,15 +82,15 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     public void RefreshCategoryItems()
     {
         var database = ModelRoot.Instance.ProtoDB;
-        currentCategoryItems =
-        [
-            .. from stored in Stored.GetEntryGroups()
-               let building = database.GetDataByTypeAndId<ProtoBuilding>(stored.BuildingId ?? "")
-               where building is not null && InCategory(building, currentCategory)
-               select new BuildingStorageModel(building, stored.Entries, stored.Entries.Exists(news.Contains)) into item
-               orderby item.StoreTimeCursor descending
-               select item,
-        ];
+        var items =
+            (from stored in Stored.GetEntryGroups()
+             let building = database.GetDataByTypeAndId<ProtoBuilding>(stored.BuildingId ?? "")
+             where building is not null
+             select new BuildingStorageModel(building, stored.Entries, stored.Entries.Exists(news.Contains)) into item
+             orderby item.StoreTimeCursor descending
+             select item).ToArray();
+        order.AddRange(items.Select(static i => i.Building.id).Except(order).ToArray());
+        currentCategoryItems = [.. items.Where(i => InCategory(i.Building, currentCategory)).OrderBy(i => order.IndexOf(i.Building.id))];
         NotifyPropertyChanged(nameof(GetInventory));
         NotifyPropertyChanged(nameof(IsInventoryEmpty));
         NotifyPropertyChanged(nameof(IsInventoryHinted));
@@ -128,7 +134,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
     public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
-    /// <summary>The copy in the hand was placed, or refused. The next one is offered beside it, as long as there is a lot that needs no thought.</summary>
+    /// <summary>The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought.</summary>
     /// <param name="coord">Its place.</param>
     /// <param name="tools">Where its tools were.</param>
     public void PlacedBuilding(TileCoordinates coord, PinSeat? tools)
@@ -140,7 +146,8 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
-        if (left.Length == 0 || !Board.HasLotFor(building))
+        TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
+        if (offer is not { } next || (next - coord).sqrMagnitude > WayToNext * WayToNext)
         {
             answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
@@ -148,7 +155,6 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
-        var next = Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y));
         SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.TakeOverTools(tools);
         KeepInView(next, Footprint.Of(building, currentSelectedItem.TileData!.Rotation), tools);
     }
