@@ -63,6 +63,31 @@ public sealed class BuildingTapTests : IDisposable
     }
 
     [Fact]
+    public void ALongPressOnABalloonTapsItAndLiftsNoBuilding()
+    {
+        var lifted = new List<TileCoordinates>();
+        Game.GameboardInputSystem.OnPickedUp += lifted.Add;
+        var critters = Board.CritterSystem.View!;
+        var record = Game.ProtoDB.EnumerateDataByType<ProtoCritter>().First(static c => c.CritterType == CritterType.Balloon);
+
+        // So high in the air it hides a house that is farther away.
+        var house = new TileCoordinates(Board.Buildings.First(static i => Board.Get(i) is { IsUnderConstruction: false, Id: "BuildingHomeBasic_1" }));
+        critters.SpawnHotAirBalloon(record, house - new TileCoordinates(2, 2), usePresetColors: false);
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(house.x, house.y));
+        host.StepSeconds(0.5);
+        var point = Eyes.At(critters.ActiveBalloon!.Transform.Position + (Vector3.UnitY / 2));
+        Assert.NotNull(Eyes.FindBuilding(point));
+        host.Player.Press(point);
+        host.StepSeconds(0.4);
+        host.Player.Lift();
+        host.StepSeconds(0.1);
+        Assert.Empty(lifted);
+
+        // It swells when it is tapped.
+        Assert.True(critters.ActiveBalloon!.Transform.LocalScale.X > 1);
+    }
+
+    [Fact]
     public void WhatWasInAMysteryBoxIsShown()
     {
         ProtoBuilding.Find(Game.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =

@@ -42,7 +42,7 @@ internal static class Eyes
         return hits[0].SceneObject;
     }
 
-    private static BuildingViewModel? FindBuilding(Vector2 pixel)
+    public static BuildingViewModel? FindBuilding(Vector2 pixel)
     {
         var hits = new List<PointerHit>();
         EventSystem.HitTest(pixel, hits);

@@ -295,9 +295,9 @@ public sealed class InputSystem
             return touch.dragHandler != null;
         }
 
-        // Who presses a pin doesn't mean the building behind it, however long that takes.
-        var isOnPin = touch.buttonHandler != null && touch.buttonHandler.GetAbove<GuitarPick>() is not null;
-        if (touch.heldHandler == null && !isOnPin && go.Get<IHoldHandler>() is not null)
+        // Who presses a pin, an animal or a balloon doesn't mean the building behind it, however long that takes.
+        var isBeforeCity = touch.buttonHandler != null && (touch.buttonHandler.GetAbove<GuitarPick>() is not null || touch.buttonHandler.Get<Critter>() is not null);
+        if (touch.heldHandler == null && !isBeforeCity && go.Get<IHoldHandler>() is not null)
         {
             touch.heldHandler = go;
             InputGate.Call<IHoldHandler>(go, touch.eventData, static (h, e) => h.OnBeginHold(e));
