@@ -5,7 +5,7 @@ internal static class AssetNames
     public static IReadOnlyList<string> Templates { get; } =
     [
         "DefaultConstruction_1x1_short", "DefaultConstruction_1x1_medium", "DefaultConstruction_1x1_tall", "CritterGuitarPick",
-        "BuildingHomeBasic_1",
+        "BalloonGuitarPick", "BuildingHomeBasic_1",
     ];
 
     public static IReadOnlyList<string> Sprites { get; } =

@@ -28,6 +28,14 @@ internal static class InhabitantPins
 
     public static ScreenContent Animal { get; } = new("CritterGuitarPick", static () => BuildSign(CityIcons.Paw, Theme.Accent));
 
+    /// <summary>It is full of coins.</summary>
+    public static ScreenContent Balloon { get; } = new("BalloonGuitarPick", static () =>
+    {
+        var face = PinFaces.New().Rimmed(Theme.Good);
+        face.Picture(Icons.Coin, 44);
+        return face.RootOf();
+    });
+
     public static ScreenContent Bubble { get; } = new("HeroBubble", static () =>
     {
         var face = PinFaces.New<HeroBubbleViewModel>();

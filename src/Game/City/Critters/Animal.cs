@@ -64,14 +64,7 @@ public sealed class Animal : Critter
     }
 
     /// <summary>It wants to be tapped.</summary>
-    internal void ShowPin()
-    {
-        if (KvAssetManager.Load<SceneObject>(Pin) is { } template)
-        {
-            var pin = GuitarPick.Spawn(template);
-            (pin.Owner, pin.Follow, pin.FollowOffset) = (SceneObject, SceneObject, new Vector3(0, PinHeight, 0));
-        }
-    }
+    internal void ShowPin() => ShowPin(Pin, PinHeight);
 
     internal void StartInspect()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -49,6 +50,16 @@ public abstract class Critter : Component, IPointerClickHandler, IAllowsDragInpu
     private protected void Plan(CritterAction newAction) => plans.Enqueue(newAction);
 
     private protected void ForgetPlans() => plans.Clear();
+
+    /// <summary>It wants to be tapped: a sign says so until it is killed.</summary>
+    private protected void ShowPin(AssetName<SceneObject> sign, float height)
+    {
+        if (KvAssetManager.Load<SceneObject>(sign) is { } template)
+        {
+            var pin = GuitarPick.Spawn(template);
+            (pin.Owner, pin.Follow, pin.FollowOffset) = (SceneObject, SceneObject, new Vector3(0, height, 0));
+        }
+    }
 
     private protected static void PlaySound(string? sound)
     {

@@ -13,10 +13,15 @@ public sealed class HotAirBalloon : Critter
     /// <summary>Coins an hour up to which a balloon carries what its record says. Above, it carries as many times more: some three minutes of income.</summary>
     private const float SmallCity = 20_000;
 
+    /// <summary>Over the envelope.</summary>
+    private const float PinHeight = 1.4f;
+
     private const float FlashSeconds = 0.5f;
     private const float GliderSeconds = 0.2f;
     private const float ReactScale = 1.5f;
     private const int Turns = 3;
+
+    private static readonly AssetName<SceneObject> Pin = new("BalloonGuitarPick");
 
     private static readonly int Dissolve = ShaderProperty.Id("_DissolveAmount");
     private static readonly int Pattern = ShaderProperty.Id("_BalloonProperties");
@@ -57,6 +62,7 @@ public sealed class HotAirBalloon : Critter
         coinsForTap = MathF.Round(DrawLoad(protoData, CityEconomy.Instance) / (protoData.NumTaps + 2) / 10) * 10;
         PickColors();
         PlaySound(protoData.SpawnSfx);
+        ShowPin(Pin, PinHeight);
         canTap = true;
     }
 
@@ -81,6 +87,11 @@ public sealed class HotAirBalloon : Critter
         taps++;
         Pay(GetGoldForTap(taps));
         var isLast = taps == ProtoData.NumTaps;
+        if (isLast)
+        {
+            GuitarPick.Kill(SceneObject);
+        }
+
         GameHelper.AddChild(SceneObject, isLast ? BurstEffect : TapEffect);
         StartRoutine(HasPopped ? ShakeGlider() : Spin(isLast));
     }
