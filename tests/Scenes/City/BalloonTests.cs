@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -44,20 +45,63 @@ public sealed class BalloonTests
         }
 
         Assert.True(shown > 0 && hidden > 0, $"{shown} {hidden}");
+    }
 
-        // He taps it, it flies on, and the player is where he was.
-        camera.SetCameraFocus(new(-4, 0));
-        host.StepUntil(() => sign.ShouldShowCompass);
-        var before = camera.FocusPoint.Value;
-        sign.OnClick();
-        host.StepSeconds(1.5);
-        Assert.NotEqual(before, camera.FocusPoint.Value);
+    /// <summary>The city moves by itself only while the player still means the balloon.</summary>
+    [Fact]
+    public void WhoCatchesTheBalloonIsTakenBackUnlessHeTurnsToSomethingElse()
+    {
+        using var folder = new CityFolder(PlayedCity.Hour1);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
+        var critters = GameboardModel.Instance.CritterSystem;
+        var (before, there) = (default(Vector2), default(Vector2));
+
+        var balloon = Follow();
         var coins = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
-        host.Player.Tap(Eyes.At(balloon.Transform.Position));
-        host.StepSeconds(1.5);
+        Catch();
         Assert.True(LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
-        balloon.SceneObject.Destroy();
-        host.StepSeconds(1.5);
+        host.StepSeconds(1.2);
         Assert.Equal(before, camera.FocusPoint.Value);
+
+        // His hand is on its way when the balloon bursts.
+        balloon = Follow();
+        Catch();
+        host.Player.Scroll(new Vector2(Screen.Width * 0.9f, Screen.Height * 0.2f), notches: 0);
+        host.StepSeconds(5);
+        Assert.Equal(there, camera.FocusPoint.Value);
+
+        // It flies on without him.
+        balloon = Follow();
+        host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
+        host.StepSeconds(5);
+        Assert.Equal(there, camera.FocusPoint.Value);
+
+        HotAirBalloon Follow()
+        {
+            critters.ClearAllCritters();
+            host.Step(2);
+            SharedRandom.Seed(5);
+            critters.SpawnHotAirBalloon(usePresetColors: false);
+            camera.SetCameraFocus(new(-4, 0));
+            host.StepUntil(() => sign.ShouldShowCompass);
+            before = camera.FocusPoint.Value;
+            sign.OnClick();
+            host.StepSeconds(1.5);
+            there = camera.FocusPoint.Value;
+            Assert.NotEqual(before, there);
+            return critters.View!.ActiveBalloon!;
+        }
+
+        void Catch()
+        {
+            for (var i = 0; i < balloon.ProtoData.NumTaps; i++)
+            {
+                host.StepSeconds(0.6);
+                host.Player.Tap(Eyes.At(balloon.Transform.Position + (Vector3.UnitY / 2)));
+            }
+        }
     }
 }

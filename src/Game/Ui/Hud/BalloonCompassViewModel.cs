@@ -10,17 +10,29 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     /// <summary>In tiles. Farther out over the sea the city can't be turned to it.</summary>
     private const float FarthestOut = 2;
 
+    /// <summary>Of the screen's height. A hand that is farther from the balloon means something else.</summary>
+    private const float Reach = 0.2f;
+
+    /// <summary>Who taps so quickly isn't done with the balloon yet.</summary>
+    private const float SecondsToRest = 0.5f;
+
+    // From the floor of its basket to the middle of the balloon, in tiles.
+    private static readonly Vector3 Middle = new(0, 0.7f, 0);
+
     // Half of the marker, as far as the tip of its arrow.
     private static readonly Vector3 Extents = new(76, 76, 0);
 
     private HotAirBalloon? _target;
     private bool shouldShowCompass;
 
-    private readonly BorrowedView view = new();
+    private BorrowedView view = new();
 
     // Whom the player watches since he followed the sign, and from where.
     private (HotAirBalloon Balloon, Vector2 Place)? watch;
     private bool isWatchSeen;
+
+    // Where he tapped it last, and until when he may do so again.
+    private (Vector2 Place, double RestsFrom) hand;
 
     [Authored] public float DistanceFromEdgeOfScreen { get; set; }
 
@@ -31,7 +43,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static CritterSystem? Critters => ModelRoot.InstanceOrNull?.GameboardModel.CritterSystem;
 
-    /// <summary>Turns to where the balloon hangs in the picture. When it has flown on, the city comes back.</summary>
+    /// <summary>Turns to where the balloon hangs in the picture. Once the player has caught it, the city comes back, unless he has turned to something else there.</summary>
     public void OnClick()
     {
         Tooltip.Show(Transform, Vector3.Zero, null, null, Tip);
@@ -83,19 +95,50 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static bool IsInPicture(Vector3 view) => view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
-    /// <summary>There may be nothing but woods where the balloon was.</summary>
+    /// <summary>There may be nothing but woods where the balloon was. But the city never moves under a hand that means something else.</summary>
     private void Watch()
     {
-        if (UIContext.Instance?.CityCamera is not { } city)
+        if (watch is not var (balloon, _) || UIContext.Instance?.CityCamera is not { } city)
         {
+            view.Update(null);
             return;
         }
 
-        var isSeen = watch is { Balloon.IsDestroyed: false } watched && IsInPicture(city.WorldToViewport(watched.Balloon.Transform.Position));
+        var isSeen = !balloon.IsDestroyed && IsInPicture(city.WorldToViewport(balloon.Transform.Position));
+        var isGone = balloon.IsDestroyed || (isWatchSeen && !isSeen && !balloon.HasPopped);
+        if (isGone || (isWatchSeen && !IsHandAt(balloon, city)))
+        {
+            (watch, view) = (null, new BorrowedView());
+            return;
+        }
+
         isWatchSeen |= isSeen;
-        watch = isSeen || (!isWatchSeen && watch is { Balloon.IsDestroyed: false }) ? watch : null;
+        watch = balloon.HasPopped && Clock.Game >= hand.RestsFrom ? null : watch;
         view.Update(watch?.Place);
     }
+
+    /// <summary>Taps go to the balloon. Once it has burst, the hand is still where it was tapped last.</summary>
+    private bool IsHandAt(HotAirBalloon balloon, Camera city)
+    {
+        var point = city.WorldToScreen(balloon.Transform.Position + Middle);
+        var target = balloon.HasPopped ? hand.Place : new Vector2(point.X, point.Y);
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began)
+            {
+                if (!IsNear(touch.Position, target))
+                {
+                    return false;
+                }
+
+                hand = (touch.Position, Clock.Game + SecondsToRest);
+            }
+        }
+
+        return !balloon.HasPopped || (ToDoList.Controller is null && IsNear(Input.PointerPosition, hand.Place));
+    }
+
+    private static bool IsNear(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < Reach * Screen.Height;
 
     private void OnBalloonSpawned(Critter critter) => _target = critter as HotAirBalloon;
 
