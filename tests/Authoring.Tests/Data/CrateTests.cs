@@ -60,6 +60,32 @@ public sealed class CrateTests
         Assert.Equal([common, rare, epic, legendary], Rarities.InOrder.Select(rarity => Math.Round(drops.Where(d => d.RarityId == rarity).Sum(static d => d.Chance!.Value), 6)));
     }
 
+    /// <summary>Whatever the player has opened before, each says a higher least city score than the one before it.</summary>
+    [Fact]
+    public void ADearerCrateForCoinsAlwaysPromisesMore()
+    {
+        var promises = database.EnumerateDataByType<ProtoStoreEntry>()
+            .Where(static e => e is { Section: ProtoStoreEntry.SectionType.LootPacks, CostCurrencyId: PlayerBlob.CurrencyCoinId })
+            .OrderBy(static e => e.CostCurrencyAmount)
+            .Select(e => FindPromises(database.GetDataByTypeAndId<ProtoLootPack>(e.GetLootPack()!)!))
+            .ToArray();
+        Assert.All(promises.Zip(promises.Skip(1)), static pair => Assert.True(pair.First.Max() < pair.Second.Min(), $"{pair.First.Max()} and {pair.Second.Min()}"));
+    }
+
+    private List<int> FindPromises(ProtoLootPack pack)
+    {
+        var promises = new List<int>();
+        while (LootOdds.FindNext(pack, blob) is { } next)
+        {
+            promises.Add(ScoreOf(next.Id));
+            Open(pack);
+        }
+
+        return [.. promises, LootOdds.Of(pack, blob).Min(d => ScoreOf(d.Source.Id))];
+
+        int ScoreOf(string? building) => ProtoBuilding.Find(database, building)!.CityScore;
+    }
+
     private PlayerBlob MakePlayer(int seed)
     {
         var player = new PlayerBlob(database, null);

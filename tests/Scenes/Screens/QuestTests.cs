@@ -79,6 +79,21 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepSeconds(1);
         Assert.IsType<MergeController>(PlayedGame.Top);
 
+        // A full project waits for the city to grow, and its page knows how.
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
+        project.Project!.CityScore = project.CityScore + 1_000;
+        Host.Run(() => Gift.Give(() =>
+        {
+            Blob.BuildingStorage.RemoveAllEntries();
+            Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true);
+        }));
+        Host.StepSeconds(3);
+        Assert.Contains("1,000 more city score for a project", Words());
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
+
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
     }
 }

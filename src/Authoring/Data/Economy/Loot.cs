@@ -41,9 +41,9 @@ internal static class Loot
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
         // What coins buy is grown already, for a city that has little land left.
-        .. GrownBuildings("street", Twins(RareFamilies, 2, 3), (CommonFamilies, 4), (RareFamilies, 3)),
-        .. GrownBuildings("quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 2, 3)], (CommonFamilies, 6), (RareFamilies, 5)),
-        .. GrownBuildings("skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 4, 5, 6, 7)], (CommonFamilies, 8), (EpicFamilies, 8)),
+        .. GrownBuildings("street", [.. Twins(RareFamilies, 2, 3), .. Twins(EpicFamilies, 2, 3)], (CommonFamilies, 4), (RareFamilies, 3)),
+        .. GrownBuildings("quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 4, 5)], (CommonFamilies, 6), (RareFamilies, 5)),
+        .. GrownBuildings("skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 6, 7)], (CommonFamilies, 8), (EpicFamilies, 8)),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),

@@ -41,6 +41,7 @@ internal static class DialogTexts
                 ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",
                 ["StepStored"] = "Place {thing} out of your storage",
+                ["StepScore"] = "{num} more city score for a project",
 
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",
