@@ -74,6 +74,45 @@ public sealed class SeasonTests : IDisposable
         Assert.True(first.PremiumReward.IsCollectable);
     }
 
+    /// <summary>Each notch goes on by a step at least, and none springs back.</summary>
+    [Fact]
+    public void TheWheelMovesTheRewards()
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(15);
+        var list = Find<BattlePassRewardsViewModel>().Scroll!;
+        var (middle, before) = (HeadlessInput.Find(list.SceneObject), list.Content!.AnchoredPosition.X);
+        for (var notch = 1; notch <= 3; notch++)
+        {
+            host.Player.Scroll(middle, -1);
+            host.StepSeconds(2);
+            Assert.Equal(before - (notch * list.Step), list.Content.AnchoredPosition.X, 1f);
+        }
+    }
+
+    /// <summary>A hero, a crate or a building doesn't just vanish.</summary>
+    [Fact]
+    public void WhatWasTakenSaysWhereItIs()
+    {
+        Samples.ShowSeason(BattlePass.PointsFor(10));
+        host.StepSeconds(1);
+        host.Run(static () => Gift.Give(static () => Blob.Flags[BattlePassSeasonHelper.PremiumBattlePassGrantEntryFlag] = 1));
+        host.StepSeconds(1);
+
+        // Those that let the stadium grow lead there.
+        var ready = Engine.Scenes.FindComponents<BattlePassTierRewardViewModel>().Where(static r => r is { IsCollectable: true, GrantType: not "BuildingXp" }).ToArray();
+        foreach (var reward in ready)
+        {
+            reward.Tap();
+            host.StepSeconds(0.5);
+        }
+
+        host.StepSeconds(2);
+        string[] places = ["In your city", "In the store", "Ready to build"];
+        Assert.All(places, place => Assert.Contains(ready, r => r.SceneObject.GetAllBelow<Label>().Any(l => l.Text == place)));
+        Assert.Empty(ScreenCheck.FindMistakes(Find<BattlePassDialogViewModel>().SceneObject));
+    }
+
     /// <summary>A reward that is refused waits as before. A stadium that it lets grow is offered, if it was stored.</summary>
     [Fact]
     public void AStadiumOutOfTheStorageIsAloneOnTheBoard()
@@ -232,6 +271,22 @@ public sealed class SeasonTests : IDisposable
         host.StepSeconds(1);
         Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
         Assert.Null(ToDoList.Controller);
+    }
+
+    [Fact]
+    public void ThePlateComesBackAfterAScreen()
+    {
+        host.Run(static () => Gift.Give(static () => Samples.BeginSeason(points: 0)));
+        host.StepSeconds(1);
+        ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.CitizenDiscovered, Heroes.Ids[0]);
+        host.StepUntil(static () => ToDoList.Controller is ProjectCompleteDialogController);
+        host.StepSeconds(6);
+        Assert.False(BattlePassHudViewModel.ToasterShowing);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        host.StepSeconds(3);
+        Assert.True(BattlePassHudViewModel.ToasterShowing);
+        host.StepSeconds(4);
+        Assert.False(BattlePassHudViewModel.ToasterShowing);
     }
 
     /// <summary>Who comes back in the last days hears of it once.</summary>

@@ -164,12 +164,25 @@ internal static class SeasonTrack
         veil.Fill((isPremium ? Gold : Theme.Inset).WithAlpha(0.7f), 32);
         veil.Picture(Icons.Check, 76, Theme.Quiet).At(Align.Center);
         veil.ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollected));
+        AddNews(cell, isPremium ? Gold : Theme.Inset);
         cell.TakeMark().ShownWhen(nameof(BattlePassTierRewardViewModel.IsCollectable));
 
         cell.SceneObject.Add<HitArea>();
         cell.Calls(nameof(BattlePassTierRewardViewModel.Tap)).SceneObject.Add<PressEffect>();
         (reward.InfoTooltipContainer, reward.PurchaseTooltipContainer) = (cell, cell);
         return reward;
+    }
+
+    /// <summary>What has just been taken, and where it is now.</summary>
+    private static void AddNews(CanvasRect cell, Color ground)
+    {
+        var news = CanvasRect.New("News", cell).Over();
+        news.Fill(ground, 32);
+        news.ShownWhen(nameof(BattlePassTierRewardViewModel.HasNewPlace));
+        var words = CanvasRect.New("Words", news).Over().AsColumn(8, new Edges(12), Align.Center);
+        words.Picture(Icons.Check, 64, Theme.GoodText);
+        words.Text("", Theme.Note with { Color = Theme.Ink, Weight = FontWeight.Bold }).Shows(nameof(BattlePassTierRewardViewModel.NameOfTaken)).Alignment = Align.Center;
+        words.Line("", Theme.Note, Align.Center).Shows(nameof(BattlePassTierRewardViewModel.NewPlace));
     }
 
     /// <summary>The number swells, and its rewards with it.</summary>

@@ -18,10 +18,10 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     private const float Glide = 0.002f;
     private const float SpringRate = 14;
 
-    // One notch of the wheel, 100, moves about two lines of text.
-    private const float WheelSpeed = 8;
+    // What the wheel reports for a notch.
+    private const float Notch = 100;
 
-    // Canvas units that an arrow key moves, and the share of the view that a page key does.
+    // Canvas units that an arrow key or a notch moves, about two lines of text, and the share of the view that a page key does.
     private const float ArrowWay = 120;
     private const float PageShare = 0.9f;
 
@@ -93,6 +93,9 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     /// <summary>From side to side there is more than what is seen.</summary>
     public bool IsWiderThanView => Horizontal && ContentArea.Width > Viewport.Width + 0.5f;
 
+    // From side to side anything less than a step would spring back.
+    private float ShortWay => Vertical ? ArrowWay : Math.Max(ArrowWay, Step);
+
     // The content's rectangle in the viewport's space.
     private Rect ContentArea
     {
@@ -152,7 +155,7 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         else if (TakesInput)
         {
             // Where nothing goes up and down, the wheel goes from side to side.
-            Velocity += Vertical ? new Vector2(0, -amount * WheelSpeed) : new Vector2(amount * WheelSpeed, 0);
+            Velocity += SpeedFor(-amount / Notch * ShortWay);
         }
     }
 
@@ -161,10 +164,10 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
         var (length, view) = Vertical ? (ContentArea.Height, Viewport.Height) : (ContentArea.Width, Viewport.Width);
         var way = key switch
         {
-            Key.Up when Vertical => -ArrowWay,
-            Key.Down when Vertical => ArrowWay,
-            Key.Left when !Vertical => -Math.Max(ArrowWay, Step),
-            Key.Right when !Vertical => Math.Max(ArrowWay, Step),
+            Key.Up when Vertical => -ShortWay,
+            Key.Down when Vertical => ShortWay,
+            Key.Left when !Vertical => -ShortWay,
+            Key.Right when !Vertical => ShortWay,
             Key.PageUp => -view * PageShare,
             Key.PageDown => view * PageShare,
             Key.Home => -length,
@@ -176,9 +179,7 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
             return false;
         }
 
-        // It swings out after just that way.
-        var speed = way * -MathF.Log(Glide);
-        Velocity = Vertical ? new Vector2(0, speed) : new Vector2(-speed, 0);
+        Velocity = SpeedFor(way);
         return true;
     }
 
@@ -228,6 +229,13 @@ public sealed class ScrollView : Component, IBeginDragHandler, IDragHandler, IEn
     // The further beyond the end, the less it gives way.
     private static float Resist(float excess, float size) =>
         excess - (MathF.Sign(excess) * (1 - (1 / ((MathF.Abs(excess) * 0.55f / Math.Max(size, 1)) + 1))) * size);
+
+    /// <summary>It swings out after just that way, counted down or to the right.</summary>
+    private Vector2 SpeedFor(float way)
+    {
+        var speed = way * -MathF.Log(Glide);
+        return Vertical ? new Vector2(0, speed) : new Vector2(-speed, 0);
+    }
 
     private void Swing(float seconds)
     {

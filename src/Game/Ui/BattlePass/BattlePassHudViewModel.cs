@@ -320,9 +320,17 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         (IsReminding, ToasterShowing, isTaking) = (reminds, true, false);
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
-        for (var time = 0f; time < SecondsOfToast && !isTaking && ToDoList.Controller is not DialogController; time += Clock.Delta)
+        var time = 0f;
+        for (; time < SecondsOfToast && !isTaking && ToDoList.Controller is not DialogController; time += Clock.Delta)
         {
             yield return null;
+        }
+
+        if (time < SecondsOfToast && !isTaking && ToDoList.Controller is not BattlePassDialogController)
+        {
+            // Something else came between. Once that has gone, the player has the whole time again.
+            (announced, isStale) = (null, true);
+            wasReminded &= !reminds;
         }
 
         HUDTween.Hide(Toast);

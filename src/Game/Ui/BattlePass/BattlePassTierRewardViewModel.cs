@@ -7,6 +7,9 @@ namespace Spirefold;
 public sealed class BattlePassTierRewardViewModel : ViewModelBase
 {
     private static readonly TextName GrownBy = new("BattlePass", "GrownBy");
+    private static readonly TextName InTheCity = new("BattlePass", "InTheCity");
+    private static readonly TextName InTheStore = new("BattlePass", "InTheStore");
+    private static readonly TextName ReadyToBuild = new("BattlePass", "ReadyToBuild");
     private static readonly RecordName<ProtoStoreEntry> Coins = new("store_coins_purse");
     private static readonly RecordName<ProtoStoreEntry> Gems = new("store_cash_01999");
 
@@ -42,6 +45,20 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
     public string? SpriteName => grantPreviewDirect?.Icon;
 
     public string? GrantName => grantPreviewDirect is { } preview ? GameHelper.NameOf(preview.Name, preview.Quantity) : null;
+
+    /// <summary>Where to find what has just been taken. Money is seen to fly there.</summary>
+    public string NewPlace => !ShouldPlayCollectVfx ? "" : grantEntry!.GrantType switch
+    {
+        ProtoGrantItemType.HeroCitizen => GameHelper.T(InTheCity),
+        ProtoGrantItemType.LootPack => GameHelper.T(InTheStore),
+        ProtoGrantItemType.Building => GameHelper.T(ReadyToBuild),
+        _ => "",
+    };
+
+    public bool HasNewPlace => NewPlace.Length > 0;
+
+    /// <summary>Cards of a hero are no heroes.</summary>
+    public string? NameOfTaken => IsHero ? GameHelper.NameOf(grantPreviewDirect?.Name) : GrantName;
 
     /// <summary>A single thing needs no number.</summary>
     public string GrantQuantity => grantPreviewDirect is not { Quantity: > 1 and var quantity } || IsPaidShare ? "" : StorePanelEntryPreviewViewModel.TypeOf(grantPreviewDirect) switch
@@ -152,5 +169,7 @@ public sealed class BattlePassTierRewardViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(IsCollected));
         NotifyPropertyChanged(nameof(GrantQuantity));
         NotifyPropertyChanged(nameof(ShouldPlayCollectVfx));
+        NotifyPropertyChanged(nameof(NewPlace));
+        NotifyPropertyChanged(nameof(HasNewPlace));
     }
 }
