@@ -70,6 +70,53 @@ public sealed class InspectTests
         Assert.False(HUDTween.Showing("BuildButton"));
     }
 
+    /// <summary>Who taps a box twice finds no card of its neighbour under what was in it.</summary>
+    [Fact]
+    public void ABoxThatOpensHasThePlayersWholeAttention()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
+            [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
+        var neighbour = FindBuildings().First().Tile;
+        var place = GameboardModel.Instance.Empty.Where(LandSubdivisionSystem.Instance.IsUnlocked).MinBy(t => Math.Abs(t.x - neighbour.x) + Math.Abs(t.y - neighbour.y));
+        host.Run(() => Gift.Put(place, new TileData("BuildingMysteryBox", place.index)));
+        GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(place.x, place.y));
+        host.StepSeconds(1);
+
+        var sign = HeadlessInput.Find(GuitarPick.All.First(static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is not null).Content!);
+        host.Player.Tap(sign);
+        host.StepSeconds(0.3);
+        host.Player.Tap(sign);
+        host.StepUntil(static () => ToDoList.Controller is GrantResultController);
+        Assert.False(ToDoList.HasController<BuildingInspectController>());
+    }
+
+    /// <summary>Also a building that no road leads to, with all that its panel has to say.</summary>
+    [Fact]
+    public void WhatAPanelSaysStaysOnIt()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var board = GameboardModel.Instance;
+        var free = board.Empty.ToHashSet();
+        var place = free.First(t => LandSubdivisionSystem.Instance.IsUnlocked(t) && Enumerable.Range(0, 25).All(i => free.Contains(new TileCoordinates(t.x - 2 + (i % 5), t.y - 2 + (i / 5)))));
+        foreach (var id in (string[])["BuildingFountain", "BuildingHomeBasic_1", "BuildingPark_1"])
+        {
+            host.Run(() => Gift.Put(place, new TileData(id, place.index)));
+            host.StepSeconds(1);
+            GameboardInputSystem.Instance.Inspect(place);
+            host.StepSeconds(1.5);
+            Assert.True(Panel.WorksOffRoad || Panel.HasNoRoad);
+            Assert.Empty(ScreenCheck.FindMistakes(Panel.SceneObject));
+            PlayedGame.CloseAll(() => host.StepSeconds(1));
+        }
+    }
+
     [Fact]
     public void AHeroIsInViewWhileThePlayerLooksAtHimAndOnHisWayToWork()
     {

@@ -27,8 +27,8 @@ internal static class BuildingInspectDialog
         var place = card.SceneObject.Add<ShapedPlace>();
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);
-        AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Line("", Theme.Note with { Color = Theme.Warning }).Says("No car can come here. Build a road to it.");
-        AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Line("", Theme.Note).Says("It helps its neighbors. A road would bring visitors, too.");
+        AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Text("", Theme.Note with { Color = Theme.Warning }).Growing().Says("No car can come here. Build a road to it.");
+        AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Text("", Theme.Note).Growing().Says("It helps its neighbors. A road would bring visitors, too.");
         card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
         AddNextLevel(card);
         return screen.SceneObject;
@@ -52,9 +52,9 @@ internal static class BuildingInspectDialog
         later.Line("", Theme.Note).Says("Level {level}: merge two for", level);
         later.Picture(Icons.Coin, 40);
         later.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(InspectBuildingViewModel.MergeCost), "{0:N0}");
-        AddFoot(card, nameof(InspectBuildingViewModel.MergesLater)).Line("", Theme.Note).Says("Merges cost more as your city grows");
-        AddFoot(card, nameof(InspectBuildingViewModel.NeedsTwin)).Line("", Theme.Note).Says("Level {level}: merge it, once you have another", level);
-        AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Line("", Theme.Note).Says("Level {level}: tap animals, they come to live here", level);
+        AddFoot(card, nameof(InspectBuildingViewModel.MergesLater)).Text("", Theme.Note).Growing().Says("Merges cost more as your city grows");
+        AddFoot(card, nameof(InspectBuildingViewModel.NeedsTwin)).Text("", Theme.Note).Growing().Says("Level {level}: merge it, once you have another", level);
+        AddFoot(card, nameof(InspectBuildingViewModel.GrowsByAnimals)).Text("", Theme.Note).Growing().Says("Level {level}: tap animals, they come to live here", level);
     }
 
     private static CanvasRect AddFoot(CanvasRect card, string isShown) =>

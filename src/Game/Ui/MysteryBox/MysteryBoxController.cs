@@ -84,6 +84,8 @@ public sealed class MysteryBoxController : DialogController
             return;
         }
 
+        // A second tap would open the building that lies under the sign.
+        using var deaf = InputDisablerSystem.GetHandle();
         var seconds = (float)GlideTime.TotalSeconds;
         try
         {
@@ -97,6 +99,12 @@ public sealed class MysteryBoxController : DialogController
             }
 
             Track(paidThrough ? "skip" : "open", boxId, board.Get(coord)?.Id, timeLeft);
+            if (!granted.Any(IsFind))
+            {
+                // The card that pays out money may be tapped.
+                deaf.Dispose();
+            }
+
             await TaskUtil.Delay(GlideTime);
             ShowFinds(boxId, granted);
         }
@@ -107,10 +115,12 @@ public sealed class MysteryBoxController : DialogController
         }
     }
 
-    /// <summary>Whatever is no money: that has been seen to arrive.</summary>
+    /// <summary>Money has been seen to arrive; anything else is shown on a card.</summary>
+    private static bool IsFind(ProtoGrantResult granted) => granted.GrantType != ProtoGrantResult.Type.Currency;
+
     private static void ShowFinds(string? boxId, IReadOnlyList<ProtoGrantResult> granted)
     {
-        var finds = granted.Where(static g => g.GrantType != ProtoGrantResult.Type.Currency).ToList();
+        var finds = granted.Where(IsFind).ToList();
         if (finds.Count > 0)
         {
             ToDoList.Add(new GrantResultController(finds, GameHelper.NameOf(ProtoBuilding.Find(Game.ProtoDB, boxId)?.Name), lootPackIcon: null));
