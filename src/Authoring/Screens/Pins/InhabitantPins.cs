@@ -47,6 +47,9 @@ internal static class InhabitantPins
     {
         var face = PinFaces.New();
         face.Picture(sign, 44, color);
+
+        // It wants several taps. From far away only the sign can tell that one was felt.
+        face.SceneObject.Get<PressEffect>()!.Scale = 0.7f;
         return face.RootOf();
     }
 }

@@ -18,7 +18,10 @@ internal static class SocialRows
         row.Children[0].ShownWhen(nameof(ChatMessageViewModel.IsSelf));
         row.Line("", Theme.KeyValue, Align.Center).Shows(nameof(ChatMessageViewModel.GetRank)).Asking(44);
         row.Face(88);
-        row.PlayerName(Theme.Body).Growing();
+        var words = row.Column(0, Align.Left).Growing();
+        words.PlayerName(Theme.Body);
+        words.Line("", Theme.Note).Says("Last time: {rank}", new LocReplacement { ReplacementKey = "rank", PropertyName = nameof(ChatMessageViewModel.FormerRank) })
+            .ShownWhen(nameof(ChatMessageViewModel.HasMoved));
         row.Line("", Theme.Value).Shows(nameof(ChatMessageViewModel.GetRep), "{0:N0}");
         AddWays(row);
         return row.Calls(nameof(ChatMessageViewModel.VisitCity)).SceneObject;

@@ -85,6 +85,11 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     public int GetContestRank => GetRank;
 
+    /// <summary>The player's own, when he looked last.</summary>
+    public int FormerRank => IsSelf && Parent is ContestPanelViewModel list ? list.FormerRank : 0;
+
+    public bool HasMoved => FormerRank > 0;
+
     /// <summary>0 for "st", 1 for "nd", 2 for "rd", and 3 for "th".</summary>
     public int GetRankOrdinal => GetRank % 100 is >= 11 and <= 13 || GetRank % 10 is 0 or > 3 ? 3 : (GetRank % 10) - 1;
 

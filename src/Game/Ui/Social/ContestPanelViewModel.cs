@@ -29,6 +29,9 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
     /// <summary>Up to three of them, by their places.</summary>
     public long[] PreviousWinners => [.. winners.Take(MostWinners)];
 
+    /// <summary>Where the player stood when he looked last, if he stands elsewhere now; otherwise 0.</summary>
+    public int FormerRank { get; private set; }
+
     /// <summary>Others have been met, and their scores are still on the way.</summary>
     public bool IsLoading => !Players.AreContestsReady();
 
@@ -46,7 +49,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
     protected override void OnDisable()
     {
         base.OnDisable();
-        contest = null;
+        (contest, FormerRank) = (null, 0);
     }
 
     protected override void SpawnContents()
@@ -57,6 +60,7 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
         }
 
         ShowPreviousWinners();
+        NoteFormerRank();
         (long, int)[] scores = [.. contest.Standings.Select(p => (p, contest.GetScore(p)))];
         if (shownScores is null || !scores.SequenceEqual(shownScores))
         {
@@ -77,6 +81,15 @@ public sealed class ContestPanelViewModel : PlayerListViewModel
         foreach (var player in contest.Standings.Contains(LocalPlayer) ? others : [.. others, LocalPlayer])
         {
             SpawnRow(ChatMessage.Of(player), contest);
+        }
+    }
+
+    // It is why the button had a badge.
+    private void NoteFormerRank()
+    {
+        if (Players.AreContestsReady() && LocalPlayerInfo.Instance.Blob.LastSeenRank.TryGetValue(contest!.contestNum, out var seen) && seen != contest.GetRank(LocalPlayer))
+        {
+            (FormerRank, shownScores) = (seen, null);
         }
     }
 
