@@ -165,6 +165,27 @@ public sealed class InspectTests
         }
     }
 
+    [Fact]
+    public void AHeroWhoRestsLeadsToOneWhoHasTime()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var resting = ModelRoot.Instance.CitySim.Heroes.First(static h => !h.IsReady && h.View is not null);
+        var rested = ModelRoot.Instance.CitySim.Heroes.First(static h => h.IsReady);
+        ((CitizenViewModel)resting.View!).Inspect();
+        host.StepSeconds(1.5);
+        host.Player.Tap(Engine.Scenes.FindComponents<BasicButton>().First(static b => b.SceneObject.GetBelow<Label>()?.Text == "Show").SceneObject);
+        host.StepSeconds(1.5);
+
+        Assert.Same(rested, Engine.Scenes.FindComponents<InspectCitizenViewModel>().Single().Hero);
+        Assert.True(((CitizenViewModel)rested.View!).IsInspectViewUp);
+        Assert.Same(rested.View, GameboardInputSystem.Instance.inspectCitizen.Value);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Assert.True(HUDTween.Showing("BuildButton"));
+    }
+
     /// <summary>The first click only ends the scene, wherever it is; a look at him while he still runs ends like any other.</summary>
     [Fact]
     public void WhoClicksWhileAHeroWorksHasHisCityBack()

@@ -70,7 +70,11 @@ public sealed class CitizenInspectController : PanelController
         }
 
         isOpen = citizen.IsInspectViewUp = false;
-        GameboardInputSystem.Instance.InspectCitizen(null);
+        if (GameboardInputSystem.Instance.inspectCitizen.Value == citizen)
+        {
+            GameboardInputSystem.Instance.InspectCitizen(null);
+        }
+
         ModelRoot.Instance.CitySim.Unpause();
         GuitarPick.KillLayer(this);
 
