@@ -94,6 +94,18 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
+        // So does whoever is asked for city score by a quest.
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE).id;
+            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score).id;
+        }));
+        Host.StepSeconds(10);
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.IsType<EnhancementDialogController>(PlayedGame.Top);
+
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
     }
 }

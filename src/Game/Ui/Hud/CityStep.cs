@@ -28,6 +28,17 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     /// <summary>The first that there is; null when nothing waits.</summary>
     public static CityStep? Find() => FindLand() ?? FindTitle() ?? FindStored() ?? FindScore();
 
+    /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
+    public static CityStep? FindScore()
+    {
+        var nearest = ProjectMonitoringSystem.Instance.Projects.Values
+            .Where(static p => p is { Project: not null, MeetsPointsRequirement: true, MeetsCityScoreRequirement: false, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED })
+            .MinBy(static p => p.Project!.CityScore);
+        return nearest is { Project.CityScore: var needed, CityScore: var score }
+            ? new(WinScore, needed - score, Building, (float)score / needed, () => EnhancementDialogController.Show(nearest.Schedule))
+            : null;
+    }
+
     private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, () => CameraMoves.ShowSign(sign)) : null;
 
     private static CityStep? FindTitle()
@@ -49,15 +60,4 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
 
     private static CityStep? FindStored() =>
         LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(PlaceStored, stored, Building, 0, MergeController.ShowStorage) : null;
-
-    /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
-    private static CityStep? FindScore()
-    {
-        var nearest = ProjectMonitoringSystem.Instance.Projects.Values
-            .Where(static p => p is { Project: not null, MeetsPointsRequirement: true, MeetsCityScoreRequirement: false, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED })
-            .MinBy(static p => p.Project!.CityScore);
-        return nearest is { Project.CityScore: var needed, CityScore: var score }
-            ? new(WinScore, needed - score, Building, (float)score / needed, () => EnhancementDialogController.Show(nearest.Schedule))
-            : null;
-    }
 }

@@ -71,16 +71,22 @@ public sealed class QuestViewModel : ViewModelBase
         _ => Blob.QuestProgress.Value,
     };
 
-    /// <summary>An advisor tells how it is done. What waits in the city is shown.</summary>
+    /// <summary>What waits in the city is shown, also for a quest that asks for its score. Otherwise an advisor tells how it is done.</summary>
     public void Ask()
     {
-        if (State == QuestState.NEXT && quest is not null)
+        if (State != QuestState.NEXT)
+        {
+            return;
+        }
+
+        var way = quest is null ? CityStep.Find() : quest.goalType == QuestGoalType.CITY_SCORE ? CityStep.FindScore() : null;
+        if (way is not null)
+        {
+            way.Go();
+        }
+        else if (quest is not null)
         {
             AdvisorSceneController.Show(quest, Hint);
-        }
-        else if (State == QuestState.NEXT)
-        {
-            CityStep.Find()?.Go();
         }
     }
 
