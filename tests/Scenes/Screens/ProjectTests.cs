@@ -87,14 +87,17 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     {
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
-        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 20, state.CityScore + 20);
+        var (tile, gain, _) = ScoreOutlook.FindBestPaidMerge();
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + gain, state.CityScore + gain);
         Host.Run(static () => Authoring.Screens.Gift.Give(Game.LocalPlayerInfo.Blob.BuildingStorage.RemoveAllEntries));
         Earn(state.Schedule.Currency!, state.Project.Points);
         Assert.True(ProjectMonitoringSystem.Instance.IsTooMuch(state.Schedule.Currency!, 1));
-        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+        var card = Eyes.Find($"Project{state.Schedule.Currency}");
+        Assert.Equal(["Merge"], card.GetAllBelow<Label>().Select(static l => l.Text));
+        Host.Player.Tap(card);
         Host.StepSeconds(1);
 
-        var (tile, gain, _) = ScoreOutlook.FindBestMerge(Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
         var merged = ProtoBuilding.Find(Game.ProtoDB, Game.GameboardModel.Get(tile)!.Id)!;
         Host.Player.Tap(Eyes.Find("MergeForScore"));
         Host.StepUntil(() => Game.GameboardModel.Get(tile)!.Id == merged.ConstructionData.UpgradeTo);

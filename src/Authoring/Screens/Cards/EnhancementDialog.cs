@@ -153,13 +153,17 @@ internal static class EnhancementDialog
         score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
 
         // What the player has that leads there; or else how it is done.
-        side.Line("", Theme.Note).Says("The merge costs {price} coins.", Number("price", nameof(EnhancementContentViewModel.PriceOfBestMerge)))
+        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
+                "{buildings} merge for {price} coins.",
+                Phrase("buildings", nameof(EnhancementContentViewModel.NamesOfBestMerge)),
+                Number("price", nameof(EnhancementContentViewModel.PriceOfBestMerge)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
         side.Line("", Theme.Note).Says("Waits in your storage: {building}", Phrase("building", nameof(EnhancementContentViewModel.NameOfStored)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
         side.Line("", Theme.Note).Says("New land waits for your buildings.").ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand));
-        side.Line("", Theme.Note).Says(
-                "+{score} for {coins} coins more",
+        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
+                "{buildings} merge for {coins} coins more: +{score}",
+                Phrase("buildings", nameof(EnhancementContentViewModel.NamesOfDearerMerge)),
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfDearerMerge)),
                 Number("coins", nameof(EnhancementContentViewModel.CoinsToDearerMerge)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));

@@ -25,10 +25,11 @@ internal static class ProjectCard
         card.Plate(Theme.PanelColor);
         signs[points.Id] = AddProgress(card, points);
 
-        // Where the bar leads to. What only the city score is missing for is no more than that, and says which.
+        // Where the bar leads to. What only the city score is missing for is no more than that, and says which, or that a merge is enough.
         var goal = card.Column(0);
         view.Reward = RewardPicture.AddTo(goal.Group("Figure").Asking(FigureWidth, FigureHeight), FigureWidth);
-        var score = goal.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.WaitsForCityScore));
+        goal.Tag("", Theme.GoodPlate).Says("Merge").Transform.Parent!.ShownWhen(nameof(HUDProjectCardViewModel.IsOneMergeAway));
+        var score = goal.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.NeedsCityScore));
         score.Picture(Pictures.Cup, SignWidth);
         score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore));
         AddMarks(card, points);
@@ -67,7 +68,8 @@ internal static class ProjectCard
 
     private static void AddMarks(CanvasRect card, PointKind points)
     {
-        ((CanvasRect)card.ReadyMark().Transform).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble)).SceneObject.Name = $"Ready{points.Id}";
+        // Low enough to leave the words over the cards free.
+        card.ReadyMark().RectOf().At(Align.TopRight, -20, -6).ShownWhen(nameof(HUDProjectCardViewModel.ShowReadyBubble)).SceneObject.Name = $"Ready{points.Id}";
         var news = card.Badge("").Says("New");
         news.FontSize = Theme.Note.Size;
         ((CanvasRect)news.Transform.Parent!).At(Align.TopRight, -4, -16).Asking(height: 42).ShownWhen(nameof(HUDProjectCardViewModel.ShouldShowNotif));

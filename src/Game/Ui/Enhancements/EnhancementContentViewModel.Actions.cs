@@ -53,6 +53,11 @@ public sealed partial class EnhancementContentViewModel
 
     public int PriceOfBestMerge => BestMerge.Price;
 
+    /// <summary>Whom it takes.</summary>
+    public string NamesOfBestMerge => NamePair(BestMerge.Tile);
+
+    public string NamesOfDearerMerge => NamePair(DearerMerge.Tile);
+
     public int ScoreOfDearerMerge => DearerMerge.Gain;
 
     public int CoinsToDearerMerge => Math.Max(0, DearerMerge.Price - Coins);
@@ -76,7 +81,7 @@ public sealed partial class EnhancementContentViewModel
 
     private bool LacksOnlyScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements;
 
-    private (int Tile, int Gain, int Price) BestMerge => LacksOnlyScore ? bestMerge ??= ScoreOutlook.FindBestMerge(Coins) : default;
+    private (int Tile, int Gain, int Price) BestMerge => LacksOnlyScore ? bestMerge ??= ScoreOutlook.FindBestPaidMerge() : default;
 
     private (int Tile, int Gain, int Price) DearerMerge => LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(ScoreOutlook.MostCoins) : default;
 
@@ -166,6 +171,9 @@ public sealed partial class EnhancementContentViewModel
             flyOff.GetBelow<FlyoffTextSimple>()?.Initialize(NotEnoughCoins.Key, 0);
         }
     }
+
+    private static string NamePair(int tile) =>
+        new[] { new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = GameboardModel.Instance.Get(tile)?.Id, Amount = 2 } }.NameBuildings();
 
     private bool DoesHelp(int score) => LacksOnlyScore && !isPreviewing && score >= LeastHelp;
 

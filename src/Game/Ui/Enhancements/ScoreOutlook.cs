@@ -21,6 +21,9 @@ internal static class ScoreOutlook
 
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
+    /// <summary>The merge of two that brings most, of those that the player can pay now.</summary>
+    public static (int Tile, int Gain, int Price) FindBestPaidMerge() => FindBestMerge(Coins.GetAmount());
+
     /// <summary>The merge of two that brings most, of those up to a price: one of them, the gain and the price; 0 when there is none.</summary>
     public static (int Tile, int Gain, int Price) FindBestMerge(long mostCoins) => Board.FindMergeableBuildings(long.MaxValue)
         .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))

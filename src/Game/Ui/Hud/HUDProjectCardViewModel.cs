@@ -8,6 +8,7 @@ namespace Spirefold;
 public sealed class HUDProjectCardViewModel : ViewModelBase
 {
     private const float CountSeconds = 0.4f;
+    private const float SecondsOfALook = 2;
 
     private static readonly TextName Ratio = new("Dialogs", "Ratio");
 
@@ -19,6 +20,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     private bool isFocused;
     private bool hideReadyBubble;
     private bool isStale;
+    private bool isOneMergeAway;
     private string? shownReward;
 
     [Authored] public string ProjectScheduleId { get; set; } = "";
@@ -50,6 +52,20 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
 
     /// <summary>The points are there and counted, and the city still has to grow.</summary>
     public bool WaitsForCityScore => HasProject && shownPoints >= Required && !MeetsCityScoreRequirements;
+
+    /// <summary>It waits for city score, and a merge that the player can pay brings all of that.</summary>
+    public bool IsOneMergeAway
+    {
+        get => isOneMergeAway;
+        private set
+        {
+            SetProperty(ref isOneMergeAway, value);
+            NotifyPropertyChanged(nameof(NeedsCityScore));
+        }
+    }
+
+    /// <summary>It waits for city score that no single merge brings.</summary>
+    public bool NeedsCityScore => WaitsForCityScore && !isOneMergeAway;
 
     /// <summary>There is no room for seven digits.</summary>
     public string RequiredCityScore => Progress?.Project?.CityScore is >= 1_000_000 and var millions
@@ -94,6 +110,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         income = Board.GetAverageCurrencyPerHourObservable(schedule?.Currency ?? "");
         Initialize(null, null);
         Follow();
+        Every(SecondsOfALook, LookForMerge);
     }
 
     protected override void OnEnable()
@@ -175,7 +192,16 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         }
 
         ShowPoints();
+        LookForMerge();
         NotifyAllPropertiesChanged();
+    }
+
+    private void LookForMerge()
+    {
+        if (!Board.Visiting)
+        {
+            IsOneMergeAway = WaitsForCityScore && ScoreOutlook.FindBestPaidMerge().Gain >= Progress!.Project!.CityScore - Progress.CityScore;
+        }
     }
 
     /// <summary>Counts up while points land. What was spent is gone at once, and what is ready is full.</summary>
@@ -200,7 +226,10 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
             NotifyPropertyChanged(nameof(ProgressText));
             NotifyPropertyChanged(nameof(SliderProgress));
             NotifyPropertyChanged(nameof(WaitsForCityScore));
+            NotifyPropertyChanged(nameof(NeedsCityScore));
             yield return null;
         }
+
+        LookForMerge();
     }
 }
