@@ -230,12 +230,37 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.IsType<EnhancementDialogTooltipController>(ToDoList.Controller);
         Assert.False(page.ActiveInHierarchy);
 
+        // A touch beside it, where the page was.
+        Host.Player.Tap(Game.GameboardModel.Buildings.Select(static i => Eyes.PointOn(new TileCoordinates(i))).First(static p => p is { X: < 400 })!.Value);
+        Host.StepSeconds(1);
+        Assert.IsType<EnhancementDialogTooltipController>(ToDoList.Controller);
+
         Host.Player.Strike(Key.Escape);
         Host.StepSeconds(1);
         Assert.Equal(schedule.id, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
         Host.Player.Tap(page.GetAllBelow<CanvasRect>().First(static r => r.SceneObject.Name == Icons.Close.Name).SceneObject);
         Host.StepSeconds(1);
         Assert.Null(ToDoList.Controller);
+    }
+
+    /// <summary>He earns other things, too, and the player would go to him for nothing.</summary>
+    [Fact]
+    public void OnlyAHeroWhoBringsThePointsNowIsNamed()
+    {
+        var heroes = Game.CitySim.Heroes;
+        var (hero, card) = heroes.Select(static h => (h, Engine.Scenes.FindComponents<HUDProjectCardViewModel>().FirstOrDefault(c => RewardOf(h.AllHeroActions[0]) == Currency(c)))).First(static p => p.Item2 is not null);
+        Host.Player.Tap(card!.SceneObject);
+        Host.StepSeconds(1);
+        var page = Eyes.Find(card.ProjectScheduleId).Get<EnhancementContentViewModel>()!;
+        heroes.ToList().ForEach(static h => h.SetActiveActions(null));
+        Assert.Empty(page.HeroForPoints);
+        hero.SetActiveActions([hero.AllHeroActions[1]]);
+        Assert.Empty(page.HeroForPoints);
+        hero.SetActiveActions([.. hero.AllHeroActions.Take(2)]);
+        Assert.Equal(GameHelper.NameOf(hero.Record.Name), page.HeroForPoints);
+
+        static string? RewardOf(string action) => Game.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(action)!.LootCurrency1;
+        static string? Currency(HUDProjectCardViewModel card) => Game.ProtoDB.GetDataByTypeAndId<ProtoProjectSchedule>(card.ProjectScheduleId)!.Currency;
     }
 
     /// <summary>This town has it in the storage.</summary>

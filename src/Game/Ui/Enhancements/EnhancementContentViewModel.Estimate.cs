@@ -26,9 +26,8 @@ public sealed partial class EnhancementContentViewModel
 
     public bool CanHeroHelp => !MeetsEPRequirements && HeroForPoints.Length > 0;
 
-    /// <summary>The name of one of the player's heroes who earns these points.</summary>
-    public string HeroForPoints => schedule is null ? "" : GameHelper.NameOf(
-        Blob.Citizens.Where(DoesEarnPoints).Select(static h => Database.GetDataByTypeAndId<ProtoCitizen>(h.Id!)?.Name).FirstOrDefault());
+    /// <summary>The name of a hero who offers these points now; empty when none does.</summary>
+    public string HeroForPoints => schedule is null ? "" : GameHelper.NameOf(ModelRoot.Instance.CitySim.Heroes.FirstOrDefault(DoesOfferPoints)?.Record.Name);
 
     public string EPEstimateKey => EstimatedSeconds switch
     {
@@ -52,10 +51,8 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>Null while nothing earns the points.</summary>
     private int? DaysLeft => Income is > 0 and var income ? (int)Math.Round((EPMax - EPCurrent) / (24d * income)) : null;
 
-    private bool DoesEarnPoints(CitizenData hero) =>
-        Database.GetDataByTypeAndId<ProtoCitizen>(hero.Id ?? "") is { } citizen
-        && CitizenData.GetHeroLevelIds(Blob.ProtoDB, citizen) is var levels
-        && Database.EnumerateDataByType<ProtoCitizenAction>().Any(a => a.LootCurrency1 == schedule!.Currency && a.LevelUnlock <= hero.Level && levels.Contains(a.CitizenId!));
+    private bool DoesOfferPoints(Citizen hero) =>
+        hero.ActiveActions.Any(id => Database.GetDataByTypeAndId<ProtoCitizenAction>(id)?.LootCurrency1 == schedule!.Currency);
 
     private float EstimatedSeconds
     {

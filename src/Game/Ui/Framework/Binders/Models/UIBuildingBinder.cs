@@ -107,6 +107,9 @@ public sealed class UIBuildingBinder : UIBinderBase
         }
 
         BuildingRemovalTag.RemoveTaggedBuildingHierarchy(model, BuildingRemovalTag.Mode.UI);
+
+        // A picture answers no click as a building of the city does.
+        GameHelper.TakeNoTouch(model);
         return model;
     }
 
