@@ -131,7 +131,8 @@ internal static class Lessons
         Later("Thanks", 550, [], [Grant.Money("EPYellow", 5)],
             Say("Thanks_gift"),
             Wait(4)),
-        Later("Contest", 680, [], [],
+        // It is among the friends, whom the first visit opens.
+        Lesson("Contest", "Visits", 680, [], [],
             WaitForCalm(Rest),
             GoOnWith("UnknownContest"),
             Say("Contest_open"),
