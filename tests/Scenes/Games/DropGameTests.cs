@@ -71,7 +71,11 @@ public sealed class DropGameTests : IDisposable
         Assert.True(shown.Count > 1);
         Assert.True(MinigameReady.GetCooldownSeconds(Game) > 0);
 
+        // The card goes with the last coin that leaves it.
         card.GetBelow<CollectViewModel>()!.OnCollect();
+        host.StepUntil(() => card.GetAllBelow<CollectScore>().All(static row => row.GetAmount == 0));
+        host.StepSeconds(0.4);
+        Assert.False(card.ActiveInHierarchy);
         host.StepSeconds(6);
         Assert.Null(PlayedGame.Top);
         Assert.Empty(Player.Minigames);

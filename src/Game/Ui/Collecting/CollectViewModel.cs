@@ -121,6 +121,11 @@ public sealed class CollectViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(GetState));
         NotifyPropertyChanged(nameof(CountsDown));
         worker.Run(GetDooberAnchor, LeastSeconds, 0, 0, controller!.CollectNormal);
+        if (CountsDown)
+        {
+            StartRoutine(LeaveWhenEmpty(worker));
+        }
+
         if (GetMode == Mode.OFFLINE)
         {
             TrackOffline("close");
@@ -176,6 +181,17 @@ public sealed class CollectViewModel : ViewModelBase
         yield return null;
         yield return Engine.Wait.Seconds(SecondsToLook);
         OnCollect();
+    }
+
+    /// <summary>What flies is seen to arrive, and the card has nothing more to say. Its controller ends when all has landed.</summary>
+    private IEnumerator LeaveWhenEmpty(DooberWorker worker)
+    {
+        while (worker.Animations.Values.Any(static left => left.Value > 0))
+        {
+            yield return null;
+        }
+
+        SceneObject.Get<DialogBase>()?.Hide(null);
     }
 
     private static void TrackOffline(string phylum) => StatManager.TrackCount("dialog", "session_start_autocollect", phylum, null, null, ModelRoot.Instance.CityScoreText, 1);
