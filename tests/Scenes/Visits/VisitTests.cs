@@ -196,6 +196,7 @@ public sealed class VisitTests : IDisposable
     [Fact]
     public void AHeartGoesOnAnythingThatIsBuiltAndLeavesTheSignsFree()
     {
+        host.Run(static () => Authoring.Screens.Gift.Give(static () => Player.PlayerName.Value = "Maple Harbor"));
         VisitController.Show(Elvary);
         host.StepUntil(static () => IsGuest);
         host.StepSeconds(2);
@@ -210,6 +211,7 @@ public sealed class VisitTests : IDisposable
             host.Player.Tap(handle.SceneObject);
             host.StepSeconds(0.5);
             Assert.Equal((EmojiHandleViewModel.State.PLACED, liked), (handle.GetState, handle.GetEmojiCoord()!.Value));
+            Assert.False(pin.LiesOver(handle.Signature!));
         }
 
         host.Player.Tap(pin.Content!);

@@ -77,5 +77,6 @@ internal static class VisitHud
         var tag = ((CanvasRect)name.Transform.Parent!).At(Align.Bottom, 0, -14);
         tag.LocalScale = new Vector3(0.62f);
         tag.ShownWhen(nameof(EmojiHandleViewModel.IsSigned));
+        token.Signature = tag;
     }
 }

@@ -41,6 +41,9 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
 
     [Authored] public CanvasGroup? DropShadow { get; set; }
 
+    /// <summary>The plate with the guest's name, below the token.</summary>
+    [Authored] public CanvasRect? Signature { get; set; }
+
     public State GetState
     {
         get => state;
@@ -161,7 +164,16 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
             // A sign that can be tapped stays free below it.
             var place = canvas.ViewportToWorld(city.WorldToViewport(snapTarget)) with { Z = 0 } + new Vector3(0, HeightOverRoof, 0);
             var half = new Vector3(((CanvasRect)Transform).Size * LargeScale / 2, 0);
-            Transform.Position = place + new Vector3(0, GuitarPick.FindWayOver(place - half, place + half), 0);
+            var (low, high) = (place - half, place + half);
+            if (IsSigned && Signature is { } plate)
+            {
+                Span<Vector3> corners = stackalloc Vector3[4];
+                plate.GetWorldCorners(corners);
+                low = Vector3.Min(low, place + corners[0] - Transform.Position);
+                high = Vector3.Max(high, place + corners[2] - Transform.Position);
+            }
+
+            Transform.Position = place + new Vector3(0, GuitarPick.FindWayOver(low, high), 0);
         }
     }
 
