@@ -79,9 +79,15 @@ public sealed class SeasonTests : IDisposable
     public void TheWheelMovesTheRewards()
     {
         Samples.ShowSeason(points: 0);
-        host.StepSeconds(15);
+        host.StepSeconds(3);
         var list = Find<BattlePassRewardsViewModel>().Scroll!;
-        var (middle, before) = (HeadlessInput.Find(list.SceneObject), list.Content!.AnchoredPosition.X);
+        var middle = HeadlessInput.Find(list.SceneObject);
+
+        // The first notch ends the look at all that there is.
+        host.Player.Scroll(middle, -1);
+        host.StepSeconds(1);
+        Assert.InRange(list.NormalizedPosition.X, 0, 0.1f);
+        var before = list.Content!.AnchoredPosition.X;
         for (var notch = 1; notch <= 3; notch++)
         {
             host.Player.Scroll(middle, -1);

@@ -241,7 +241,7 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
         }
     }
 
-    /// <summary>Shows a new player all that there is to win. A touch ends it.</summary>
+    /// <summary>Shows a new player all that there is to win. A touch ends it, and so does the wheel.</summary>
     private IEnumerator ScrollEndToStart()
     {
         yield return null;
@@ -250,15 +250,14 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
         list.NormalizedPosition = new Vector2(1, 0);
         var input = ModelRoot.Instance.InputSystem;
         var isTouched = false;
-        touches.Add(() => input.AnyClick += OnTouch, () => input.AnyClick -= OnTouch);
-        touches.Add(() => input.AnyDrag += OnTouch, () => input.AnyDrag -= OnTouch);
+        touches.Add(() => input.AnyTouch += OnTouch, () => input.AnyTouch -= OnTouch);
         yield return Engine.Wait.Seconds(SecondsAtTheEnd);
         while (ToDoList.Controller is not BattlePassDialogController)
         {
             yield return null;
         }
 
-        for (var t = 0f; t < 1 && !isTouched; t += Clock.Delta / SecondsToTheStart)
+        for (var t = 0f; t < 1 && !isTouched && Input.Wheel == 0; t += Clock.Delta / SecondsToTheStart)
         {
             list.NormalizedPosition = new Vector2((1 + MathF.Cos(t * MathF.PI)) / 2, 0);
             yield return null;
