@@ -455,7 +455,7 @@ public sealed class MergeTests : IDisposable
     public void AnOfferedPlaceHasARoadEvenIfOnlyAtACorner()
     {
         const string Home = "BuildingHomeBasic_1";
-        var corner = Buildings.First(static t => IsSmall(t) && !TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(t + step)) && TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(t + step)));
+        var corner = Buildings.First(IsAtCorner);
         host.Run(() => Gift.Put(corner, new TileData("BuildingEmpty", corner.index)));
         foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.CardinalNeighborIndices.Any(step => Board.Roads.Contains(new(t.index + step)))).ToArray())
         {
@@ -573,14 +573,18 @@ public sealed class MergeTests : IDisposable
     public void TheTrayLeavesTheQuarterOnlyWhenItIsAsked()
     {
         var home = ProtoBuilding.Find(Game.ProtoDB, "BuildingHomeBasic_1")!;
+        var corner = Buildings.First(IsAtCorner);
+        var remote = Buildings.Where(static t => IsSmall(t) && TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(t + step))).MaxBy(t => (t - corner).sqrMagnitude);
         host.Run(() => Gift.Give(() =>
         {
+            Array.ForEach([corner, remote], static t => Board.City.Value!.TileDict[t.index] = new TileData("BuildingEmpty", t.index));
             for (var i = 0; i < 9; i++)
             {
                 Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(home.id));
             }
         }));
         host.StepSeconds(0.5);
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(corner.x, corner.y));
         TakeOutOfStorage();
         host.StepSeconds(1);
         TileCoordinates last;
@@ -592,7 +596,9 @@ public sealed class MergeTests : IDisposable
             Assert.InRange(((Handle?.TargetCoord ?? last) - last).sqrMagnitude, 0, 100);
         }
         while (Handle is not null);
-        Assert.True(Board.HasLotFor(home));
+
+        // People come by a corner, too, so the lot beside a road far away is no better.
+        Assert.Equal((false, true), (Board.Get(corner)!.IsEmpty, Board.Get(remote)!.IsEmpty));
     }
 
     [Fact]
@@ -792,6 +798,10 @@ public sealed class MergeTests : IDisposable
     private static Vector2 FindTick() => HeadlessInput.Find(GameHelper.FindObjectByName(PlaceFromStorage.AcceptButton)!);
 
     private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
+
+    /// <summary>No road is beside it, but one touches its corner.</summary>
+    private static bool IsAtCorner(TileCoordinates tile) => IsSmall(tile)
+        && !TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(tile + step)) && TileCoordinates.CornerNeighbors.Any(step => Board.Roads.Contains(tile + step));
 
     /// <summary>Its model and its colours, as they are shown there or below.</summary>
     private static (string Model, string? Colors) LookOf(SceneObject shown)

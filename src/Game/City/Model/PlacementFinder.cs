@@ -8,6 +8,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // Where a building helps its neighbours most is worth a way of four tiles: farther off the player loses sight of what he placed before.
     private const int EffectWeight = 32;
 
+    // A road beside it is worth as much where there is one at its corner: people come by both.
+    private const int CornerWeight = -32;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
@@ -128,7 +131,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
                     return 0;
                 }
 
-                score = noRoadWeight / 2;
+                score = Math.Max(CornerWeight, noRoadWeight / 2);
             }
         }
 
