@@ -76,9 +76,10 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void ATapBesideSomethingSmallIsMeantForIt()
     {
-        var home = Land.TileOf("village_first_home");
-        camera.SetCameraFocus(new Vector2(home.x, home.y));
+        var street = ModelRoot.Instance.GameboardModel.Roads.First(ModelRoot.Instance.LandSubdivisionSystem.IsUnlocked);
+        camera.SetCameraFocus(new Vector2(street.x, street.y));
         var small = new SceneObject("Car").Add<Tapped>();
+        small.SceneObject.Add<BoxCollider>().Size = new Vector3(0.4f);
         var tiles = new List<TileCoordinates>();
         ModelRoot.Instance.GameboardInputSystem.OnClick += tiles.Add;
         small.Transform.Position = Under(Middle);
@@ -87,6 +88,8 @@ public sealed class CameraTests : IDisposable
         host.Player.Tap(Middle + new Vector2(Screen.Width * 0.02f, 0));
         Assert.Equal((1, 0), (small.Count, tiles.Count));
 
+        var home = Land.TileOf("village_first_home");
+        camera.SetCameraFocus(new Vector2(home.x, home.y));
         small.Transform.Position = Under(Middle + new Vector2(Screen.Width * 0.1f, 0));
         host.Player.Tap(Middle);
         Assert.Equal((1, 1), (small.Count, tiles.Count));

@@ -91,6 +91,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
     {
         Model!.Sample(out var position, out var heading);
         model!.Update(!Model.IsFaded && RoutingSystem.Instance.IsRoad(position.ToTileCoordinates()), dt);
+        SceneObject.Get<BoxCollider>()?.Enabled = !model.IsGone;
         Coins?.Active = state == CarState.MONEY && model.IsSolid;
         Sparkles?.SceneObject.Active = CanTap && model.IsSolid;
         ShowMeant(Math.Clamp(meant + (QuestHints.WantedCar == this ? dt : -dt) / SecondsToGrow, 0, 1));

@@ -15,6 +15,9 @@ internal sealed class FadingModel(IReadOnlyList<MeshRenderer> renderers)
     /// <summary>Nothing of it is seen through.</summary>
     public bool IsSolid => amount == 0;
 
+    /// <summary>Nothing of it is seen.</summary>
+    public bool IsGone => amount == 1;
+
     /// <summary>At once, as for somebody who has just come.</summary>
     public void Hide() => Set(1);
 
