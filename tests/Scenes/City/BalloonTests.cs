@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
-/// <summary>The sign at the edge of the screen that leads to a balloon.</summary>
+/// <summary>Balloons, and the sign at the edge of the screen that leads to them.</summary>
 public sealed class BalloonTests
 {
     /// <summary>Out over the sea the city can't be turned to it: then there is none.</summary>
@@ -45,6 +45,31 @@ public sealed class BalloonTests
         }
 
         Assert.True(shown > 0 && hidden > 0, $"{shown} {hidden}");
+    }
+
+    [Fact]
+    public void TheCounterNeverTakesBackItsCoinsNorThoseOfTheStreets()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        host.StepSeconds(10);
+        var critters = GameboardModel.Instance.CritterSystem;
+        critters.SpawnHotAirBalloon(usePresetColors: false);
+        var balloon = critters.View!.ActiveBalloon!;
+        var counter = GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
+        var shown = counter.GetAmount();
+        for (var tap = 0; tap < balloon.ProtoData.NumTaps; tap++)
+        {
+            balloon.OnPointerClick(new PointerEvent(0));
+            for (var i = 0; i < 180; i++)
+            {
+                host.Step();
+                Assert.True(counter.GetAmount() >= shown, $"{shown} became {counter.GetAmount()}.");
+                shown = counter.GetAmount();
+            }
+        }
     }
 
     /// <summary>The city moves by itself only while the player still means the balloon.</summary>

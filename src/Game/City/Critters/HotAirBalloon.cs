@@ -126,7 +126,7 @@ public sealed class HotAirBalloon : Critter
         new DooberWorker(new() { [PlayerBlob.CurrencyCoinId] = coins }).Run(_ => start, 0, 0, 0, start.Destroy);
         var sim = ModelRoot.Instance.CitySim;
         StatManager.TrackCount("game_action", HasPopped ? "glider" : "balloon", ProtoData.id, "click", null, sim.GetCityScore(), coins);
-        sim.GrantCurrency(CollectReason.BALLOON_TAP, PlayerBlob.CurrencyCoinId, coins);
+        sim.GrantCurrency(CollectReason.BALLOON_TAP, PlayerBlob.CurrencyCoinId, coins, isShown: false);
         GameboardModel.Instance.SpawnCityFlyoff?.Invoke(SceneObject, TapFlyoff, coins);
         sim.CollectAccumulatedGold();
     }

@@ -17,10 +17,13 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
 
     private float Frequency => protoDB.GetSetting(Settings.CollectCityCurrencyFrequency) is var setting && (float)setting > 0 ? setting : DefaultFrequency;
 
-    public void Add(CollectReason reason, string currencyId, int amount)
+    public void Add(CollectReason reason, string currencyId, int amount, bool isShown = true)
     {
         Add(purse, reason, currencyId, amount);
-        board.AddCurrency(currencyId, amount);
+        if (isShown)
+        {
+            board.AddCurrency(currencyId, amount);
+        }
     }
 
     /// <param name="tile">Of the building where they wait.</param>

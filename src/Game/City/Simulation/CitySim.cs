@@ -216,11 +216,12 @@ public sealed partial class CitySim
     /// <param name="itemId">A currency, or something that is worth some.</param>
     /// <param name="amount">Of the item.</param>
     /// <param name="callback">For each currency.</param>
-    public void GrantCurrency(CollectReason reason, string itemId, int amount, Action<ProtoCurrency, int>? callback = null)
+    /// <param name="isShown">False when a <see cref="DooberWorker"/> counts it up, coin by coin.</param>
+    public void GrantCurrency(CollectReason reason, string itemId, int amount, Action<ProtoCurrency, int>? callback = null, bool isShown = true)
     {
         foreach (var (currencyId, worth) in Draw(itemId, amount))
         {
-            earnings.Add(reason, currencyId, worth);
+            earnings.Add(reason, currencyId, worth, isShown);
             callback?.Invoke(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)!, worth);
         }
     }

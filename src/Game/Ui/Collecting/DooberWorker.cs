@@ -97,6 +97,8 @@ public sealed class DooberWorker
         }
         finally
         {
+            // The counter will show what is saved, and the streets have earned meanwhile.
+            ModelRoot.Instance.CitySim.CollectAccumulatedGold();
             board.ThawWallet();
             foreach (var anchor in cachedAnchors.Values)
             {
