@@ -66,12 +66,7 @@ public sealed class RoomToGrowTests : IDisposable
 
             var way = FindWay(parcel.Tiles!.Select(static t => t.GetIndex()).ToHashSet());
             Assert.True(way.Count > 0, $"No road can come to {parcel.id}.");
-            foreach (var tile in way)
-            {
-                city.BuildModeModel.Set(new TileCoordinates(tile), new TileData(Buildings.Road, tile) { Rotation = -1 });
-            }
-
-            city.BuildModeModel.ApplyPlanning(null);
+            LayRoad(way.Select(static t => new TileCoordinates(t)));
         }
     }
 
@@ -84,7 +79,7 @@ public sealed class RoomToGrowTests : IDisposable
         do
         {
             var offer = Board.FindOpenPlacementForBuilding(cottage, Vector2.Zero);
-            around = [.. TileCoordinates.AllNeighbors.Select(step => (offer + step).index)];
+            around = Around(offer);
             Assert.True(Board.Roads.Any(r => around.Contains(r.index)) || !Board.HasLotFor(cottage), "The tray would go on where no road is.");
             Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, offer.index, Cottage, 0, device.Now)));
         }
@@ -93,16 +88,48 @@ public sealed class RoomToGrowTests : IDisposable
         Assert.Single(FindWay(around));
     }
 
+    [Fact]
+    public void WhereAStreetLeadsOnOtherLotsAreOfferedFirst()
+    {
+        Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, ParcelsForSale.First().id)));
+        var corner = Land.TileOf("village_corner");
+        LayRoad([corner + new TileCoordinates(0, 1), corner + new TileCoordinates(0, 2), corner + new TileCoordinates(1, 2), corner + new TileCoordinates(2, 2)]);
+
+        // It turns, and ends: land lies behind all three.
+        HashSet<TileCoordinates> waysOn = [corner + new TileCoordinates(0, 3), corner + new TileCoordinates(-1, 2), corner + new TileCoordinates(3, 2)];
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        Assert.All(Board.Roads, r => Assert.DoesNotContain(Board.FindOpenPlacementForBuilding(cottage, new Vector2(r.x, r.y)), waysOn));
+    }
+
+    private static HashSet<int> Around(TileCoordinates tile) => [.. TileCoordinates.AllNeighbors.Select(step => (tile + step).index)];
+
+    private void LayRoad(IEnumerable<TileCoordinates> way)
+    {
+        foreach (var tile in way)
+        {
+            city.BuildModeModel.Set(tile, new TileData(Buildings.Road, tile.index) { Rotation = -1 });
+        }
+
+        city.BuildModeModel.ApplyPlanning(null);
+    }
+
+    /// <summary>Where a place without a road was offered, one can still come afterwards.</summary>
     private TileCoordinates TakeEveryOffer(TileCoordinates last)
     {
         var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        var waiting = new List<HashSet<int>>();
         while (Board.HasRoomFor(cottage))
         {
             last = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
             Assert.True(Board.Get(last)!.IsEmpty);
             Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, last.index, Cottage, 0, device.Now)));
+            if (Around(last) is var around && !Board.Roads.Any(r => around.Contains(r.index)))
+            {
+                waiting.Add(around);
+            }
         }
 
+        Assert.All(waiting, around => Assert.True(FindWay(around).Count > 0, "The game has built on the way to a home that waits for its road."));
         return last;
     }
 

@@ -11,6 +11,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // A road beside it is worth as much where there is one at its corner: people come by both.
     private const int CornerWeight = -32;
 
+    // As far off may another lot be, so that a street keeps its way on.
+    private const int StreetEndWeight = -32;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
@@ -113,9 +116,20 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         return score + (isBesideFocus ? besideFocusWeight : 0) + RateRoad(place);
     }
 
-    /// <summary>Where the player has yet to lay a road, a short one counts as much as a place near the focus.</summary>
-    private int RateWay(TileCoordinates place, RoadReach? reach) =>
-        reach is not null && !HasItsRoad(place) && CountSteps(place, reach) is { } steps ? steps * steps * distanceWeight : 0;
+    /// <summary>
+    /// Where the player has yet to lay a road, a short one counts as much as a place near the focus. Where a street leads on to more land, he looks for
+    /// the way there: that lot is among the last.
+    /// </summary>
+    private int RateWay(TileCoordinates place, RoadReach? reach)
+    {
+        if (reach is null)
+        {
+            return 0;
+        }
+
+        var streetEnd = footprint.TilesFrom(place.index).Any(t => reach.LeadsOn(t.Index)) ? StreetEndWeight : 0;
+        return !HasItsRoad(place) && CountSteps(place, reach) is { } steps ? streetEnd + (steps * steps * distanceWeight) : streetEnd;
+    }
 
     /// <summary>A road at a corner is worse than one beside it, but better than none: people come by it too.</summary>
     private int RateRoad(TileCoordinates place)

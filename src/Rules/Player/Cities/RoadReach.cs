@@ -1,8 +1,8 @@
 namespace Spirefold;
 
 /// <summary>
-/// The free ground that roads can still come to, and the land for sale behind it. What chooses a place for the player asks here, so that no
-/// building takes the last way.
+/// The free ground that roads can still come to, and what waits for one behind it: land for sale, and buildings without a road. What chooses a
+/// place for the player asks here, so that no building takes the last way.
 /// </summary>
 public sealed class RoadReach
 {
@@ -11,6 +11,9 @@ public sealed class RoadReach
 
     private readonly HashSet<int> roads = [];
     private readonly HashSet<int> free = [];
+
+    /// <summary>Homes and places of work that have no road yet.</summary>
+    private readonly HashSet<int> waiting = [];
 
     /// <summary>By tile; null for land that no player can buy.</summary>
     private readonly Dictionary<int, string?> lockedParcels = [];
@@ -37,22 +40,31 @@ public sealed class RoadReach
                 case ZoneType.EMPTY or ZoneType.HOLE:
                     free.Add(index);
                     break;
+                case ZoneType.HOME or ZoneType.SHOP or ZoneType.OFFICE or ZoneType.FACTORY:
+                    waiting.Add(index);
+                    break;
             }
         }
 
+        waiting.RemoveWhere(HasRoad);
         extent = Measure([], left: null);
     }
 
     /// <summary>How many tiles of road would lead up to and onto the tile; null when it isn't free, or no road can come there.</summary>
     public int? CountSteps(int tile) => extent.Tiles.TryGetValue(tile, out var steps) ? steps : null;
 
-    /// <summary>Whether a building there would leave a way to all land that has one now.</summary>
+    /// <summary>Whether a street that ends or turns before the tile would lead straight on over it, to more land. There a player looks for the way.</summary>
+    public bool LeadsOn(int tile) => TileCoordinates.CardinalNeighborIndices.Any(step =>
+        roads.Contains(tile - step) && roads.Contains(tile - (2 * step)) && (free.Contains(tile + step) || lockedParcels.GetValueOrDefault(tile + step) is not null));
+
+    /// <summary>Whether a building there would leave a way to all land, and to each building without a road, that has one now.</summary>
     /// <param name="taken">The tiles that it covers.</param>
     /// <param name="left">The tile that it moves away from; null for a new one.</param>
     public bool StaysOpen(IReadOnlyCollection<int> taken, int? left = null)
     {
         var after = Measure(taken, left);
         return extent.Parcels.IsSubsetOf(after.Parcels)
+            && extent.Waiting.All(b => b == left || after.Waiting.Contains(b))
             && extent.Tiles.Keys.Count(t => !after.Tiles.ContainsKey(t) && !taken.Contains(t)) <= LandNotWorthARoad;
     }
 
@@ -61,12 +73,23 @@ public sealed class RoadReach
     {
         free.Add(from);
         free.Remove(to);
+        waiting.Remove(from);
+        if (!HasRoad(to))
+        {
+            waiting.Add(to);
+        }
+
         extent = Measure([], left: null);
     }
 
+    private static IEnumerable<int> Around(int tile) => TileCoordinates.AllNeighbors.Select(step => (new TileCoordinates(tile) + step).index);
+
+    // People come by a road at a corner, too.
+    private bool HasRoad(int building) => Around(building).Any(roads.Contains);
+
     private Extent Measure(IReadOnlyCollection<int> taken, int? left)
     {
-        var found = new Extent([], []);
+        var found = new Extent([], [], []);
         var next = new Queue<int>(roads);
         while (next.TryDequeue(out var tile))
         {
@@ -88,10 +111,12 @@ public sealed class RoadReach
             }
         }
 
+        found.Waiting.UnionWith(waiting.Where(b => Around(b).Any(found.Tiles.ContainsKey)));
         return found;
     }
 
     /// <param name="Tiles">Free ground, with the steps to it from the nearest road.</param>
     /// <param name="Parcels">Those that it touches.</param>
-    private readonly record struct Extent(Dictionary<int, int> Tiles, HashSet<string> Parcels);
+    /// <param name="Waiting">The buildings without a road that it touches.</param>
+    private readonly record struct Extent(Dictionary<int, int> Tiles, HashSet<string> Parcels, HashSet<int> Waiting);
 }
