@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 using TransactionSystem.Hooks;
 
@@ -17,15 +18,8 @@ public sealed class MovingTruckTests() : TownTests(PlayedCity.Day4)
         ((ProtoDatabase)Game.ProtoDB!).Data[Settings.CarTaxisEnabled.Id] = new ProtoSetting(Settings.CarTaxisEnabled.Id, "1");
         var arrivals = new Arrivals();
         Game.TransactionProcessor.RegisterProcessHook(arrivals);
-        Host.StepUntil(static () => Truck is not null);
         var before = Game.GameboardModel.Population.Value;
-        var truck = Truck!;
-        var place = truck.Transform.Position;
-        Game.GameboardCameraSystem.SetCameraFocus(new(place.X, place.Z));
-        Host.Step();
-
-        Host.Player.Tap(truck.SceneObject);
-        Assert.False(truck.CanTap);
+        var place = TapTruck();
         for (var i = 0; i < 5; i++)
         {
             Game.CitySim.SpawnPopulation(15, place);
@@ -39,6 +33,28 @@ public sealed class MovingTruckTests() : TownTests(PlayedCity.Day4)
         Assert.True(arrivals.People > 5 * 15);
         Assert.Equal(before + arrivals.People, BattlePassTaskHelper.CalculatePopulation(Game.LocalPlayerInfo.Blob));
         Assert.Equal(before + arrivals.People, Game.GameboardModel.Population.Value);
+    }
+
+    /// <summary>Returns where it was. One that drives behind a house meanwhile doesn't take the tap, and the next one is tried.</summary>
+    private Vector3 TapTruck()
+    {
+        for (var tries = 0; tries < 5; tries++)
+        {
+            Host.StepUntil(static () => Truck is not null);
+            var truck = Truck!;
+            var place = truck.Transform.Position;
+            Game.GameboardCameraSystem.SetCameraFocus(new(place.X, place.Z));
+            Host.Step();
+            Host.Player.Tap(truck.SceneObject);
+            if (!truck.CanTap)
+            {
+                return place;
+            }
+
+            PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        }
+
+        throw new InvalidOperationException("No truck takes a tap.");
     }
 
     private sealed class Arrivals : ITransactionProcessorHook
