@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -98,11 +99,22 @@ public sealed class BalloonTests
         host.StepSeconds(5);
         Assert.Equal(there, camera.FocusPoint.Value);
 
-        // It flies on without him.
-        balloon = Follow();
-        host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
-        host.StepSeconds(5);
+        // It flies on without him, over woods.
+        Miss();
+        Assert.Equal(before, camera.FocusPoint.Value);
+
+        // Where his town is, he may have begun something.
+        var street = new TileCoordinates((int)there.X, (int)there.Y).index;
+        host.Run(() => Gift.Give(() => GameboardModel.Instance.City.Value!.TileDict[street] = new TileData(RoadHands.Road, street)));
+        Miss();
         Assert.Equal(there, camera.FocusPoint.Value);
+
+        void Miss()
+        {
+            balloon = Follow();
+            host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
+            host.StepSeconds(5);
+        }
 
         HotAirBalloon Follow()
         {

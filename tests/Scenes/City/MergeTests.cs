@@ -597,6 +597,8 @@ public sealed class MergeTests : IDisposable
         }
         while (Handle is not null);
 
+        Assert.True(HUDTween.Showing("lotError"));
+
         // People come by a corner, too, so the lot beside a road far away is no better.
         Assert.Equal((false, true), (Board.Get(corner)!.IsEmpty, Board.Get(remote)!.IsEmpty));
     }

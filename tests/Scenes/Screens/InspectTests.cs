@@ -182,6 +182,11 @@ public sealed class InspectTests
         Assert.Same(rested, Engine.Scenes.FindComponents<InspectCitizenViewModel>().Single().Hero);
         Assert.True(((CitizenViewModel)rested.View!).IsInspectViewUp);
         Assert.Same(rested.View, GameboardInputSystem.Instance.inspectCitizen.Value);
+        Assert.False(HUDTween.Showing("BuildButton"));
+        Assert.NotEqual(0, GameboardCameraSystem.Instance.ExtraZoom.Value);
+        var place = UIContext.Instance.CityCamera!.WorldToViewport(((CitizenViewModel)rested.View!).Transform.Position);
+        Assert.InRange(place.X, 0.3f, 0.7f);
+        Assert.InRange(place.Y, 0.3f, 0.8f);
         PlayedGame.CloseAll(() => host.StepSeconds(1));
         Assert.True(HUDTween.Showing("BuildButton"));
     }

@@ -94,6 +94,13 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
+        // It has grown.
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 1_000));
+        Host.StepSeconds(3);
+        Assert.Contains("Complete your project", Words());
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 1_000));
+
         // So does whoever is asked for city score by a quest.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         Host.Run(static () => Gift.Give(static () =>

@@ -37,6 +37,7 @@ internal static class DialogTexts
                 ["PlaceItFirst"] = "Place it beside, then merge",
 
                 // What waits in the city when all quests are done
+                ["StepProject"] = "Complete your project",
                 ["StepLand"] = "Take the new land",
                 ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",

@@ -17,6 +17,7 @@ public sealed class CitizenInspectController : PanelController
 
     private readonly CitizenViewModel citizen;
     private bool isOpen;
+    private CitizenViewModel? next;
 
     private CitizenInspectController(CitizenViewModel citizen) => this.citizen = citizen;
 
@@ -25,6 +26,13 @@ public sealed class CitizenInspectController : PanelController
     public override RecordName<ProtoPrefab> ID => InspectHeroCitizens;
 
     public static void Show(CitizenViewModel citizen) => ToDoList.Add(new CitizenInspectController(citizen));
+
+    /// <summary>Looks at another one, once all that this look had taken is given back.</summary>
+    public void GoOnTo(CitizenViewModel? other)
+    {
+        next = other;
+        Close();
+    }
 
     /// <summary>He may have left the city before it was his turn.</summary>
     public override ToDoList.State CheckState()
@@ -70,11 +78,7 @@ public sealed class CitizenInspectController : PanelController
         }
 
         isOpen = citizen.IsInspectViewUp = false;
-        if (GameboardInputSystem.Instance.inspectCitizen.Value == citizen)
-        {
-            GameboardInputSystem.Instance.InspectCitizen(null);
-        }
-
+        GameboardInputSystem.Instance.InspectCitizen(null);
         ModelRoot.Instance.CitySim.Unpause();
         GuitarPick.KillLayer(this);
 
@@ -85,6 +89,8 @@ public sealed class CitizenInspectController : PanelController
             GameboardCameraSystem.Instance.SetCameraOffset(Vector2.Zero, ZoomSeconds);
             WholeHud.GiveBack(WholeHud.Tools);
         }
+
+        next?.Inspect();
     }
 
     protected override void Initialize(SceneObject go)

@@ -73,12 +73,7 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     public void Close() => controller?.Close();
 
     /// <summary>Looks at the one who has time instead.</summary>
-    public void MeetWaiting()
-    {
-        var waiting = WaitingHero?.View as CitizenViewModel;
-        Close();
-        waiting?.Inspect();
-    }
+    public void MeetWaiting() => controller?.GoOnTo(WaitingHero?.View as CitizenViewModel);
 
     /// <summary>Once the panel is seen. Cards are seen at once; a new level is celebrated when he has nothing to offer: work comes first.</summary>
     protected override void OnStart()

@@ -12,6 +12,7 @@ public abstract class PlanningController : ModalController
     private const string CannotAfford = "cannotAffordError";
     private const string CannotBuild = "buildZoneError";
     private const string CannotLike = "likeError";
+    private const string NoLot = "lotError";
 
     /// <summary>Something now stands, or is gone, as the player wished.</summary>
     internal static readonly RecordName<ProtoSound> BuildConfirm = new("BuildConfirm");
@@ -89,6 +90,9 @@ public abstract class PlanningController : ModalController
 
     /// <summary>Tells the player that nothing can stand there.</summary>
     internal static void ShowCannotBuild() => ShowError(CannotBuild);
+
+    /// <summary>Tells the player why the game offers no further place by itself.</summary>
+    internal static void ShowNoLot() => ShowError(NoLot);
 
     /// <summary>Tells a guest where his heart can go.</summary>
     internal static void ShowCannotLike() => ShowError(CannotLike);

@@ -16,6 +16,9 @@ public sealed class BalloonCompassViewModel : ViewModelBase
     /// <summary>Who taps so quickly isn't done with the balloon yet.</summary>
     private const float SecondsToRest = 0.5f;
 
+    /// <summary>In tiles. What is farther away is out of the picture.</summary>
+    private const float TownDistance = 5;
+
     // From the floor of its basket to the middle of the balloon, in tiles.
     private static readonly Vector3 Middle = new(0, 0.7f, 0);
 
@@ -95,7 +98,7 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
     private static bool IsInPicture(Vector3 view) => view is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
-    /// <summary>There may be nothing but woods where the balloon was. But the city never moves under a hand that means something else.</summary>
+    /// <summary>Nobody is left where there are only woods. But the city never moves under a hand that means something else.</summary>
     private void Watch()
     {
         if (watch is not var (balloon, _) || UIContext.Instance?.CityCamera is not { } city)
@@ -106,6 +109,13 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
         var isSeen = !balloon.IsDestroyed && IsInPicture(city.WorldToViewport(balloon.Transform.Position));
         var isGone = balloon.IsDestroyed || (isWatchSeen && !isSeen && !balloon.HasPopped);
+        if (isGone && !IsTownNear())
+        {
+            watch = null;
+            view.Update(null);
+            return;
+        }
+
         if (isGone || (isWatchSeen && !IsHandAt(balloon, city)))
         {
             (watch, view) = (null, new BorrowedView());
@@ -115,6 +125,12 @@ public sealed class BalloonCompassViewModel : ViewModelBase
         isWatchSeen |= isSeen;
         watch = balloon.HasPopped && Clock.Game >= hand.RestsFrom ? null : watch;
         view.Update(watch?.Place);
+    }
+
+    private static bool IsTownNear()
+    {
+        var focus = GameboardCameraSystem.Instance.FocusPoint.Value;
+        return GameboardModel.Instance.Roads.Any(r => Vector2.Distance(new Vector2(r.x, r.y), focus) < TownDistance);
     }
 
     /// <summary>Taps go to the balloon. Once it has burst, the hand is still where it was tapped last.</summary>

@@ -17,6 +17,7 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     // With room for fewer it isn't worth a visit to the storage.
     private const int FewLots = 3;
 
+    private static readonly TextName CompleteProject = new("Dialogs", "StepProject");
     private static readonly TextName TakeLand = new("Dialogs", "StepLand");
     private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
@@ -26,7 +27,7 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     private static GameboardModel Board => GameboardModel.Instance;
 
     /// <summary>The first that there is; null when nothing waits.</summary>
-    public static CityStep? Find() => FindLand() ?? FindTitle() ?? FindStored() ?? FindScore();
+    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindTitle() ?? FindStored() ?? FindScore();
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
     public static CityStep? FindScore()
@@ -38,6 +39,11 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
             ? new(WinScore, needed - score, Building, (float)score / needed, () => EnhancementDialogController.Show(nearest.Schedule))
             : null;
     }
+
+    private static CityStep? FindComplete() =>
+        ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
+            ? new(CompleteProject, 1, Building, 1, () => EnhancementDialogController.Show(ready.Schedule))
+            : null;
 
     private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, () => CameraMoves.ShowSign(sign)) : null;
 

@@ -151,6 +151,11 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         {
             answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
+            if (left.Length > 0)
+            {
+                PlanningController.ShowNoLot();
+            }
+
             return;
         }
 
