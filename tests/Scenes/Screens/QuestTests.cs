@@ -108,7 +108,7 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
             var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE).id;
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score).id;
         }));
-        Host.StepSeconds(10);
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
         line.Ask();
         Host.StepSeconds(1);
         Assert.IsType<EnhancementDialogController>(PlayedGame.Top);
