@@ -19,11 +19,11 @@ internal static class LogFile
     // Closed after each line: the game may empty its folder at any time.
     private static void Write(string text)
     {
-        var path = DataFolder.LogFile;
         lock (Gate)
         {
             try
             {
+                var path = DataFolder.LogFile;
                 if (new FileInfo(path) is { Exists: true, Length: > MaxLength })
                 {
                     File.Move(path, DataFolder.OlderLogFile, overwrite: true);

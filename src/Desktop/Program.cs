@@ -11,6 +11,9 @@ try
     {
         DataFolder.Use(Directory.CreateDirectory(folder).FullName);
     }
+
+    // Makes it: where that fails, nothing could be kept, not even a log line about it.
+    _ = DataFolder.Path;
 }
 catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException)
 {

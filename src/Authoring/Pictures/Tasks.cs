@@ -28,7 +28,6 @@ internal static class Tasks
         new("icon_task_MERGE") { { CityIcons.House, 0, 10, 13 }, { CityIcons.House, 11, 10, 13 }, { Icons.Up, 7, 0, 10, Theme.Good } },
         CityIcons.Ball.Named("icon_task_PLAY_MINIGAME"),
         Marked("PLAY_MINIGAME_VISIT", CityIcons.Ball, CityIcons.Pin),
-        Marked("EMIT_POPULATION", CityIcons.Car, Person),
         Marked("LEVEL_UP_HERO", Person, Icons.Star),
         Marked("START_HERO_ACTION", Person, Sign(Icons.Play, Theme.Accent)),
         Marked("FINISH_HERO_ACTION", Person, Sign(Icons.Check, Theme.Good)),

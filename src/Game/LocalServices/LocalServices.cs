@@ -17,7 +17,7 @@ public sealed class LocalServices
 {
     private const string TokenScheme = "token ";
 
-    private readonly ConcurrentDictionary<string, (Pid Player, DateTimeOffset End)> tokens = [];
+    private readonly ConcurrentDictionary<string, (Pid Player, long Install, DateTimeOffset End)> tokens = [];
     private readonly ILocalEndpoint[] endpoints;
     private readonly SemaphoreSlim turn = new(1);
     private readonly Func<DateTimeOffset> clock;
@@ -86,7 +86,8 @@ public sealed class LocalServices
     /// <summary>A new token, which proves who sends a request.</summary>
     /// <param name="player">Whom it names.</param>
     /// <param name="lifetime">By default it ends with the program.</param>
-    public string SignIn(Pid player, TimeSpan? lifetime = null)
+    /// <param name="install">The installation that gets it. Signing out ends all of its tokens.</param>
+    public string SignIn(Pid player, TimeSpan? lifetime = null, long install = 0)
     {
         var now = clock();
         foreach (var (ended, _) in tokens.Where(t => t.Value.End <= now))
@@ -95,7 +96,7 @@ public sealed class LocalServices
         }
 
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        tokens[token] = (player, lifetime is { } time ? now + time : DateTimeOffset.MaxValue);
+        tokens[token] = (player, install, lifetime is { } time ? now + time : DateTimeOffset.MaxValue);
         return token;
     }
 
@@ -150,5 +151,12 @@ public sealed class LocalServices
 
     private Pid? FindPlayer(string token) => tokens.TryGetValue(token, out var found) && found.End > clock() ? found.Player : null;
 
-    private void SignOut(LocalRequest request) => tokens.TryRemove(GetToken(request), out _);
+    private void SignOut(LocalRequest request)
+    {
+        var ended = tokens.GetValueOrDefault(GetToken(request));
+        foreach (var (token, _) in tokens.Where(t => (t.Value.Player, t.Value.Install) == (ended.Player, ended.Install)))
+        {
+            tokens.TryRemove(token, out _);
+        }
+    }
 }

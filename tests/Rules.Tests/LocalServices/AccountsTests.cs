@@ -183,6 +183,8 @@ public sealed class AccountsTests : IDisposable
         await computer.Start();
         await other.Start();
         var (ended, old) = (computer.Flow.Account!.QisToken!.Token!, other.Flow.Account!.QisToken!.Token!);
+        await computer.Start();
+        Assert.NotEqual(ended, computer.Flow.Account!.QisToken!.Token);
         Assert.Equal((404, 404), (await Use(ended), await Use(old)));
         await computer.Flow.Logout();
         Assert.Equal((403, 404), (await Use(ended), await Use(old)));

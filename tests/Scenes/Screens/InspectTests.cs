@@ -191,6 +191,25 @@ public sealed class InspectTests
         Assert.True(HUDTween.Showing("BuildButton"));
     }
 
+    /// <summary>However long they rest: nobody works for a purse and projects that are full.</summary>
+    [Fact]
+    public void WhoHasNoRoomIsPromisedNoWork()
+    {
+        using var folder = new CityFolder(PlayedCity.Day4);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        host.StepUntil(static () => ToDoList.Controller is CollectOfflineDialogController);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(10);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var sim = ModelRoot.Instance.CitySim;
+        Assert.DoesNotContain(sim.Heroes, static h => h.IsReady);
+        ((CitizenViewModel)sim.Heroes.First(static h => h.View is not null).View!).Inspect();
+        host.StepSeconds(1.5);
+        var card = Engine.Scenes.FindComponents<InspectCitizenViewModel>().Single();
+        Assert.Equal((true, false), (card.IsRoomMissing, card.DoAllRest));
+    }
+
     /// <summary>The first click only ends the scene, wherever it is; a look at him while he still runs ends like any other.</summary>
     [Fact]
     public void WhoClicksWhileAHeroWorksHasHisCityBack()

@@ -483,6 +483,20 @@ public sealed class StartTests : IDisposable
         Assert.Equal(shown, counter.Value);
     }
 
+    /// <summary>Until it is collected the streets bring nothing, so that the counter shows no coins that can't be spent.</summary>
+    [Fact]
+    public void WhatTheHoursAwayBroughtWaitsForNoHand()
+    {
+        PlayedCity.PutInto(Data, PlayedCity.Day4, Monday.AddHours(-10));
+        Begin(Monday);
+        host.Player.Press(new(Screen.Width / 2, Screen.Height * 0.9f));
+        AwaitCity();
+        Assert.IsType<CollectOfflineDialogController>(ToDoList.Controller);
+        host.StepSeconds(20);
+        var (saved, shown) = (Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId), Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId));
+        Assert.Equal(saved.GetAmount(), shown.GetAmount());
+    }
+
     private static string Describe() => string.Join('\n', Game.GameboardModel.Data!.OrderBy(static cell => cell.Key).Select(static cell => $"{cell.Key} {cell.Value.Id} {cell.Value.Seed}"));
 
     private static LoadingScreenController? FindError() =>

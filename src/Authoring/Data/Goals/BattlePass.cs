@@ -44,7 +44,6 @@ internal static class BattlePass
         // Once: a neighbour's next game may come only after the day's tasks have gone.
         Easy("PlayMinigameVisit_001", PLAY_MINIGAME_VISIT, 1, 1),
         Easy("StartHeroAction_010", START_HERO_ACTION, 2, 3),
-        Easy("EmitPopulation_010", EMIT_POPULATION, 3, 6),
         Easy("FinishHeroAction_010", FINISH_HERO_ACTION, 2, 3),
 
         Hard("Merge_020", MERGE, 10, 20, static t => t.building = "BuildingHomeBasic_2"),

@@ -29,6 +29,7 @@ internal static class InspectHeroCitizens
         waiting.RectOf().Parent!.ButtonFace("…", ButtonLook.Soft).Says("Show").Calls(nameof(InspectCitizenViewModel.MeetWaiting));
         AddRest(card, nameof(InspectCitizenViewModel.DoAllRest))
             .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) });
+        AddRest(card, nameof(InspectCitizenViewModel.IsRoomMissing), Icons.Info).Says("You have no room for what heroes bring. Merge or build first, then they have work again.");
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
     }
@@ -41,10 +42,10 @@ internal static class InspectHeroCitizens
         news.Line("", Theme.KeyValue).Says("Level {level}! Well done.", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectCitizenViewModel.ReachedLevel) });
     }
 
-    private static Label AddRest(CanvasRect card, string member)
+    private static Label AddRest(CanvasRect card, string member, Icon? sign = null)
     {
         var rest = card.Row(16).ShownWhen(member);
-        rest.Picture(Icons.Clock, 44, Theme.Quiet);
+        rest.Picture(sign ?? Icons.Clock, 44, Theme.Quiet);
         return rest.Text("", Theme.Note).Growing();
     }
 

@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-// Facts of the device under the names by which older code asks for them.
+// Facts of the device under other names. Offered to other programs: the game asks the engine itself.
 
 public static class KvPlugin
 {

@@ -42,8 +42,11 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>Who that is.</summary>
     public string NameOfWaiting => GameHelper.NameOf(WaitingHero?.Record.Name);
 
+    /// <summary>However long they rest, no hero has work while purse or projects are too full for what he would bring.</summary>
+    public bool IsRoomMissing => !IsReady && !Sim.HasWorkForHeroes();
+
     /// <summary>All heroes rest, and the player can be told how long.</summary>
-    public bool DoAllRest => !IsReady && !DoOthersWait && Sim.UntilNextOffer is not null;
+    public bool DoAllRest => !IsReady && !DoOthersWait && !IsRoomMissing && Sim.UntilNextOffer > TimeSpan.Zero;
 
     [Observe(ObserveFrequency.Second)]
     public string RestLeft => GameHelper.LocalizedDuration(TimeSpan.FromMinutes(Math.Max(1, Math.Ceiling((Sim.UntilNextOffer ?? default).TotalMinutes))), 2);

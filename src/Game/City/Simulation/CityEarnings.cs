@@ -15,6 +15,8 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
     private float time;
     private int suspensions;
 
+    public bool AreSuspended => suspensions > 0;
+
     private float Frequency => protoDB.GetSetting(Settings.CollectCityCurrencyFrequency) is var setting && (float)setting > 0 ? setting : DefaultFrequency;
 
     public void Add(CollectReason reason, string currencyId, int amount, bool isShown = true)
@@ -44,7 +46,7 @@ internal sealed class CityEarnings(IProtoDatabase protoDB, ICityHost host, Gameb
     /// </summary>
     public void Collect()
     {
-        if (suspensions > 0)
+        if (AreSuspended)
         {
             purse.GetValueOrDefault(CollectReason.NORMAL)?.Clear();
             return;

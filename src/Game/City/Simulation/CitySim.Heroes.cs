@@ -55,6 +55,9 @@ public sealed partial class CitySim
     /// <summary>The player can use what it brings: neither the purse nor the project is full.</summary>
     public bool IsOfUse(ProtoCitizenAction action) => HasRoomFor(action.LootCurrency1) || HasRoomFor(action.LootCurrency2);
 
+    /// <summary>Whether any hero could bring something that the player can use.</summary>
+    public bool HasWorkForHeroes() => wanderingCitizens.Values.Any(h => FindUsefulActions(h).Any());
+
     /// <summary>Lets a hero offer something at once. The id may be that of any of his levels.</summary>
     public bool SelectCitizenAction(string citizenId) => wanderingCitizens.Values.FirstOrDefault(c => c.HeroIds.Contains(citizenId)) is { } hero && Offer(hero);
 
@@ -278,11 +281,14 @@ public sealed partial class CitySim
 
     private bool Offer(Citizen hero)
     {
-        var known = hero.AllHeroActions.Where(a => FindAction(a) is var action && action.LevelUnlock <= hero.CurrentLevel + 1 && IsOfUse(action)).ToArray();
-        random.Shuffle(known);
-        hero.SetActiveActions([.. known.Take(Offers)]);
+        var useful = FindUsefulActions(hero).ToArray();
+        random.Shuffle(useful);
+        hero.SetActiveActions([.. useful.Take(Offers)]);
         return hero.IsReady;
     }
+
+    private IEnumerable<string> FindUsefulActions(Citizen hero) =>
+        hero.AllHeroActions.Where(a => FindAction(a) is var action && action.LevelUnlock <= hero.CurrentLevel + 1 && IsOfUse(action));
 
     private bool HasRoomFor(string? currencyId)
     {

@@ -204,7 +204,7 @@ public sealed partial class CitySim
                     earnings.AddAt(tile, currencyId, worth);
                 }
             }
-            else
+            else if (!earnings.AreSuspended)
             {
                 earnings.Add(CollectReason.NORMAL, currencyId, worth);
                 blips?.AddBlip(protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId), worth);

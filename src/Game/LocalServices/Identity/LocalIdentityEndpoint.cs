@@ -12,11 +12,11 @@ namespace Spirefold;
 /// </summary>
 /// <param name="storage">Keeps the accounts.</param>
 /// <param name="signIn">Makes a token that names a player for some time.</param>
-/// <param name="signOut">Ends the token of a request.</param>
+/// <param name="signOut">Ends the token of a request, and those that its sender got before.</param>
 /// <param name="getSender">Takes codes to their addresses. Without one there are anonymous accounts only.</param>
 /// <param name="hasOnePlayer">Nobody else can reach the services.</param>
 internal sealed partial class LocalIdentityEndpoint(
-    LocalStorage storage, Func<Pid, TimeSpan?, string> signIn, Action<LocalRequest> signOut, Func<Action<string, string>?> getSender, Func<bool> hasOnePlayer)
+    LocalStorage storage, Func<Pid, TimeSpan?, long, string> signIn, Action<LocalRequest> signOut, Func<Action<string, string>?> getSender, Func<bool> hasOnePlayer)
     : ILocalEndpoint
 {
     private const int MaxAddressLength = 254;
@@ -194,7 +194,7 @@ internal sealed partial class LocalIdentityEndpoint(
             return Refuse("qis.userAccount.emailAlreadyAttached");
         }
 
-        return await Name(player, call) ?? await Update(player, proof: call.HasCode ? null : VerificationMethod.Code);
+        return await Name(player, call) ?? await Update(player, call, proof: call.HasCode ? null : VerificationMethod.Code);
     }
 
     /// <summary>Whom an address belongs to, for those who have its code. It stays good.</summary>
@@ -261,7 +261,7 @@ internal sealed partial class LocalIdentityEndpoint(
             call.UsesUpCode = true;
         }
 
-        return await Update(player);
+        return await Update(player, call);
     }
 
     /// <summary>Nobody gets a person's account without the person.</summary>
@@ -329,7 +329,7 @@ internal sealed partial class LocalIdentityEndpoint(
         }
 
         newAddresses.Remove(player);
-        return await Name(player, call) ?? await Update(player);
+        return await Name(player, call) ?? await Update(player, call);
     }
 
     /// <summary>Token and installation must speak of the same player.</summary>
@@ -399,13 +399,13 @@ internal sealed partial class LocalIdentityEndpoint(
     {
         var install = new InstallCredentials(installId, Convert.ToHexString(RandomNumberGenerator.GetBytes(32)));
         await accounts.AddInstall(install, player);
-        return Accept(new AccountCreated(install, ToGameAccount(player), await MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
+        return Accept(new AccountCreated(install, ToGameAccount(player), await MakeToken(player, installId), await accounts.FindUser(player)).ToJson(), proof);
     }
 
-    private async Task<LocalAnswer> Update(Pid player, VerificationMethod? proof = null) =>
-        Accept(new AccountUpdated(ToGameAccount(player), await MakeToken(player), await accounts.FindUser(player)).ToJson(), proof);
+    private async Task<LocalAnswer> Update(Pid player, Call call, VerificationMethod? proof = null) =>
+        Accept(new AccountUpdated(ToGameAccount(player), await MakeToken(player, call.Install!.Identifier), await accounts.FindUser(player)).ToJson(), proof);
 
-    private async Task<QisToken> MakeToken(Pid player)
+    private async Task<QisToken> MakeToken(Pid player, long installId)
     {
         if (hasOnePlayer())
         {
@@ -413,7 +413,7 @@ internal sealed partial class LocalIdentityEndpoint(
         }
 
         var now = TimeUtil.CurrentDateTime();
-        return new QisToken(signIn(player, TokenLifetime), now, now + TokenLifetime);
+        return new QisToken(signIn(player, TokenLifetime, installId), now, now + TokenLifetime);
     }
 
     private static GameAccount ToGameAccount(Pid player) => new(active: true, (int)GameEnvironment.Current.QuarnAppId, logins: null, player);

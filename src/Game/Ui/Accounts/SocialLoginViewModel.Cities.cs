@@ -126,7 +126,10 @@ public abstract partial class SocialLoginViewModel
         {
             Game.CitySim.CollectAccumulatedGold();
             var push = (await processor.SynchronizeAsync()).GetLastPush().ResultType;
-            if (push is PushResultType.NoLocalChanges or PushResultType.PushedAllChanges)
+
+            // While the device's clock is ahead, the server takes nothing. Of a city in its first lesson nothing is missed.
+            if (push is PushResultType.NoLocalChanges or PushResultType.PushedAllChanges
+                || (push == PushResultType.TransactionWantsToRetryLater && Game.LocalPlayerInfo.Blob.CompletedFTUEs.Count == 0))
             {
                 return true;
             }

@@ -3,29 +3,29 @@ namespace Spirefold;
 /// <summary>The tools over a building that is held and rests. The handle says which of them can be used.</summary>
 public sealed class FrostingToolViewModel : ViewModelBase
 {
-    private readonly List<(Observable<bool> State, EventHandler<EventArgs?> Handler)> followed = [];
+    private readonly Subscriptions subscriptions = new();
     private MergeHandleViewModel? mergeHandle;
 
-    public bool CanConfirm => IsSet(0);
+    public bool CanConfirm => mergeHandle?.canConfirm.Value == true;
 
-    public bool CanSwap => IsSet(1);
+    public bool CanSwap => mergeHandle?.canSwap.Value == true;
 
-    public bool CanRotate => IsSet(2);
+    public bool CanRotate => mergeHandle?.canRotate.Value == true;
 
-    public bool CanAfford => IsSet(3);
+    public bool CanAfford => mergeHandle?.canAfford.Value == true;
 
-    public bool CanStore => IsSet(4);
+    public bool CanStore => mergeHandle?.canStore.Value == true;
 
-    public bool CanCancel => IsSet(5);
+    public bool CanCancel => mergeHandle?.canCancel.Value == true;
 
     /// <summary>Nobody would come there.</summary>
-    public bool HasNoRoad => IsSet(6);
+    public bool HasNoRoad => mergeHandle?.hasNoRoad.Value == true;
 
-    public bool HasNoRoom => IsSet(7);
+    public bool HasNoRoom => mergeHandle?.hasNoRoom.Value == true;
 
-    public bool CanClear => IsSet(9);
+    public bool CanClear => mergeHandle?.canClear.Value == true;
 
-    public bool TakesLastWay => IsSet(11);
+    public bool TakesLastWay => mergeHandle?.takesLastWay.Value == true;
 
     /// <summary>It can stand there, and nothing speaks against it.</summary>
     public bool SuitsPlace => CanConfirm && !HasNoRoad && !TakesLastWay;
@@ -58,7 +58,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
         Observable<bool> canStore,
         Observable<bool> canCancel)
     {
-        Unfollow();
+        subscriptions.Dispose();
         this.mergeHandle = mergeHandle;
         Initialize(null, null);
         Follow(canConfirm, nameof(CanConfirm), nameof(CanSettle), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
@@ -75,7 +75,7 @@ public sealed class FrostingToolViewModel : ViewModelBase
         // Its new place may lack something else.
         Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
         Follow(mergeHandle.takesLastWay, nameof(TakesLastWay), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
-        mergeHandle.missingCoins.Changed += HandleMissingCoins;
+        Follow(mergeHandle.missingCoins, nameof(RoomMissing));
         NotifyAllPropertiesChanged();
     }
 
@@ -93,25 +93,9 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     protected override void OnDestroy()
     {
-        Unfollow();
+        subscriptions.Dispose();
         base.OnDestroy();
     }
 
-    private void HandleMissingCoins(object? sender, EventArgs? change) => NotifyPropertyChanged(nameof(RoomMissing));
-
-    private bool IsSet(int which) => which < followed.Count && followed[which].State.Value;
-
-    private void Follow(Observable<bool> state, params string[] members)
-    {
-        EventHandler<EventArgs?> handler = (_, _) => Array.ForEach(members, NotifyPropertyChanged);
-        state.Changed += handler;
-        followed.Add((state, handler));
-    }
-
-    private void Unfollow()
-    {
-        followed.ForEach(static f => f.State.Changed -= f.Handler);
-        followed.Clear();
-        mergeHandle?.missingCoins.Changed -= HandleMissingCoins;
-    }
+    private void Follow<T>(Observable<T> state, params string[] members) => subscriptions.Follow(state, () => Array.ForEach(members, NotifyPropertyChanged));
 }

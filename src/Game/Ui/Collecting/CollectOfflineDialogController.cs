@@ -8,7 +8,7 @@ public sealed class CollectOfflineDialogController : CollectController
     private readonly string cityId;
     private readonly DateTimeOffset timestamp = ModelRoot.Instance.TimeContext.UtcNow;
 
-    // From here on nothing else pays money into the city's bank, and the hours away are worth what the card says.
+    // From here on nothing else pays money into the city's bank, and the hours away are worth what the card says. So it waits neither for the hand nor for the advisor.
     private CollectOfflineDialogController(string cityId)
     {
         this.cityId = cityId;
@@ -17,8 +17,6 @@ public sealed class CollectOfflineDialogController : CollectController
     }
 
     public override ToDoList.Priority Priority => ToDoList.Priority.HIGH;
-
-    public override bool ComesByItself => true;
 
     /// <summary>False when there is no card for it: then the coins have to come by themselves.</summary>
     public static bool TryShow(string id)

@@ -3,8 +3,8 @@ using Spirefold.Engine;
 namespace Spirefold;
 
 /// <summary>
-/// What the player switches on the settings page. Its declaration here is all that a switch needs: the page has a row for each, the preferences keep it,
-/// and code reads <see cref="IsOn"/>.
+/// What the player switches on the settings page. A new one needs a declaration here and a place in <see cref="All"/>: the page has a row for each, the
+/// preferences keep it, and code reads <see cref="IsOn"/>.
 /// </summary>
 public sealed class PlayerSwitch
 {

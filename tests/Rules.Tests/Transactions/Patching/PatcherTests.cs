@@ -40,6 +40,18 @@ public sealed class PatcherTests
         Assert.Equal(after.Split(' '), blob.DiscoveredIds);
     }
 
+    [Theory]
+    [InlineData("known", false)]
+    [InlineData("gone", true)]
+    public void ADayIsOverWhenOneOfItsTasksIsNoMoreInTheGame(string task, bool isOver)
+    {
+        var blob = PlayerTestData.CreateBlob(("known", new ProtoBattlePassTask()));
+        blob.BattlePassSeasonData.DailyTasks.Add(new BattlePassTaskData { TaskId = task });
+        blob.BattlePassSeasonData.DailyTaskStartTime.Value = PlayerTestData.Now;
+        patcher.PatchBlob(blob);
+        Assert.Equal(isOver, BattlePassTaskHelper.GetDailyTaskTimeRemaining(blob, PlayerTestData.Now) < TimeSpan.Zero);
+    }
+
     private PlayerBlob Read(string json)
     {
         var blob = new PlayerBlob(PlayerTestData.CreateDatabase(), patcher);
