@@ -1,4 +1,5 @@
 using System.Numerics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -43,6 +44,31 @@ public sealed class HudTests
         host.StepSeconds(1);
 
         Assert.DoesNotContain(tools, static tool => tool.SceneObject.ActiveInHierarchy);
+    }
+
+    /// <summary>No tile changes with it.</summary>
+    [Fact]
+    public void NewLandCallsForStoredBuildings()
+    {
+        using var folder = new CityFolder(PlayedCity.Hour1);
+        using var host = new HeadlessHost(dataFolder: folder.Path);
+        PlayedGame.Begin(() => host.Step());
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        var (game, board) = (ModelRoot.Instance, GameboardModel.Instance);
+        host.Run(static () => Gift.Give(static () => LocalPlayerInfo.Instance.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"))));
+        host.Run(() => game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(game.TimeContext.UtcNow)));
+        foreach (var lot in board.Empty.Where(board.Land.IsUnlocked).ToArray())
+        {
+            host.Run(() => Gift.Put(lot, new TileData("BuildingHomeBasic_1", 0)));
+        }
+
+        host.StepSeconds(1);
+        Assert.Equal(["Build"], Words());
+        host.Run(() => game.TransactionProcessor.CommitAsync(new UnlockLandSubdivision(board.CityId.Value, board.Land.GetActiveSignSubdivisions().First().id)));
+        host.StepSeconds(1);
+        Assert.Equal(["Build", "1"], Words());
+
+        static IEnumerable<string> Words() => Eyes.Find("BuildButton").GetAllBelow<Label>().Select(static l => l.Text);
     }
 
     /// <summary>In "pictures" beside the test program.</summary>

@@ -105,12 +105,16 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void ABuildingInTheStorageThatBringsTheScoreIsOffered()
+    public void ABuildingInTheStorageThatBringsTheScoreIsOfferedAndThenItsCopies()
     {
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
         (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 4_000, state.CityScore + 4_000);
-        Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_9"))));
+        Host.Run(static () => Authoring.Screens.Gift.Give(static () =>
+        {
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_9"));
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_9"));
+        }));
         Earn(state.Schedule.Currency!, state.Project.Points);
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
@@ -118,6 +122,12 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(Eyes.Find("BuildForScore"));
         Host.StepSeconds(2);
         Assert.Equal("BuildingShop_9", MergeHandleViewModel.activeHandle!.Data!.Id);
+
+        // The next lot of this town is far away: the tray waits with the other one.
+        MergeHandleViewModel.activeHandle.ConfirmButton();
+        Host.StepSeconds(3);
+        Assert.Equal(1, Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding("BuildingShop_9"));
+        Assert.IsType<MergeController>(ToDoList.Controller);
     }
 
     /// <summary>Far more than anything brings.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
@@ -44,6 +45,56 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.IsType<AdvisorSceneController>(PlayedGame.Top);
 
         string Words() => string.Join(' ', line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text).Where(static t => t != "Next"));
+    }
+
+    [Fact]
+    public void ATitleThatOnlyHasToBeTakenComesBeforeTheQuest()
+    {
+        UIRootViewModel.Ranks!.Value.Next.Population = 1;
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        Assert.Contains(line.SceneObject.GetAllBelow<Label>(), static l => l.Text == "Take your new title");
+        line.Ask();
+        Host.StepUntil(static () => PlayedGame.Top is ProjectCompleteDialogController);
+        PlayedGame.CloseAll(() => Host.StepSeconds(3));
+        Assert.DoesNotContain(line.SceneObject.GetAllBelow<Label>(), static l => l.Text == "Take your new title");
+    }
+
+    /// <summary>At home, or else at a neighbour's. Who has played everywhere hears when he can again.</summary>
+    [Fact]
+    public void AQuestForAGameLeadsToOneThatIsOn()
+    {
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            var game = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(static q => q.goalType == QuestGoalType.MINIGAME).id;
+            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == game).id;
+        }));
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.IsType<SocialPanelController>(PlayedGame.Top);
+        Assert.Contains(Engine.Scenes.FindComponents<ChatMessageViewModel>(), static row => row.CanPlay && row.SceneObject.ActiveInHierarchy);
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+
+        var place = Game.GameboardModel.Empty.First(Game.GameboardModel.Land.IsUnlocked);
+        Host.Run(() => Gift.Put(place, new TileData("BuildingStadiumSoccer_1", 0)));
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.Null(PlayedGame.Top);
+        Assert.True(Vector2.Distance(new Vector2(place.x, place.y), Game.GameboardCameraSystem.FocusPoint.Value) < 3);
+
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            foreach (var game in Blob.ProtoDB.EnumerateDataByType<ProtoMinigame>())
+            {
+                Blob.LastMinigameTimes[game.id] = Game.TimeContext.UtcNow - TimeSpan.FromMinutes(30);
+            }
+        }));
+        line.Ask();
+        Host.StepSeconds(1);
+        Assert.IsType<AdvisorSceneController>(PlayedGame.Top);
+        Assert.Contains(PlayedGame.Top.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.Contains("1h 29m", StringComparison.Ordinal));
     }
 
     /// <summary>Land first, then a title that is near, then what is stored.</summary>

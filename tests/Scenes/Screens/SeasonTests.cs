@@ -139,6 +139,11 @@ public sealed class SeasonTests : IDisposable
         host.StepSeconds(0.2);
         reward.Tap();
         host.StepSeconds(2);
+
+        // A task waits to be taken, too.
+        Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
+        Find<BattlePassDialogViewModel>().Close();
+        host.StepSeconds(2);
         Assert.IsType<MergeController>(ToDoList.Controller);
         Assert.False(ToDoList.HasController<BattlePassDialogController>());
         Assert.False(HUDTween.Showing("BuildButton"));
@@ -277,6 +282,33 @@ public sealed class SeasonTests : IDisposable
         host.StepSeconds(1);
         Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
         Assert.Null(ToDoList.Controller);
+    }
+
+    /// <summary>Beside a panel a click would only close that.</summary>
+    [Fact]
+    public void ThePlateWaitsUntilItCanBeTapped()
+    {
+        EnhancementDialogController.Show(Samples.Schedule);
+        host.StepSeconds(1);
+        host.Run(static () => Gift.Give(static () => Samples.BeginSeason(points: 0)));
+        host.StepSeconds(1);
+        Assert.False(BattlePassHudViewModel.ToasterShowing);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        host.Player.Tap(Find<BattlePassHudViewModel>().Plate!);
+        host.StepSeconds(1);
+        Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);
+    }
+
+    [Fact]
+    public void AHeroWhoMovesInWaitsUntilTheCityIsSeen()
+    {
+        Samples.ShowSeason(points: 0);
+        host.StepSeconds(1);
+        ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.CitizenDiscovered, Heroes.Ids[0]);
+        host.StepSeconds(5);
+        Assert.IsType<BattlePassDialogController>(ToDoList.Controller);
+        Find<BattlePassDialogViewModel>().Close();
+        host.StepUntil(static () => ToDoList.Controller is ProjectCompleteDialogController);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ internal static class CollectDialog
         var topic = new LocReplacement { ReplacementKey = "topic", PropertyName = nameof(PointsUse.GetTopic) };
         Add(PointsUse.Use.ANY).Says("Coins");
         Add(PointsUse.Use.PROJECTS).Says("For {topic}", topic);
+        Add(PointsUse.Use.COINS).Says("Become coins");
         Add(PointsUse.Use.PROJECTS_AND_COINS).Says("For {topic}. Spare ones become coins", topic);
         return row.SceneObject;
 

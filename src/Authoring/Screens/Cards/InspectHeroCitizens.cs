@@ -30,6 +30,7 @@ internal static class InspectHeroCitizens
         AddRest(card, nameof(InspectCitizenViewModel.DoAllRest))
             .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) });
         AddRest(card, nameof(InspectCitizenViewModel.IsRoomMissing), Icons.Info).Says("You have no room for what heroes bring. Merge or build first, then they have work again.");
+        card.Line("", Theme.Note).Says("Choose one of these jobs.").ShownWhen(nameof(InspectCitizenViewModel.HasChoice));
         card.Column(12).Lists(nameof(InspectCitizenViewModel.GetActions), Action);
         return card.SceneObject;
     }

@@ -19,7 +19,7 @@ internal static class PopulationInfoDialog
         row.Picture(Icons.Citizen, 72, Theme.Ink);
         row.Line("", Theme.Number).Shows(nameof(PopulationInfoDialogViewModel.Population), "{0:N0}");
         row.Line("", Theme.Note).Says("people live here").Growing();
-        people.ProgressBar(0, Theme.Good).Shows(nameof(PopulationInfoDialogViewModel.FillPercent));
+        people.ProgressBar(0, Theme.Good).Shows(nameof(PopulationInfoDialogViewModel.WayToNext));
         var next = people.Row(12);
         next.Picture(Icons.Gift, 44, Theme.Accent);
         next.Line("", Theme.Note).Says(

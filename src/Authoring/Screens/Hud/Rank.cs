@@ -34,8 +34,9 @@ internal static class Rank
         // The signs on land for sale ask for as many cups.
         AddPair(plate, "City score", nameof(UIRootViewModel.GetCityScore), "{0:N0}", Pictures.Cup).SceneObject.Add<CityScoreReaction>().ScaleCurve = Pulse;
 
-        // On the ring that is full: at the other corner it would hide words.
-        plate.ReadyMark().RectOf().At(Align.TopLeft, -20, -24).ShownWhen(nameof(UIRootViewModel.MeetsPopultationThreshold));
+        // On the ring that is full: at the other corner it would hide words. A tick among counters would only say that all is well.
+        var title = plate.ReadyMark(Icons.Gift).RectOf().At(Align.TopLeft, -20, -24).ShownWhen(nameof(UIRootViewModel.MeetsPopultationThreshold));
+        title.SceneObject.Add<BuildToolShakeBinder>().BindProperty = nameof(UIRootViewModel.GetTitleShake);
         plate.Calls(nameof(UIRootViewModel.OnPopulationPressed)).SceneObject.Add<PressEffect>();
     }
 

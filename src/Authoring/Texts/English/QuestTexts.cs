@@ -12,7 +12,7 @@ internal static class QuestTexts
         [QuestGoalType.CITY_SCORE] = ("Reach a city score of {num}", "Merge your buildings: the better they are, the more they count."),
         [QuestGoalType.PROJECT_VIEW] = ("Look at a project", "Each advisor has a card at the bottom of the screen. Tap one."),
         [QuestGoalType.PROJECT_COMPLETE] = ("Finish {num} {thing}", "Tap the card of a project: it says what is missing."),
-        [QuestGoalType.MINIGAME] = ("Play a ball game", "Your stadium has one now and then, and so have your neighbors."),
+        [QuestGoalType.MINIGAME] = ("Play a ball game", "The next one begins in {time}, in your stadium or at a neighbor's."),
     };
 
     /// <summary>The key of such a quest's texts.</summary>

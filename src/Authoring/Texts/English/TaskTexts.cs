@@ -18,7 +18,7 @@ internal static class TaskTexts
         ["PLAY_MINIGAME"] = ("Play {num} {type} at home", "Tap your stadium when a game is on.", "{num} {type} played at home!"),
         ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "Elvary has a ball for you every few hours.", "{num} {type} played as a guest!"),
         ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
-        ["LEVEL_UP_HERO"] = ("Find hero cards in crates {num} times", "Cards of heroes you already know count. With enough of them a hero rises a level.", "Hero cards found {num} times!"),
+        ["LEVEL_UP_HERO"] = ("Find cards of your heroes {num} times", "They come in crates and in the season. New heroes out of a crate don't count.", "Cards of your heroes found {num} times!"),
         ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
 

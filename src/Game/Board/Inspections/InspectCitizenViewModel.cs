@@ -27,6 +27,9 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>He waits to be sent.</summary>
     public bool IsReady => Hero?.IsReady == true;
 
+    /// <summary>He offers several things, and will do one of them.</summary>
+    public bool HasChoice => IsReady && GetActions.Count > 1;
+
     /// <summary>The player sees him rise.</summary>
     public bool HasNewLevel { get; private set; }
 

@@ -24,6 +24,9 @@ public sealed class MergeController : PlanningController
     private MergeHandleViewModel? merging;
     private bool applying;
 
+    // Out of the tray, as soon as that is open.
+    private string? offeredFirst;
+
     private MergeController(BuildingFocusData? focusData)
     {
         this.focusData = focusData;
@@ -63,6 +66,9 @@ public sealed class MergeController : PlanningController
 
     /// <summary>Opens the tray with the stored buildings.</summary>
     public static void ShowStorage() => ToDoList.Add(new MergeController(null));
+
+    /// <summary>Opens the tray and offers a building out of it; after that come its other copies.</summary>
+    public static void ShowStored(string buildingId) => ToDoList.Add(new MergeController(null) { offeredFirst = buildingId });
 
     /// <summary>Shows what a building could merge with and whom it would help. The storage tray calls it for the one that is picked.</summary>
     public void SelectBuilding(string? buildingId)
@@ -175,6 +181,8 @@ public sealed class MergeController : PlanningController
         viewModel.Initialize(this);
         if (focusData is null)
         {
+            // Then the tray is filled.
+            viewModel.After(0, OfferFirst);
             return;
         }
 
@@ -188,6 +196,15 @@ public sealed class MergeController : PlanningController
         }
 
         Track("pickup", "city", 1);
+    }
+
+    private void OfferFirst()
+    {
+        var tray = view!.SceneObject.GetBelow<BuildingStoragePanelViewModel>();
+        if (tray?.GetInventory.FirstOrDefault(s => s.Building.id == offeredFirst) is { } stored)
+        {
+            tray.OfferStorageEntry(stored);
+        }
     }
 
     /// <summary>A building that is not on the board yet waits on a tile for the player's word.</summary>

@@ -10,6 +10,9 @@ public sealed class AdvisorSceneViewModel : ViewModelBase
 
     public string Text => GetLocKey(suffix);
 
+    /// <summary>For a quest that asks for a game.</summary>
+    public string WaitForGame => GameHelper.LocalizedDuration(GameOutlook.Wait, 2);
+
     public string ButtonText => GetLocKey(suffix + "_cta");
 
     public void Initialize(AdvisorSceneController controller, ProtoQuest quest, string suffix)

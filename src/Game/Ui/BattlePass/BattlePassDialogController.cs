@@ -15,6 +15,9 @@ public sealed class BattlePassDialogController : DialogController
     private BattlePassDialogViewModel? viewModel;
     private IDisposable? brightBar;
 
+    // The stadium that a reward has let grow.
+    private ProtoBuilding? grown;
+
     private BattlePassDialogController()
     {
     }
@@ -134,12 +137,12 @@ public sealed class BattlePassDialogController : DialogController
         {
             brightBar.Dispose();
             brightBar = null;
+            WholeHud.GiveBack(WholeHud.BottomParts);
+        }
 
-            // Who has a building in the hand by now gets them back after that.
-            if (ToDoList.Controller is not PlanningController)
-            {
-                WholeHud.GiveBack(WholeHud.BottomParts);
-            }
+        if (grown is not null)
+        {
+            GrownBuilding.Show(grown, null);
         }
     }
 
@@ -205,17 +208,20 @@ public sealed class BattlePassDialogController : DialogController
         ShowStadium(tierId, isPremium);
     }
 
-    /// <summary>A stadium that has seen more is looked at, or offered out of the storage.</summary>
+    /// <summary>A stadium that has seen more is looked at, or offered out of the storage, as soon as nothing else waits to be taken.</summary>
     private void ShowStadium(string tierId, bool isPremium)
     {
         var database = Game.ProtoDB;
         var tier = database.GetDataByTypeAndId<ProtoBattlePassTier>(tierId);
         if ((isPremium ? tier?.PremiumGrant : tier?.FreeGrant) is { GrantType: ProtoGrantItemType.BuildingXp, Id: { } id }
             && database.GetDataByTypeAndId<ProtoBuilding>(id) is { } building
-            && building.GetBase(database).id == Stadium
-            && GrownBuilding.Show(building, null))
+            && building.GetBase(database).id == Stadium)
         {
-            Close();
+            grown = building;
+            if (viewModel is { IsAnyTierRewardCollectable: false, IsAnyTaskCollectable: false })
+            {
+                Close();
+            }
         }
     }
 

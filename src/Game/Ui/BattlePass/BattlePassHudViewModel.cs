@@ -103,6 +103,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private static bool IsTimeUp =>
         BattlePassSeasonHelper.GetSeasonTimeRemaining(Blob, Now) < TimeSpan.Zero || BattlePassTaskHelper.GetDailyTaskTimeRemaining(Blob, Now) < TimeSpan.Zero;
 
+    /// <summary>Behind a dialog it would lie in the dark, and beside a panel a click would only close that.</summary>
+    private bool CanShowToast => InputSystem.Instance.CheckEnabledUI(Plate);
+
     private ProtoBattlePassTier[] Tiers =>
         IsInitialized && BattlePassSeasonHelper.FindPlayerActiveSeason(Database, Now, Blob) is { } season ? BattlePassSeasonHelper.FindTiersForSeason(Database, season) : [];
 
@@ -298,8 +301,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
             yield break;
         }
 
-        // It would lie in the dark behind a dialog.
-        while (ToDoList.Controller is DialogController)
+        while (!CanShowToast)
         {
             yield return null;
         }
@@ -321,7 +323,7 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
         var time = 0f;
-        for (; time < SecondsOfToast && !isTaking && ToDoList.Controller is not DialogController; time += Clock.Delta)
+        for (; time < SecondsOfToast && !isTaking && CanShowToast; time += Clock.Delta)
         {
             yield return null;
         }

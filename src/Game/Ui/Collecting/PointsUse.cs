@@ -17,6 +17,9 @@ public sealed class PointsUse : ViewModelBase
 
         /// <summary>The projects don't take all of them now.</summary>
         PROJECTS_AND_COINS = 2,
+
+        /// <summary>The player doesn't know the advisor yet.</summary>
+        COINS = 3,
     }
 
     public string GetSprite => Database.GetDataByTypeAndId<ProtoCurrency>(id)?.Icon ?? "";
@@ -25,6 +28,7 @@ public sealed class PointsUse : ViewModelBase
 
     public Use GetUse =>
         id == PlayerBlob.CurrencyCoinId ? Use.ANY
+        : FindSchedule(id) is { } schedule && ProjectMonitoringSystem.Instance.GetProgress(schedule.id) is { State: ProjectMonitoringSystem.ProjectScheduleState.LOCKED } ? Use.COINS
         : ProjectMonitoringSystem.Instance.CountUseless(id, amount) > 0 ? Use.PROJECTS_AND_COINS
         : Use.PROJECTS;
 

@@ -86,7 +86,7 @@ public sealed partial class EnhancementContentViewModel
     private (int Tile, int Gain, int Price) DearerMerge => LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(ScoreOutlook.MostCoins) : default;
 
     private (ProtoBuilding? Building, int Gain) BestStored =>
-        LacksOnlyScore ? bestStored ??= ScoreOutlook.FindBestStored() is { } stored ? (stored.Building, stored.Gain) : default : default;
+        LacksOnlyScore ? bestStored ??= ScoreOutlook.FindBestStored() ?? default : default;
 
     private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate() : default;
 
@@ -117,7 +117,7 @@ public sealed partial class EnhancementContentViewModel
         if (ScoreOutlook.FindBestStored() is { } stored)
         {
             CloseDialog();
-            MergeController.ShowStorageEntry(ScoreOutlook.FindPlace(stored.Building).index, stored.Entry);
+            MergeController.ShowStored(stored.Building.id);
         }
     }
 

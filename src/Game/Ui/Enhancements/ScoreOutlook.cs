@@ -35,11 +35,11 @@ internal static class ScoreOutlook
         .MaxBy(static m => m.Gain);
 
     /// <summary>The building in the storage that brings most, less what would have to make way for it; null when none does.</summary>
-    public static (BuildingStorageEntry Entry, ProtoBuilding Building, int Gain)? FindBestStored() => Blob.BuildingStorage.GetEntryGroups()
-        .Select(static g => (Entry: g.Entries[0], Building: Database.GetDataByTypeAndId<ProtoBuilding>(g.BuildingId ?? "")))
-        .Where(static s => s.Building is { CityScore: > 0 })
-        .OrderByDescending(static s => s.Building!.CityScore)
-        .Select(static s => ((BuildingStorageEntry, ProtoBuilding, int Gain)?)(s.Entry, s.Building!, s.Building!.CityScore - CountLoss(s.Building)))
+    public static (ProtoBuilding Building, int Gain)? FindBestStored() => Blob.BuildingStorage.GetEntryGroups()
+        .Select(static g => Database.GetDataByTypeAndId<ProtoBuilding>(g.BuildingId ?? ""))
+        .Where(static b => b is { CityScore: > 0 })
+        .OrderByDescending(static b => b!.CityScore)
+        .Select(static b => ((ProtoBuilding, int Gain)?)(b!, b!.CityScore - CountLoss(b)))
         .FirstOrDefault(static s => s!.Value.Gain > 0);
 
     /// <summary>The crate for coins whose building usually brings most: what it brings even without luck, and the price; 0 when none can be paid now.</summary>
@@ -58,8 +58,7 @@ internal static class ScoreOutlook
     /// <summary>Until the city has earned what is missing of a price.</summary>
     public static TimeSpan GetWaitFor(long price) => price <= Coins.GetAmount() ? TimeSpan.Zero : TimeSpan.FromHours((double)(price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
-    /// <summary>Where a building out of the storage should stand.</summary>
-    public static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
+    private static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
 
     private static IEnumerable<(int Gain, double UsualGain, int Price, TimeSpan Wait)> FindCrates(TimeSpan longestWait)
     {

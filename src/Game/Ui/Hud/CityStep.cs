@@ -1,6 +1,6 @@
 namespace Spirefold;
 
-/// <summary>What waits in a city, for a player who has done all quests.</summary>
+/// <summary>What waits in a city, mostly for a player who has done all quests.</summary>
 /// <param name="Goal">With {num} and {thing}.</param>
 /// <param name="Amount">How many things.</param>
 /// <param name="Thing">The key of what they are called.</param>
@@ -27,7 +27,7 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     private static GameboardModel Board => GameboardModel.Instance;
 
     /// <summary>The first that there is; null when nothing waits.</summary>
-    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindTitle() ?? FindStored() ?? FindScore();
+    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore();
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
     public static CityStep? FindScore()
@@ -39,6 +39,10 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
             ? new(WinScore, needed - score, Building, (float)score / needed, () => EnhancementDialogController.Show(nearest.Schedule))
             : null;
     }
+
+    /// <summary>One that only has to be taken.</summary>
+    public static CityStep? FindNewTitle() =>
+        UIRootViewModel.Instance is { MeetsPopultationThreshold: true } hud ? new(TakeTitle, 1, Person, 1, hud.OnPopulationPressed) : null;
 
     private static CityStep? FindComplete() =>
         ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
@@ -55,11 +59,6 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
         }
 
         var missing = next.Population - Board.Population.Value;
-        if (missing <= 0)
-        {
-            return new(TakeTitle, 1, Person, 1, static () => UIRootViewModel.Instance?.OnPopulationPressed());
-        }
-
         var way = 1 - ((float)missing / (next.Population - reached.Population));
         return way >= NearTitle ? new(ReachTitle, missing, Person, way, PopulationInfoDialogController.Show) : null;
     }

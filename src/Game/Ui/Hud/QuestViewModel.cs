@@ -5,7 +5,7 @@ namespace Spirefold;
 
 /// <summary>
 /// The quest that the player works on. When one is done, it says so and what that brought, as soon as he looks at his city again. After the last
-/// one it says what waits in the city.
+/// one it says what waits in the city; a new title that waits comes before any quest.
 /// </summary>
 public sealed class QuestViewModel : ViewModelBase
 {
@@ -19,7 +19,7 @@ public sealed class QuestViewModel : ViewModelBase
     private readonly Subscriptions subscriptions = new();
     private ProtoQuest? quest;
 
-    // In the place of a quest, when none is left.
+    // In the place of the quest.
     private CityStep? step;
 
     // Not praised yet. Of several that were done meanwhile the last one stands for all.
@@ -39,21 +39,22 @@ public sealed class QuestViewModel : ViewModelBase
 
     public QuestState State { get; private set; }
 
-    public string GoalKey => quest?.locKey ?? step?.Goal.Key ?? "";
+    public string GoalKey => step?.Goal.Key ?? quest?.locKey ?? "";
 
-    public int Amount => quest?.goalAmount ?? step?.Amount ?? 0;
+    public int Amount => step?.Amount ?? quest?.goalAmount ?? 0;
 
     /// <summary>What has to be placed or finished.</summary>
-    public LocalizerToken Thing => quest switch
+    public LocalizerToken Thing => (step, quest) switch
     {
-        { goalType: QuestGoalType.BUILD, goalTileId: { } building } => GameHelper.TK("Building", $"{building}_name", Amount),
-        { goalType: QuestGoalType.PROJECT_COMPLETE } => GameHelper.TK("Dialogs", "Project", Amount),
-        _ => GameHelper.TK("Dialogs", step?.Thing ?? "Building", Amount),
+        ({ Thing: var thing }, _) => GameHelper.TK("Dialogs", thing, Amount),
+        (_, { goalType: QuestGoalType.BUILD, goalTileId: { } building }) => GameHelper.TK("Building", $"{building}_name", Amount),
+        (_, { goalType: QuestGoalType.PROJECT_COMPLETE }) => GameHelper.TK("Dialogs", "Project", Amount),
+        _ => GameHelper.TK("Dialogs", "Building", Amount),
     };
 
     /// <summary>How much of it is done, up to 1.</summary>
     [Observe(ObserveFrequency.Second)]
-    public float Way => quest is null ? step?.Way ?? 0 : Math.Min(1, Reached / Math.Max(1, quest.goalAmount));
+    public float Way => step?.Way ?? (quest is null ? 0 : Math.Min(1, Reached / Math.Max(1, quest.goalAmount)));
 
     /// <summary>What the praised one brought.</summary>
     public string Rewards { get; private set; } = "";
@@ -71,7 +72,7 @@ public sealed class QuestViewModel : ViewModelBase
         _ => Blob.QuestProgress.Value,
     };
 
-    /// <summary>What waits in the city is shown, also for a quest that asks for its score. Otherwise an advisor tells how it is done.</summary>
+    /// <summary>What waits in the city is shown, also for a quest that asks for its score or for a game. Otherwise an advisor tells how it is done.</summary>
     public void Ask()
     {
         if (State != QuestState.NEXT)
@@ -79,10 +80,15 @@ public sealed class QuestViewModel : ViewModelBase
             return;
         }
 
-        var way = quest is null ? CityStep.Find() : quest.goalType == QuestGoalType.CITY_SCORE ? CityStep.FindScore() : null;
+        var way = FindStep()?.Go ?? quest?.goalType switch
+        {
+            QuestGoalType.CITY_SCORE => CityStep.FindScore()?.Go,
+            QuestGoalType.MINIGAME => GameOutlook.FindWay(),
+            _ => null,
+        };
         if (way is not null)
         {
-            way.Go();
+            way();
         }
         else if (quest is not null)
         {
@@ -136,14 +142,16 @@ public sealed class QuestViewModel : ViewModelBase
     private void ShowNext()
     {
         quest = QuestHelper.GetQuest(Blob, ModelRoot.Instance.ProtoDB);
-        step = quest is null ? CityStep.Find() : null;
+        step = FindStep();
         State = quest is null && step is null ? QuestState.NONE : QuestState.NEXT;
         NotifyAllPropertiesChanged();
     }
 
+    private CityStep? FindStep() => quest is null ? CityStep.Find() : CityStep.FindNewTitle();
+
     private void ShowNewStep()
     {
-        if (quest is null && IsPlayerFree && CityStep.Find() is var next && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
+        if (State != QuestState.DONE && IsPlayerFree && FindStep() is var next && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
         {
             ShowNext();
         }
@@ -151,7 +159,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void Praise(ProtoQuest praised)
     {
-        (quest, done, praiseLeft, State) = (praised, null, SecondsOfPraise, QuestState.DONE);
+        (quest, step, done, praiseLeft, State) = (praised, null, null, SecondsOfPraise, QuestState.DONE);
         Rewards = Receipt.Say(receipt!.Amounts);
         NotifyAllPropertiesChanged();
         SoundSystem.RaiseAudio(Chime);

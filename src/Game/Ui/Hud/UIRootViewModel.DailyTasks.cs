@@ -4,7 +4,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-// The button of the daily tasks shakes now and then while the player looks at his city and could collect one.
+// The button of the daily tasks shakes now and then while the player looks at his city and could collect one. So does a title that waits.
 public sealed partial class UIRootViewModel
 {
     private Routine? questChecker;
@@ -22,6 +22,8 @@ public sealed partial class UIRootViewModel
     [Authored] public float QuestShakeDuration { get; set; }
 
     public BuildToolShake GetDailyQuestShake { get; } = new();
+
+    public BuildToolShake GetTitleShake { get; } = new();
 
     private static DateTimeOffset Now => ModelRoot.Instance.TimeContext.UtcNow;
 
@@ -83,6 +85,11 @@ public sealed partial class UIRootViewModel
             if (AnyDailyTaskCalls)
             {
                 GameComponent.Instance.StartRoutine(QuestShakeLoop(GetDailyQuestShake, nameof(GetDailyQuestShake)));
+            }
+
+            if (MeetsPopultationThreshold)
+            {
+                GameComponent.Instance.StartRoutine(QuestShakeLoop(GetTitleShake, nameof(GetTitleShake)));
             }
 
             lastQuestShake = Now;

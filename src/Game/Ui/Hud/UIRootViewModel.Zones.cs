@@ -113,7 +113,11 @@ public sealed partial class UIRootViewModel
         var storage = Blob.BuildingStorage;
         subscriptions.Add(() => storage.Changed += OnStorageChanged, () => storage.Changed -= OnStorageChanged);
         subscriptions.Add(() => board.TilesChanged += MarkTilesStale, () => board.TilesChanged -= MarkTilesStale);
+        subscriptions.Add(() => board.OnSubdivisionUnlocked += OnLandUnlocked, () => board.OnSubdivisionUnlocked -= OnLandUnlocked);
     }
+
+    /// <summary>With it come free lots, and no tile has changed.</summary>
+    private void OnLandUnlocked(string subdivisionId) => MarkTilesStale();
 
     // A road or a city that is loaded changes many at once, and whether a lot is free takes a look at the whole land.
     private void MarkTilesStale() => areTilesStale = true;

@@ -16,7 +16,11 @@ public sealed class PopulationInfoDialogViewModel : ViewModelBase
 
     public int Population => ModelRoot.Instance.GameboardModel.Population.Value;
 
+    /// <summary>Offered to templates: the game's own shows the way to the next rank.</summary>
     public float FillPercent => nextPopulation > 0 ? Math.Min(1, (float)Population / nextPopulation) : 1;
+
+    /// <summary>From the reached rank to the next, as the ring on the HUD shows it.</summary>
+    public float WayToNext => HasNextPopulation && UIRootViewModel.Instance is { } hud ? hud.PopulationMilestoneRatio : 1;
 
     public string? CityName => ModelRoot.Instance.PlayerNameCache.GetPlayerName(LocalPlayerInfo.Instance.Pid.Value.Value).Value;
 

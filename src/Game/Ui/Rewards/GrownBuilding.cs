@@ -11,8 +11,7 @@ internal static class GrownBuilding
 
     private static readonly TextName OutOfStorage = new("FTUE", "Grown_in_storage");
 
-    /// <returns>False when the player has none of its kind.</returns>
-    public static bool Show(ProtoBuilding building, SceneObject? placementVfx)
+    public static void Show(ProtoBuilding building, SceneObject? placementVfx)
     {
         var (database, blob, camera) = (ModelRoot.Instance.ProtoDB, LocalPlayerInfo.Instance.Blob, GameboardCameraSystem.Instance);
         var chain = new List<string>();
@@ -25,12 +24,12 @@ internal static class GrownBuilding
         if (standing.Value is not null)
         {
             CameraMoves.ShowOne(GameboardHelper.GetCenter(new TileCoordinates(standing.Key), GameboardHelper.GetFootprint(standing.Value)), SecondsToLook);
-            return true;
+            return;
         }
 
         if (chain.SelectMany(blob.BuildingStorage.GetEntriesForBuildingId).FirstOrDefault() is not { } stored)
         {
-            return false;
+            return;
         }
 
         var free = ModelRoot.Instance.GameboardModel.FindOpenPlacementForBuilding(building, camera.FocusPoint.Value);
@@ -40,8 +39,6 @@ internal static class GrownBuilding
         {
             GameComponent.Instance.StartRoutine(Explain());
         }
-
-        return true;
     }
 
     private static IEnumerator Explain()

@@ -8,6 +8,10 @@ public sealed class GamePanelViewModel : PlayerListViewModel
     /// <summary>Players with a game, in the city that is shown.</summary>
     internal static IEnumerable<long> Hosts => Players.DiscoveredPlayers.Where(static p => p != LocalPlayer && Players.GetPlayerMinigame(p, City).Value);
 
+    /// <summary>What can be played there today, now or later. Each of them has one game.</summary>
+    internal static IEnumerable<string> Games =>
+        Hosts.Select(static host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host))).Distinct();
+
     private static string City => GameboardModel.Instance.CityId.Value ?? GameboardModel.HomeCityId;
 
     protected override void Follow()

@@ -183,9 +183,7 @@ public sealed class SocialButtonViewModel : ViewModelBase
     }
 
     /// <summary>Each friend has one of the games, so that none of them may have the one that is ready.</summary>
-    private static bool IsOffered(string id) =>
-        MinigameReady.GetCooldownSeconds(id) <= 0
-        && GamePanelViewModel.Hosts.Any(host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host)) == id);
+    private static bool IsOffered(string id) => MinigameReady.GetCooldownSeconds(id) <= 0 && GamePanelViewModel.Games.Contains(id);
 
     private void CheckForNewGames()
     {

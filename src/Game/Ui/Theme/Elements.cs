@@ -96,15 +96,15 @@ public static class Elements
         return stat.Line(value, new TextLook(size, weight, color));
     }
 
-    /// <summary>A green tick on the corner of what can be taken.</summary>
-    public static Box ReadyMark(this CanvasRect card)
+    /// <summary>A green tick on the corner of what can be taken, or another sign.</summary>
+    public static Box ReadyMark(this CanvasRect card, Icon? sign = null)
     {
         const float Size = 68;
         var mark = CanvasRect.New("Ready", card).Sized(Size, Size).At(Align.TopRight, -20, -24);
         mark.Require<LayoutSize>().IsOutside = true;
         var box = mark.SceneObject.Add<Box>();
         (box.Color, box.Radius, box.LineWidth, box.LineColor, box.TakesInput) = (Theme.GoodPlate, Size / 2, 5, Theme.CardColor, false);
-        mark.Picture(Icons.Check, 42).At(Align.Center);
+        mark.Picture(sign ?? Icons.Check, 42).At(Align.Center);
         return box;
     }
 

@@ -12,8 +12,10 @@ internal sealed class MinigamePicks() : BuildingPickType<MinigameReadyDataContro
     /// <summary>What counts as locked is the player's own land, which says nothing of a host's.</summary>
     public override bool MarksLockedLand => Board.Visiting;
 
+    public override IEnumerable<int> GetTileIndices() => FindReady();
+
     /// <summary>One that waits for its next level says that first.</summary>
-    public override IEnumerable<int> GetTileIndices() =>
+    public static IEnumerable<int> FindReady() =>
         from building in Board.MinigameBuildings
         let game = GetGame(building.Value)
         where game is not null && MinigameReady.GetCooldownSeconds(game) <= 0 && (Board.Visiting || Board.Get(building.Key) is not { } tile || !TapUpgradeXp.CanUpgrade(tile))

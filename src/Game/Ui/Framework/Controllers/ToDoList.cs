@@ -224,7 +224,11 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy || (item.Priority < Priority.MAX && FTUEController.IsAnySpeaking);
+
+            // The season ranks lowest, but the player has opened it.
+            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy
+                || (item.Priority < Priority.MAX && FTUEController.IsAnySpeaking)
+                || (item.Priority == Priority.MID && Controller is DialogController);
             return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }
         catch (Exception exception)
