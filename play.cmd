@@ -7,6 +7,7 @@ if not defined sdk (
     echo The .NET 10 SDK is needed: https://dotnet.microsoft.com/download
     goto failed
 )
+if not exist "%~dp0src\Desktop\bin\Release\net10.0\Spirefold.exe" echo Building the game. The first time takes a minute or two.
 dotnet build "%~dp0src\Desktop" -c Release -v q --nologo -tl:off
 if errorlevel 1 goto failed
 "%~dp0src\Desktop\bin\Release\net10.0\Spirefold.exe" %*

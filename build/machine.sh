@@ -73,7 +73,7 @@ build_changed() {
     if [ -f "$stamp" ] && [ -z "$(find "$sources" "$sources"/../Directory.* \( -name bin -o -name obj \) -prune -o -newer "$stamp" ! -path "$sources" -print -quit)" ]; then
         return
     fi
-    [ -f "$stamp" ] || echo "Building the game. The first time takes some minutes."
+    if [ -f "$stamp" ]; then echo "Building what has changed."; else echo "Building the game. The first time takes a minute or two."; fi
     touch "$stamp.begun"
     build "$@"
     mv "$stamp.begun" "$stamp"

@@ -19,6 +19,9 @@ public sealed class WindowHost : Host
     private static readonly TimeSpan HurriedPause = TimeSpan.FromMilliseconds(16);
     private static readonly TimeSpan ShortestHurriedFrame = TimeSpan.FromMilliseconds(1);
 
+    // Until it tells a window its new size.
+    private static readonly TimeSpan DesktopsAnswer = TimeSpan.FromMilliseconds(50);
+
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] signals;
     private TimeSpan frameBegun;
@@ -159,6 +162,7 @@ public sealed class WindowHost : Host
 
     protected override void ReadInput()
     {
+        FillOrLeaveDisplay();
         Raylib.PollInputEvents();
         ReadWindow();
         WindowInput.Gather(Input.Next);
@@ -227,7 +231,10 @@ public sealed class WindowHost : Host
             // Memory is collected at once while the game loads: a large save takes half the time. In play that would be a hole in the sound.
             GCSettings.LatencyMode = isHurried ? GCLatencyMode.Batch : GCLatencyMode.SustainedLowLatency;
         }
+    }
 
+    private void FillOrLeaveDisplay()
+    {
         if (isFull != Screen.IsFull)
         {
             isFull = Screen.IsFull;
@@ -235,6 +242,9 @@ public sealed class WindowHost : Host
 
             // Other windows must be able to come in front, such as a page that the game opens.
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+
+            // A picture of the old size would lie in a corner of the new window, and while the game starts the next one is long in coming.
+            Thread.Sleep(DesktopsAnswer);
         }
     }
 

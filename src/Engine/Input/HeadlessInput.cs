@@ -95,6 +95,14 @@ public sealed class HeadlessInput(HeadlessHost host)
         host.Step();
     }
 
+    public void Hold(Key key, int frames)
+    {
+        Input.Next.Keys.Add((key, KeyChange.Down));
+        host.Step(frames);
+        Input.Next.Keys.Add((key, KeyChange.Up));
+        host.Step();
+    }
+
     public void Type(string text)
     {
         Input.Next.Typed = text;

@@ -61,7 +61,9 @@ internal static class WindowInput
             {
                 next.Keys.Add((key, KeyChange.Repeat));
             }
-            else if (Raylib.IsKeyReleased((KeyboardKey)key))
+
+            // Both can happen in a long frame.
+            if (Raylib.IsKeyReleased((KeyboardKey)key))
             {
                 next.Keys.Add((key, KeyChange.Up));
             }

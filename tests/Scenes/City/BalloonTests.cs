@@ -46,6 +46,13 @@ public sealed class BalloonTests
         }
 
         Assert.True(shown > 0 && hidden > 0, $"{shown} {hidden}");
+
+        // Nor does it lie over what a planning player reads.
+        camera.SetCameraFocus(new(-4, 0));
+        host.StepUntil(() => sign.ShouldShowCompass);
+        BuildAllController.Show();
+        host.StepSeconds(1);
+        Assert.False(sign.ShouldShowCompass);
     }
 
     [Fact]

@@ -166,6 +166,22 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void HeldKeysMoveTheViewAsFarAsAHandCan()
+    {
+        var (before, cam) = (Under(Middle), UIContext.Instance.CityCamera!);
+        host.Player.Hold(Key.D, 30);
+        host.Step(60);
+        var after = cam.WorldToScreen(before);
+        Assert.True(after.X < Middle.X - (Screen.Width / 8f) && MathF.Abs(after.Y - Middle.Y) < 2, $"The middle has moved to {after}.");
+
+        var rest = camera.FocusPoint.Value;
+        host.Step(10);
+        Assert.Equal(rest, camera.FocusPoint.Value);
+        host.Player.Hold(Key.Up, 600);
+        Assert.Equal(camera.ClampFocusPoint!(camera.FocusPoint.Value), camera.FocusPoint.Value);
+    }
+
+    [Fact]
     public void TheWorldHasNoEnd()
     {
         for (var i = 0; i < 12; i++)

@@ -101,6 +101,20 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
         Assert.True(corners[2].Y < corners[4].Y, $"{corners[2]} {corners[4]}");
     }
 
+    /// <summary>Its own card comes before what else there is to tell.</summary>
+    [Fact]
+    public void WhatStandsForTheFirstTimeIsSeenBeforeAnyCard()
+    {
+        var place = Board.Empty.First(Board.Land.IsUnlocked);
+        Host.Run(() => Gift.Put(place, new TileData("BuildingShop_8", place.index) { Discovered = true }));
+        Host.StepSeconds(0.5);
+        GenericForcedDialogController.Show(null, "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc");
+        Host.StepSeconds(3);
+        Assert.Null(ToDoList.Controller);
+        Host.StepSeconds(1.5);
+        Assert.IsType<ProjectCompleteDialogController>(ToDoList.Controller);
+    }
+
     [Fact]
     public void ABalloonIsWorthSomeMinutesOfIncome()
     {

@@ -38,6 +38,16 @@ public sealed class RoadTests : TownTests
     }
 
     [Fact]
+    public void ADragOverAHouseSaysWhatIsInTheWay()
+    {
+        var (start, house) = Game.GameboardModel.Roads.SelectMany(static r => TileCoordinates.CardinalNeighbors.Select(n => (r, r + n)))
+            .Where(static way => Game.GameboardModel.GetBuilding!(way.Item2) is not null).MinBy(way => Vector2.Distance(Eyes.At(way.Item2), Eyes.At(road)));
+        Host.Player.Drag(Eyes.At(start), Eyes.At(house));
+        Assert.Single(Engine.Scenes.FindComponents<FlyoffTextLocToken>());
+        Assert.False(Plan.AnyPlanningChanges());
+    }
+
+    [Fact]
     public void ARoadThatJoinsNoOtherSaysSo()
     {
         Plan.Set(free[1], new TileData(RoadHands.Road, 0));

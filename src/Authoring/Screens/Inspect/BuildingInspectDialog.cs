@@ -27,7 +27,7 @@ internal static class BuildingInspectDialog
         var place = card.SceneObject.Add<ShapedPlace>();
         (place.Wide, place.Upright, place.Margin) = (Align.Right, Align.Bottom, Theme.Margin);
         AddHead(card);
-        AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Text("", Theme.Note with { Color = Theme.Warning }).Growing().Says("No car can come here. Build a road to it.");
+        AddFoot(card, nameof(InspectBuildingViewModel.HasNoRoad)).Text("", Theme.Note with { Color = Theme.Warning }).Growing().Says("Cars need a road. They bring coins to tap.");
         AddFoot(card, nameof(InspectBuildingViewModel.WorksOffRoad)).Text("", Theme.Note).Growing().Says("It helps its neighbors. A road would bring visitors, too.");
         card.Column(12).Lists(nameof(InspectBuildingViewModel.GetCards), InspectCard.Card);
         AddNextLevel(card);

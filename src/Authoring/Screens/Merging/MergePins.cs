@@ -33,7 +33,9 @@ internal static class MergePins
         AddTool(tools, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(tools, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(tools, "Land", CityIcons.Land, nameof(FrostingToolViewModel.LandButton), nameof(FrostingToolViewModel.CanTakeLand), ButtonLook.Good);
-        AddTool(tools, "Clear", CityIcons.Storage, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Good);
+
+        // The words ask whether to store what stands there. A second box beside the first would look like the same.
+        AddTool(tools, "Clear", Icons.Check, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear));
         AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(tools, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
         AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.SuitsPlace), ButtonLook.Good);

@@ -10,7 +10,7 @@ internal static class NotePins
     public static ScreenContent Lock { get; } = new("LockGuitarPick", static () => BuildSign(Icons.Lock));
 
     public static ScreenContent NoRoad { get; } = new("ComplaintGuitarPickRoads", static () => BuildNote<ComplaintViewModel>(
-        Icons.Road, Theme.Warning, "No road", "No car can come here. Build a road to it.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
+        Icons.Road, Theme.Warning, "No road", "Cars need a road. They bring coins to tap.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
         Icons.Up, Theme.Ink, "Merge", "Drag it onto one like it.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close),

@@ -9,7 +9,7 @@ namespace Spirefold;
 /// </summary>
 public sealed class GameboardCameraController : Component,
     IPointerClickHandler, IAntiClickHandler, IHoldHandler,
-    IBeginDragHandler, IDragHandler, IEndDragHandler, ITiltPeekHandler, ITwistPinchHandler, IScrollHandler
+    IBeginDragHandler, IDragHandler, IEndDragHandler, ITiltPeekHandler, ITwistPinchHandler, IScrollHandler, IMoveKeysHandler
 {
     private static readonly PerHost<Action<TileCoordinates>?> AntiClicked = new();
 
@@ -20,6 +20,10 @@ public sealed class GameboardCameraController : Component,
 
     // The share of the way that the wheel's zoom still has to go after a second is e to the minus this.
     private const float ZoomHaste = 16;
+
+    // In a second, as a share of the way to the camera: half of what is to be seen. The city gets going and comes to rest softly.
+    private const float KeySpeed = 0.35f;
+    private const float KeyHaste = 10;
 
     /// <summary>A share of the screen's height moved by two fingers tilts the camera by twice that share of its range.</summary>
     private const float TiltPerScreen = 2;
@@ -41,6 +45,7 @@ public sealed class GameboardCameraController : Component,
     private (Vector2 Point, float Reach) edgePress;
     private float? zoomGoal;
     private Vector2 zoomCenter;
+    private Vector2 keyPace;
 
     /// <summary>A press on the board turned out to be no tap. The city view listens.</summary>
     public static Action<TileCoordinates>? OnTileAntiClickCity { get => AntiClicked.Value; set => AntiClicked.Value = value; }
@@ -138,6 +143,19 @@ public sealed class GameboardCameraController : Component,
         var nearest = Math.Max(system.Zoom.Value, 1 - system.ExtraZoomTarget);
         zoomGoal = Math.Clamp((zoomGoal ?? system.Zoom.Value) + Math.Clamp(amount * ZoomPerScroll, -1, 1), 0, nearest);
         zoomCenter = position;
+    }
+
+    void IMoveKeysHandler.OnMoveKeys(Vector2 way)
+    {
+        keyPace = Vector2.Lerp(keyPace, IsLocked ? default : way, 1 - MathF.Exp(-KeyHaste * Clock.UnscaledDelta));
+        if (system.DrivingFocus || keyPace.Length() < 0.01f)
+        {
+            return;
+        }
+
+        system.Press();
+        Pan(keyPace * settings.GetDistance(system.Zoom.Value) * KeySpeed * Clock.UnscaledDelta);
+        system.Kill();
     }
 
     protected override void OnAwake()
@@ -347,10 +365,16 @@ public sealed class GameboardCameraController : Component,
         var edge = way == default ? default : way * (1 - (edgePress.Reach / way.Length())) * EdgeDragScale * Clock.Delta * 60;
         if (edge != default)
         {
-            var right = Transform.Right;
-            var forward = Vector3.Cross(right, Vector3.UnitY);
-            system.Drag(settings.ClampFocusPoint(system.FocusPoint.Value + (Flat(right) * edge.X) + (Flat(forward) * edge.Y)));
+            Pan(edge);
         }
+    }
+
+    /// <param name="way">On the screen, in tiles.</param>
+    private void Pan(Vector2 way)
+    {
+        var right = Transform.Right;
+        var forward = Vector3.Cross(right, Vector3.UnitY);
+        system.Drag(settings.ClampFocusPoint(system.FocusPoint.Value + (Flat(right) * way.X) + (Flat(forward) * way.Y)));
     }
 
     // The ground under the pointer stays there, unless that would lead out to sea.

@@ -10,6 +10,10 @@ public sealed partial class GameboardViewCity
     private static readonly RecordName<ProtoCityItem> CityScoreItem = new("CityScore");
 
     private const float TimeToRead = 1.5f;
+
+    /// <summary>What is there for the first time has them to itself.</summary>
+    private const float TimeToEnjoy = 4;
+
     private const float BlipFlight = 1.35f;
     private const float AnchorSeconds = 3;
     private const float ClearOfRoof = 0.4f;
@@ -61,10 +65,16 @@ public sealed partial class GameboardViewCity
 
     private IEnumerator DoPopFlyoffs(TileCoordinates coord, TileData tileData, ProtoBuilding protoData, SceneObject target, BuildingViewModel? vm)
     {
+        var isNews = tileData.Discovered && ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.UnrestrictedMergeFlyoffs);
+
         // While the player merges, another view shows the building; by the next frame it has it. It has to land first.
         do
         {
             yield return null;
+            if (isNews)
+            {
+                GenericForcedDialogController.LetLook(TimeToEnjoy);
+            }
         }
         while (MergeHandleViewModel.activeHandle is { IsMerging: true });
         vm = standIns.GetValueOrDefault(coord.index)?.GetBuilding(coord.index) ?? vm;
@@ -84,7 +94,7 @@ public sealed partial class GameboardViewCity
             yield return Wait.Seconds(TimeToRead);
         }
 
-        if (!tileData.Discovered || !ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.UnrestrictedMergeFlyoffs))
+        if (!isNews)
         {
             yield break;
         }

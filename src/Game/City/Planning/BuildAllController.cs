@@ -19,6 +19,7 @@ public sealed class BuildAllController : PlanningController
     private BuildModeViewModel? view;
     private RoadArrowsViewModel? roadArrows;
     private IDisposable? cameraLock;
+    private bool hadRoom;
 
     private BuildAllController()
     {
@@ -112,7 +113,15 @@ public sealed class BuildAllController : PlanningController
             Track("hud_click", isRoad ? "place" : "delete");
             SoundSystem.RaiseAudio(isRoad ? PlanRoad : PlanErase);
         }
-        else if (Board.Land.IsUnlocked(coord) && Plan.GetOrigin(coord.index) is { IsEmpty: false } obstacle)
+        else
+        {
+            ShowWhyNot(coord);
+        }
+    }
+
+    private void ShowWhyNot(TileCoordinates coord)
+    {
+        if (Board.Land.IsUnlocked(coord) && Plan.GetOrigin(coord.index) is { IsEmpty: false } obstacle)
         {
             // A meadow looks like free land.
             view!.ShowObstacle(coord, obstacle);
@@ -144,6 +153,14 @@ public sealed class BuildAllController : PlanningController
             Track("hud_click", "add");
         }
 
+        // Once, however far the hand goes on over houses.
+        var hasRoom = brush.HasRoomAt(coord);
+        if (hadRoom && !hasRoom)
+        {
+            ShowWhyNot(coord);
+        }
+
+        hadRoom = hasRoom;
         if (roadArrows is not null)
         {
             roadArrows.ToolAnchor = new Vector3(coord.x + 0.5f, 0, coord.y + 0.5f);

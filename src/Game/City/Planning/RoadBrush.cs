@@ -11,12 +11,12 @@ internal sealed class RoadBrush(IProtoDatabase protoDB, BuildModeModel plan, Lan
     /// <summary>Changes one tile between road and grass, or takes a planned change back. Tells whether there is a road now; null when nothing can be done there.</summary>
     public bool? Toggle(TileCoordinates coord)
     {
-        var zone = plan.Get(coord)?.ZoneType(protoDB);
-        if (!land.IsUnlocked(coord) || zone is not (ZoneType.ROAD or ZoneType.EMPTY))
+        if (!HasRoomAt(coord))
         {
             return null;
         }
 
+        var zone = plan.Get(coord)?.ZoneType(protoDB);
         if (plan.AnyChanges(coord))
         {
             plan.Revert(coord, doVfx: true);
@@ -32,6 +32,9 @@ internal sealed class RoadBrush(IProtoDatabase protoDB, BuildModeModel plan, Lan
 
         return zone == ZoneType.EMPTY;
     }
+
+    /// <summary>Whether a road lies there or could.</summary>
+    public bool HasRoomAt(TileCoordinates coord) => land.IsUnlocked(coord) && plan.Get(coord)?.ZoneType(protoDB) is ZoneType.ROAD or ZoneType.EMPTY;
 
     /// <summary>Only a road can be painted on from.</summary>
     public bool TryStart(TileCoordinates coord)

@@ -87,7 +87,9 @@ public sealed class BalloonCompassViewModel : ViewModelBase
 
         PointAt(canvas, view);
         var (behind, nearest) = FindView(_target, city);
-        ShouldShowCompass = Vector2.Distance(behind, nearest) < FarthestOut;
+
+        // Who plans has his hands full, and reads what lies there.
+        ShouldShowCompass = ToDoList.Controller is not PlanningController && Vector2.Distance(behind, nearest) < FarthestOut;
     }
 
     protected override void OnDestroy()

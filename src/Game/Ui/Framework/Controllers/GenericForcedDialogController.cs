@@ -15,7 +15,7 @@ public sealed class GenericForcedDialogController : DialogController
 
     private GenericForcedDialogController(Action? callback) => this.callback = callback;
 
-    /// <summary>A message has just shown the player something.</summary>
+    /// <summary>The player has just been shown something, or has made something new.</summary>
     public static bool IsPlayerLooking => Clock.Game < LooksUntil.Value;
 
     public override ToDoList.Priority Priority => ToDoList.Priority.MID;
@@ -35,13 +35,20 @@ public sealed class GenericForcedDialogController : DialogController
     public static void Show(Action? onButtonPressed, string? title, string? desc, string? button = null, string? icon = null) =>
         ToDoList.Add(new GenericForcedDialogController(onButtonPressed) { TitleKey = title, DescKey = desc, ButtonKey = button, Icon = icon });
 
+    /// <summary>So long no card lies over what there is to see.</summary>
+    public static void LetLook(float seconds) => LooksUntil.Value = Math.Max(LooksUntil.Value, Clock.Game + seconds);
+
+    /// <summary>What the player has achieved himself comes first.</summary>
+    public override ToDoList.State CheckState() =>
+        IsPlayerLooking || ToDoList.HasController<ProjectCompleteDialogController>() ? ToDoList.State.PENDING : ToDoList.State.READY;
+
     public override bool OnBackButton()
     {
         var isClosing = IsClosing;
         var isTaken = base.OnBackButton();
         if (!isClosing && callback is not null)
         {
-            LooksUntil.Value = Clock.Game + SecondsToLook;
+            LetLook(SecondsToLook);
             callback();
         }
 

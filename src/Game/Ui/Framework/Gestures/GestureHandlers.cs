@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -35,6 +36,13 @@ public interface ITiltPeekHandler
 public interface ITwistPinchHandler
 {
     void OnTwistPinch(PointerEvent data);
+}
+
+/// <summary>A view that held keys move.</summary>
+public interface IMoveKeysHandler
+{
+    /// <summary>Each frame. The way is that on the screen, at most 1 long, and 0 while no such key is held.</summary>
+    void OnMoveKeys(Vector2 way);
 }
 
 /// <summary>Marks a click handler that leaves drags and holds to the objects behind it.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,6 +9,11 @@ public sealed class InputModule : PointerModule
     private static readonly (Key Key, float Notches)[] ZoomKeys =
     [
         (Key.Equal, 0.5f), (Key.KeypadPlus, 0.5f), (Key.Minus, -0.5f), (Key.KeypadMinus, -0.5f),
+    ];
+
+    private static readonly (Vector2 Way, Key[] Keys)[] MoveKeys =
+    [
+        (Vector2.UnitX, [Key.Right, Key.D]), (-Vector2.UnitX, [Key.Left, Key.A]), (Vector2.UnitY, [Key.Up, Key.W]), (-Vector2.UnitY, [Key.Down, Key.S]),
     ];
 
     private static readonly Key[] PageKeys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.PageUp, Key.PageDown, Key.Home, Key.End];
@@ -35,7 +41,9 @@ public sealed class InputModule : PointerModule
     private static void ProcessKeys(InputSystem system)
     {
         // They write and move about in a text.
-        if (TextField.Current is not null)
+        var isWriting = TextField.Current is not null;
+        system.ProcessMoveKeys(isWriting ? default : FindWay());
+        if (isWriting)
         {
             return;
         }
@@ -55,6 +63,17 @@ public sealed class InputModule : PointerModule
                 system.ProcessKey(key);
             }
         }
+    }
+
+    private static Vector2 FindWay()
+    {
+        var way = Vector2.Zero;
+        foreach (var (step, keys) in MoveKeys)
+        {
+            way += Array.Exists(keys, Input.IsHeld) ? step : default;
+        }
+
+        return way == default ? way : Vector2.Normalize(way);
     }
 
     private static void ProcessRightButton(InputSystem system)

@@ -169,6 +169,17 @@ public sealed class InputSystem
         }
     }
 
+    /// <summary>For keys that move the city as long as they are held. Screens keep them from it, except those that plan on it.</summary>
+    /// <param name="way">On the screen, at most 1 long.</param>
+    public void ProcessMoveKeys(Vector2 way)
+    {
+        if (CatchAllObject != null)
+        {
+            var isFree = way != default && !CitizenViewModel.IsAnyWatched && !InputGate.IsClosed && ToDoList.Controller is null or PlanningController && CheckEnabledUI(CatchAllObject);
+            EventSystem.Call(CatchAllObject, isFree ? way : default, static (IMoveKeysHandler h, Vector2 w) => h.OnMoveKeys(w));
+        }
+    }
+
     /// <summary>For keys that move lists and pages: the one under the pointer, or else in the middle of the screen.</summary>
     public void ProcessKey(Key key)
     {
