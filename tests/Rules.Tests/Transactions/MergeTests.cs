@@ -30,6 +30,14 @@ public sealed class MergeTests
         var (group, ordered, cannotAfford) = (new HashSet<int>(), new List<int>(), new HashSet<int>());
         MergeTiles.FindMergeTargets(blob.ProtoDB, blob, City, origin, drop, null, group, ordered, cannotAfford, ignoreWallet: false);
         Assert.True(group.SetEquals(ordered));
+
+        // The same is told beforehand of one that has yet to come there.
+        var (tiles, told) = (blob.Cities[City].TileDict, new List<int>());
+        var dragged = tiles[origin.index];
+        tiles[origin.index] = new TileData(TileData.EmptyId, origin.index);
+        MergeTiles.FindMergeTargets(blob.ProtoDB, blob, City, origin, drop, null, [], told, [], ignoreWallet: false, "House2");
+        Assert.Equal(ordered, told);
+        tiles[origin.index] = dragged;
         if (ordered.Count > 0)
         {
             var merge = new MergeTiles(City, "House2", origin.index, drop.index, ordered, Now);

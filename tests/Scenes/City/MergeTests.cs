@@ -114,10 +114,10 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void WhatComesToTheCityInvitesNobodyToMerge()
+    public void AGiftInvitesNobodyToMerge()
     {
-        var home = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
-        MergeController.ShowStorageEntry(Board.Empty.First(Board.Land.IsUnlocked).index, new BuildingStorageEntry(Board.Get(home)!.Id!));
+        var place = Board.Empty.First(Board.Land.IsUnlocked).index;
+        MergeController.ShowTileData(place, new TileData("BuildingHomeBasic_1", place));
         host.StepSeconds(1);
         Assert.NotNull(Handle);
         Assert.DoesNotContain(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
@@ -487,11 +487,10 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void OutOfTheTrayALessonsBuildingComesToItsPlaceAndOneOnItsLikeSaysWhatToDo()
+    public void OutOfTheTrayALessonsBuildingComesToItsPlace()
     {
-        const string Home = "BuildingHomeBasic_1";
-        var (home, place) = (Buildings.Where(static t => Board.Get(t)!.Id == Home).Take(2).ToArray(), Board.Empty.Last(static t => Board.Land.IsUnlocked(t)));
-        BuildModeModel.Instance.StoreBuilding(home[0].index, null);
+        var place = Board.Empty.Last(static t => Board.Land.IsUnlocked(t));
+        BuildModeModel.Instance.StoreBuilding(Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1").index, null);
         host.Step(5);
         QuestHints.EnabledTiles = new HashSet<int> { place.index };
         MergeController.ShowStorage();
@@ -500,17 +499,49 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(1);
         QuestHints.EnabledTiles = null;
         Assert.Equal(place, Handle!.TargetCoord);
-
-        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(place.x + home[1].x + 1, place.y + home[1].y + 1) / 2);
-        host.Step(2);
-        host.Player.Drag(Eyes.At(place), Eyes.At(home[1]));
-        host.StepSeconds(1);
-        Assert.Equal(home[1], Handle.TargetCoord);
-        Assert.Equal(GameHelper.T(new TextName("Dialogs", "PlaceItFirst")), Handle.RoomMissing);
         host.Player.Strike(Key.Escape);
         host.StepSeconds(0.5);
         Settle();
         CheckCity();
+    }
+
+    /// <summary>The rules merge only what stands in the city. If they do no more than place it, as when the game is ended in between, it stands there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isOnlyPlaced)
+    {
+        var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0);
+        var id = cell.BuildingId!;
+        var partner = Buildings.First(t => Board.Get(t)!.Id == id);
+        var better = ProtoBuilding.Find(Game.ProtoDB, id)!.ConstructionData.UpgradeTo!;
+        var (count, stored, standing, betterOnes) = (CountBuildings(), storage.GetEntryCountForBuilding(id), Standing.Count(), Board.GetExactZoneCount(better));
+        if (isOnlyPlaced)
+        {
+            Game.TransactionProcessor.RegisterProcessHook(new NoMerges());
+        }
+
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(partner.x, partner.y));
+        host.Step(2);
+        var from = HeadlessInput.Find(cell.SceneObject);
+        host.Player.Press(from);
+        for (var i = 1; i <= 20; i++)
+        {
+            host.Player.Move(Vector2.Lerp(from, Eyes.At(partner), Math.Min(1, i / 12f)));
+        }
+
+        Assert.True(Handle!.isHoveringAndCanMerge.Value);
+        host.Player.Lift();
+        host.StepSeconds(3);
+        Assert.Equal(isOnlyPlaced ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
+        Assert.Equal((stored - 1, standing + 1, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
+        Assert.IsType<MergeController>(ToDoList.Controller);
+        Settle();
+        CheckCity();
+        CheckServer();
     }
 
     /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight.</summary>
@@ -777,6 +808,11 @@ public sealed class MergeTests : IDisposable
             if (random.Next(4) == 0 && Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount() > 0)
             {
                 TakeOutOfStorage();
+                host.StepSeconds(0.8);
+                if (Handle is { } held && Buildings.Where(t => Board.Get(t)!.Id == held.Data!.Id).ToArray() is { Length: > 0 } alike)
+                {
+                    host.Player.Drag(Eyes.At(held.TargetCoord), Eyes.At(alike.MinBy(t => (t - held.TargetCoord).sqrMagnitude)));
+                }
             }
             else
             {
@@ -1017,6 +1053,17 @@ public sealed class MergeTests : IDisposable
         var saved = new PlayerBlob(Game.ProtoDB, null);
         saved.Deserialize(settled, throwIfBadJson: true);
         Assert.Equal(Game.LocalPlayerInfo.Blob.ComputeChecksum(), saved.ComputeChecksum());
+    }
+
+    private sealed class NoMerges : ITransactionProcessorHook
+    {
+        public Task PreProcessTransactionAsync(OperationContext context, Transaction transaction) => transaction is MergeTiles
+            ? throw new TransactionResultException(TransactionResultType.InvalidCityModification, "Not now.")
+            : Task.CompletedTask;
+
+        public Task PostProcessTransactionAsync(OperationContext context, Transaction transaction, TransactionResult result) => Task.CompletedTask;
+
+        public Task PostHandleServerResultAsync(OperationContext context, Transaction transaction, TransactionResult serverResult) => Task.CompletedTask;
     }
 
     private sealed class Refusals(Random random) : ITransactionProcessorHook

@@ -35,6 +35,7 @@ internal static class DialogTexts
                 ["NoRoadHere"] = "No road",
                 ["NoRoadAnywhere"] = "No lot by a road is free. Bring a road here first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
+                ["NoLotToMerge"] = "No lot is free to merge it. Store something first",
 
                 // What waits in the city when all quests are done
                 ["StepProject"] = "Complete your project",

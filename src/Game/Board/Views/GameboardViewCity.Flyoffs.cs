@@ -77,6 +77,12 @@ public sealed partial class GameboardViewCity
             }
         }
         while (MergeHandleViewModel.activeHandle is { IsMerging: true });
+        if (Board.Get(coord) is not { IsUnderConstruction: false } now || now.Id != tileData.Id)
+        {
+            // It came only to merge.
+            yield break;
+        }
+
         vm = standIns.GetValueOrDefault(coord.index)?.GetBuilding(coord.index) ?? vm;
         target = vm?.SceneObject ?? target;
         if (tileData.Bonus)

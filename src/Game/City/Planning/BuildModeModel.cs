@@ -160,6 +160,28 @@ public sealed partial class BuildModeModel : ITileGetter
     public bool WouldStompTiles() =>
         changes.Any(c => c.Value.ZoneType(protoDB) != ZoneType.EMPTY && board.Get(c.Key)?.ZoneType(protoDB) != ZoneType.EMPTY);
 
+    /// <summary>
+    /// Where a stored building can stand for the moment until it merges, near its partner. The site that stays behind is mostly built there, so it leaves every way
+    /// open, and has a road if any free lot has. Null when there is none.
+    /// </summary>
+    public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
+    {
+        var footprint = Footprint.Of(building, rotation: 0);
+        return board.Empty
+            .Where(lot => footprint.TilesFrom(lot.index).All(IsFree))
+            .OrderBy(Rate)
+            .ThenBy(lot => (lot - partner).sqrMagnitude)
+            .Select(static lot => (TileCoordinates?)lot)
+            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
+
+        // Without a road it had better not be beside its like: of five, it could be one that becomes better.
+        int Rate(TileCoordinates lot) => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(lot + step)) ? 0
+            : TileCoordinates.CardinalNeighbors.Any(step => board.Get(lot + step)?.Id == building.id) ? 2
+            : 1;
+
+        bool IsFree((int Index, TileReference Reference) tile) => board.Land.IsUnlocked(tile.Index) && board.Empty.Contains(new TileCoordinates(tile.Index));
+    }
+
     /// <summary>For a building that is being dragged, too.</summary>
     public void SetDragSnappingRules(bool matchingBuildingCanAfford, bool matchingBuildingCannotAfford, bool nonMatchingBuilding, bool emptyPlot)
     {

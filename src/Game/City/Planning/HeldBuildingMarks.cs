@@ -6,13 +6,14 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
     private ProtoBuilding? held;
     private HashSet<string> items = [];
     private Action<int>? spawnCompass;
+    private bool hasLot;
 
     /// <summary>Where the building was taken from; nothing is marked there. Null for one that comes to the city.</summary>
     public int? MoveOrigin { get; set; }
 
-    // Only what stands in the city can.
+    // Only what stands in the city can, or comes there by itself.
     private bool CanMerge =>
-        MoveOrigin is not null
+        (MoveOrigin is not null || hasLot)
         && held?.ConstructionData is { UpgradeTo.Length: > 0, UpgradeXpProgression: BuildingXPProgression.NONE };
 
     public void Show(string? buildingId, Action<int> spawnMergeCompass)
@@ -25,13 +26,14 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
             Darken(0);
         }
 
-        if (held is not null)
-        {
-            foreach (var index in board.Data!.Keys)
-            {
-                Refresh(index);
-            }
-        }
+        RefreshAll();
+    }
+
+    /// <summary>A stored building can merge as long as a lot is free for it.</summary>
+    public void ShowStoredPartners()
+    {
+        hasLot = held is not null && plan.FindLotToMerge(held, default) is not null;
+        RefreshAll();
     }
 
     /// <summary>Marks one tile; its view may have been made anew.</summary>
@@ -55,7 +57,7 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
 
     public void Clear()
     {
-        held = null;
+        (held, hasLot) = (null, false);
         plan.ClearMergeHighlights?.Invoke();
         plan.RestorePlanningAllMaterials?.Invoke();
         plan.RestorePlanningRoadAllMaterials?.Invoke();
@@ -70,6 +72,17 @@ internal sealed class HeldBuildingMarks(IProtoDatabase protoDB, GameboardModel b
         if (GlobalShaderManager.Instance is { } shaders)
         {
             shaders.MergeFade.Value = brightness;
+        }
+    }
+
+    private void RefreshAll()
+    {
+        if (held is not null)
+        {
+            foreach (var index in board.Data!.Keys)
+            {
+                Refresh(index);
+            }
         }
     }
 

@@ -73,9 +73,20 @@ public sealed class MergeController : PlanningController
     /// <summary>Shows what a building could merge with and whom it would help. The storage tray calls it for the one that is picked.</summary>
     public void SelectBuilding(string? buildingId)
     {
-        marks.Clear();
+        ClearMarks();
         Plan.LastTargetBuildingId = buildingId;
         marks.Show(buildingId, view!.SpawnMergeCompass);
+    }
+
+    /// <summary>Shows what a stored building could merge with. Who only places one after the other has no use for that.</summary>
+    public void ShowStoredPartners() => marks.ShowStoredPartners();
+
+    /// <summary>Takes away what was shown about the building before.</summary>
+    public void ClearMarks()
+    {
+        marks.Clear();
+        Board.ClearMergeTargets?.Invoke();
+        view?.ForgetMergeTargets();
     }
 
     /// <summary>What is planned will be committed: the markers of changed earnings stay for that.</summary>
@@ -123,9 +134,9 @@ public sealed class MergeController : PlanningController
         Close();
     }
 
-    /// <summary>Asks whether two buildings shall merge though more of them could, later. Who says no leaves the mode.</summary>
+    /// <summary>Asks whether two buildings shall merge though more of them could, later. Who says no leaves the mode, or goes back to the tray.</summary>
     public void ConfirmMerge2(Action confirmAction) => ToDoList.Add(new ConfirmController(
-        ConfirmTitle, ConfirmBody, new ButtonParams(ConfirmOk, confirmAction), new ButtonParams(ConfirmCancel, TryClose)));
+        ConfirmTitle, ConfirmBody, new ButtonParams(ConfirmOk, confirmAction), new ButtonParams(ConfirmCancel, () => OnBackButton())));
 
     public override void Exit()
     {

@@ -24,16 +24,20 @@ internal sealed class MergeGroup
     /// <summary>There the first of the better buildings will stand.</summary>
     public TileCoordinates Destination { get; private set; }
 
-    public void Find(int origin, TileCoordinates destination) => Find(origin, destination, QuestHints.EnabledTiles ?? QuestHints.MergeTargets);
+    /// <param name="origin">Where the held building comes from.</param>
+    /// <param name="destination">Where it is dropped.</param>
+    /// <param name="comer">Its id, if it has yet to come to the origin.</param>
+    public void Find(int origin, TileCoordinates destination, string? comer = null) =>
+        Find(origin, destination, QuestHints.EnabledTiles ?? QuestHints.MergeTargets, comer);
 
     /// <summary>Only these two, though others may stand beside them.</summary>
     public bool FindPair(int origin, TileCoordinates destination)
     {
-        Find(origin, destination, new HashSet<int> { origin, destination.index });
+        Find(origin, destination, new HashSet<int> { origin, destination.index }, comer: null);
         return Exists;
     }
 
-    private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed)
+    private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed, string? comer)
     {
         (Origin, Destination) = (origin, destination);
         var game = ModelRoot.Instance;
@@ -47,6 +51,7 @@ internal sealed class MergeGroup
             targets,
             ordered,
             cannotAfford,
-            ignoreWallet: false);
+            ignoreWallet: false,
+            comer);
     }
 }

@@ -20,9 +20,7 @@ public sealed partial class MergeHandleViewModel
             Track("move", null);
         }
 
-        var placed = Data!.Clone();
-        placed.Rotation = rotation & 3;
-        Plan.Set(TargetCoord, placed);
+        Plan.Set(TargetCoord, Turned());
         if (view.OnApplyButton())
         {
             Land(TargetCoord, building);
@@ -39,8 +37,7 @@ public sealed partial class MergeHandleViewModel
     {
         BeginCommit();
         Track("store", null, building.id);
-        var (placed, seat) = (Data!.Clone(), tools?.Seat);
-        placed.Rotation = rotation & 3;
+        var (placed, seat) = (Turned(), tools?.Seat);
         SoundSystem.RaiseAudio(PlanningController.BuildConfirm);
         Land(TargetCoord, building);
         Finish();
@@ -267,7 +264,7 @@ public sealed partial class MergeHandleViewModel
     /// <summary>A marked partner that is tapped does what a drop on it would do.</summary>
     private void MergeWith(TileCoordinates partner)
     {
-        if (phase != Phase.Free || !autoApply || !view.MergeTargetIndices.Contains(partner.index))
+        if (phase != Phase.Free || !view.MergeTargetIndices.Contains(partner.index))
         {
             return;
         }
@@ -278,7 +275,7 @@ public sealed partial class MergeHandleViewModel
         if (CanMerge())
         {
             // Who taps leaves it to the game which of two goes to the other.
-            if (group is { Ordered.Count: 2, CannotAfford.Count: 0 } && IsOffRoad(partner.index) && !IsOffRoad(Origin))
+            if (autoApply && group is { Ordered.Count: 2, CannotAfford.Count: 0 } && IsOffRoad(partner.index) && !IsOffRoad(Origin))
             {
                 group.FindPair(partner.index, new TileCoordinates(Origin));
                 targetCoord = group.Destination;
@@ -295,6 +292,14 @@ public sealed partial class MergeHandleViewModel
 
         targetCoord = before;
         UpdateFootprints(targetChanged: true);
+    }
+
+    /// <summary>The building as the player has turned it.</summary>
+    internal TileData Turned()
+    {
+        var turned = Data!.Clone();
+        turned.Rotation = rotation & 3;
+        return turned;
     }
 
     private static bool IsOffRoad(int index) => CityEconomy.Instance.IsolatedBuildings.Contains(index);

@@ -37,6 +37,11 @@ public sealed partial class MergeHandleViewModel
         var isNew = framesToRest > 0;
         (phase, moves, framesToRest, targetCoord) = (Phase.Dragged, false, 0, null);
         isResting.Value = false;
+        if (CanMergeFromStorage && view.MergeTargetIndices.Count == 0)
+        {
+            view.OnCarried();
+        }
+
         AnchorMarkers();
         ShowWhetherItMerges();
         var pressed = GroundUnder(data.PressPosition);
@@ -96,13 +101,15 @@ public sealed partial class MergeHandleViewModel
         UpdateFootprints(targetChanged: true);
         UpdateStates();
 
-        DressForPlace();
-        if (autoApply && CanMerge())
+        if (CanMerge())
         {
             // They meet in the air.
             MergeButton();
+            return;
         }
-        else if (missingCoins.Value > 0)
+
+        DressForPlace();
+        if (missingCoins.Value > 0)
         {
             // The tools say how much is missing. Nothing else promises a merge meanwhile.
             isHoveringAndCanMerge.Value = false;
@@ -136,6 +143,12 @@ public sealed partial class MergeHandleViewModel
                 AdvisorToast.Repeat();
                 return;
             }
+        }
+
+        if (!moves && phase == Phase.Free && !autoApply && CanMerge())
+        {
+            // It was dropped there already, and the coins for that have come.
+            MergeButton();
         }
 
         isResting.Value = !moves && phase == Phase.Free;

@@ -112,7 +112,7 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
-        if (autoApply && targetChanged)
+        if ((autoApply || isFromStorage) && targetChanged)
         {
             UpdateGroup();
         }
@@ -152,24 +152,32 @@ public sealed partial class MergeHandleViewModel
         }
 
         var isFree = tile.ZoneType(Database) is ZoneType.EMPTY or ZoneType.HOLE;
-        return !isFree && !cleared.Contains(Board.GetOriginIndex(index)) && !(autoApply && (isWelcome || Board.GetOriginIndex(index) == Origin));
+        return !isFree && !isWelcome && !cleared.Contains(Board.GetOriginIndex(index)) && !(autoApply && Board.GetOriginIndex(index) == Origin);
     }
 
     private void UpdateGroup()
     {
         var (before, poorBefore) = (group.Targets.ToArray(), group.CannotAfford.ToArray());
-        group.Find(Origin, TargetCoord);
+        if (isFromStorage)
+        {
+            // Where the game has offered it, the player hasn't chosen anything yet.
+            var isOnLike = targetCoord is { } place && Board.Get(place)?.Id == building.id;
+            var lot = CanMergeFromStorage && isOnLike ? Plan.FindLotToMerge(building, TargetCoord) : null;
+            Origin = (lot ?? TargetCoord).index;
+        }
+
+        group.Find(Origin, TargetCoord, Comer);
         foreach (var index in before.Where(i => !group.Targets.Contains(i)))
         {
             Plan.ClearMergeHighlight?.Invoke(new TileCoordinates(index));
         }
 
-        foreach (var index in group.Targets.Where(i => i != Origin && !before.Contains(i)))
+        foreach (var index in group.Targets.Where(i => IsPartner(i) && !before.Contains(i)))
         {
             leaning.Add(index);
         }
 
-        foreach (var index in poorBefore.Except(group.CannotAfford).Concat(group.CannotAfford.Except(poorBefore)).Where(i => i != Origin && !group.Targets.Contains(i)))
+        foreach (var index in poorBefore.Except(group.CannotAfford).Concat(group.CannotAfford.Except(poorBefore)).Where(i => IsPartner(i) && !group.Targets.Contains(i)))
         {
             leaning.ShowAsPartner(index);
         }
@@ -178,6 +186,8 @@ public sealed partial class MergeHandleViewModel
 
         // What the streets have just brought is shown before it can be spent.
         missingCoins.Value = CanMerge() || group.CannotAfford.Count == 0 ? 0 : Math.Max(1, GetMergeCost() - Coins.GetAmount());
+
+        bool IsPartner(int index) => index != Origin && Board.Get(index)?.Id == building.id;
 
         int GetMergeCost() => MergeTiles.GetMergeCost(Database, ModelRoot.Instance.LocalPlayerInfo.Blob, building.id, SmallestGroup);
     }

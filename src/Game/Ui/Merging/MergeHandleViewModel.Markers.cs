@@ -176,7 +176,7 @@ public sealed partial class MergeHandleViewModel
         }
 
         UIRootViewModel.Instance?.ShowHUDPanel("Nothing");
-        if (autoApply)
+        if (autoApply || isFromStorage)
         {
             SpawnBubble(MergeBubble, roofTarget, isHoveringAndCanMerge)?.SceneObject.GetBelow<MergingToolViewModel>(includeInactive: true)?
                 .Initialize(building, numMergeTargets, incomeGain, missingCoins);
@@ -195,10 +195,16 @@ public sealed partial class MergeHandleViewModel
 
     private void AnchorMarkers()
     {
+        if (toolTarget is null || roofTarget is null)
+        {
+            // A drag can begin before it has them.
+            return;
+        }
+
         var (width, depth) = Footprint;
         var middle = new Vector3((width - 1) / 2f, 0, (depth - 1) / 2f);
-        toolTarget!.Transform.LocalPosition = middle;
-        roofTarget!.Transform.LocalPosition = middle with { Y = RoofHeight };
+        toolTarget.Transform.LocalPosition = middle;
+        roofTarget.Transform.LocalPosition = middle with { Y = RoofHeight };
     }
 
     private GuitarPick? SpawnBubble(RecordName<ProtoPrefab> id, SceneObject target, Observable<bool> isVisible)

@@ -5,7 +5,7 @@ namespace Spirefold;
 
 /// <summary>
 /// Holds one building over the board while the player decides what becomes of it. A building of the city settles wherever it is dropped;
-/// one that comes from elsewhere waits for the player's word. Where it can't stand, it rests with its tools.
+/// one that comes from elsewhere waits for the player's word, unless it was stored and is dropped on its like. Where it can't stand, it rests with its tools.
 /// </summary>
 public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
@@ -26,6 +26,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
     private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
     private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
+    private static readonly TextName NoLotToMerge = new("Dialogs", "NoLotToMerge");
     private static readonly TextName SiteIsHere = new("Dialogs", "SiteIsHere");
 
     private readonly MergeGroup group = new();
@@ -98,7 +99,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Something stands in its way.</summary>
     public Observable<bool> hasNoRoom { get; } = new();
 
-    /// <summary>It is over one that it could merge with, if it stood in the city.</summary>
+    /// <summary>It comes from elsewhere, and is over one of its kind.</summary>
     public Observable<bool> isOverLike { get; } = new();
 
     /// <summary>What is in its way can go into the storage.</summary>
@@ -118,7 +119,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>In words.</summary>
     public string RoomMissing => missingCoins.Value > 0 ? GameHelper.T2(CoinsShort, "num", GameHelper.FormatNumber(missingCoins.Value))
         : FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
-        : isOverLike.Value ? GameHelper.T(PlaceItFirst)
+        : isOverLike.Value ? GameHelper.T(CanMergeFromStorage ? NoLotToMerge : PlaceItFirst)
         : canClear.Value ? AskToClear()
         : GameHelper.T(CanTakeLand ? TakeLand : IsOnLandForLater() ? NotYourLand : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLotSuits);
 
@@ -130,7 +131,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public TileData? Data { get; private set; }
 
-    /// <summary>The tile that it began on.</summary>
+    /// <summary>The tile that it began on. One out of the storage, over its like, has the lot that it will take before they merge.</summary>
     public int Origin { get; private set; }
 
     /// <summary>The tile that it would be dropped on.</summary>
@@ -139,6 +140,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public bool IsResting => isResting.Value;
 
     public bool IsMerging => phase == Phase.Merging;
+
+    /// <summary>Its id, when it has to come out of the storage before it merges; null for a building of the city.</summary>
+    internal string? Comer => isFromStorage ? building.id : null;
 
     /// <summary>What the player decided is on its way: nothing can stop it any more.</summary>
     public bool IsCommitting => phase is Phase.Committing or Phase.Merging;
@@ -152,6 +156,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static CurrencyData Coins => Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
 
     private Footprint Footprint => Footprint.Of(building, rotation);
+
+    /// <summary>The game places it by itself before it merges, unless a lesson wants to see it placed.</summary>
+    private bool CanMergeFromStorage => isFromStorage && !QuestHints.PlacingFromStorage;
 
     /// <param name="mergeModeViewModel">The screen that it belongs to.</param>
     /// <param name="tileData">The building.</param>

@@ -96,14 +96,27 @@ public sealed class MergeModeViewModel : ViewModelBase
 
         var tile = new TileCoordinates(index);
         targets.Add(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
-        if (targets.Count == 1)
+        if (mergeCompasses.Count == 0)
         {
             GameComponent.Instance.StartRoutine(PointAtTargets());
         }
     }
 
+    /// <summary>Another building comes into the hand, or none.</summary>
+    public void ForgetMergeTargets()
+    {
+        mergeTargetIndices.Clear();
+        targets.Clear();
+    }
+
     /// <summary>A building is in the hand.</summary>
     public void OnTaken() => NotifyPropertyChanged(nameof(ShowsClose));
+
+    /// <summary>A stored building is being carried, and may look for its like.</summary>
+    public void OnCarried() => controller?.ShowStoredPartners();
+
+    /// <summary>The tray is back, with nothing in the hand.</summary>
+    public void OnPutDown() => controller?.ClearMarks();
 
     public void PrepareApply() => controller?.PrepareApply();
 
@@ -112,8 +125,18 @@ public sealed class MergeModeViewModel : ViewModelBase
 
     public void OnCloseButton() => controller?.OnBackButton();
 
-    /// <summary>A merge is over: there is nothing left to apply.</summary>
-    public void OnMerged() => controller?.Close();
+    /// <summary>A merge is over: there is nothing left to apply. The tray goes on with the next building.</summary>
+    public void OnMerged(TileCoordinates place)
+    {
+        if (IsStorageMode)
+        {
+            PlacedBuildingFromStorage(place, tools: null);
+        }
+        else
+        {
+            controller?.Close();
+        }
+    }
 
     public void ConfirmMerge2(Action confirm) => controller?.ConfirmMerge2(confirm);
 
@@ -128,7 +151,7 @@ public sealed class MergeModeViewModel : ViewModelBase
 
     /// <summary>A stored building has found its place: the tray offers the next. With the last one the mode ends.</summary>
     /// <param name="coord">Its place.</param>
-    /// <param name="tools">Where its tools were.</param>
+    /// <param name="tools">Where its tools were; null for one that has merged there.</param>
     public void PlacedBuildingFromStorage(TileCoordinates coord, PinSeat? tools)
     {
         if (IsDestroyed)

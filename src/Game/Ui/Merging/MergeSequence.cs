@@ -105,8 +105,28 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.Origin);
-        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true);
+        if (handle.Comer is not null)
+        {
+            // Only what stands in the city merges. If the game ends in between, the building just stands there.
+            Plan.PlaceBuildingFromStorage(new TileCoordinates(way.Origin), handle.Turned(), Merge);
+        }
+        else
+        {
+            Merge();
+        }
+
         StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "apply", null, ModelRoot.Instance.CityScoreText, targets.Length);
+    }
+
+    private void Merge()
+    {
+        if (isRefused)
+        {
+            isOver = true;
+            return;
+        }
+
+        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true);
     }
 
     private void HandleRefused(TransactionResultType reason) => isRefused = true;
@@ -160,7 +180,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         lawns.ForEach(static l => l.Destroy());
         handle.SceneObject.Destroy();
-        view.OnMerged();
+        view.OnMerged(way.Destination);
     }
 
     private IEnumerator SwoopIn(SceneObject go, Vector3 point)

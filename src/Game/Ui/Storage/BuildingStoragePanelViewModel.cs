@@ -134,9 +134,12 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
     public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
-    /// <summary>The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought.</summary>
+    /// <summary>
+    /// The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought. Who has merged goes on
+    /// looking at what came of it: after that the lot must be in sight.
+    /// </summary>
     /// <param name="coord">Its place.</param>
-    /// <param name="tools">Where its tools were.</param>
+    /// <param name="tools">Where its tools were; null for one that has merged there.</param>
     public void PlacedBuilding(TileCoordinates coord, PinSeat? tools)
     {
         if (currentSelectedItem is not { Building: var building })
@@ -147,11 +150,11 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
         TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
-        if (offer is not { } next || (next - coord).sqrMagnitude > WayToNext * WayToNext)
+        if (offer is not { } next || (next - coord).sqrMagnitude > WayToNext * WayToNext || (tools is null && !IsInView(next, Footprint.Of(building, rotation: 0), tools)))
         {
             answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
-            if (left.Length > 0)
+            if (left.Length > 0 && tools is not null)
             {
                 PlanningController.ShowNoLot();
             }
@@ -168,6 +171,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     public void ClearStorageEntrySelection()
     {
         currentSelectedItem = null;
+        mergeModeViewModel.OnPutDown();
         GlobalShaderManager.Instance?.MergeFade.Value = 0;
         HUDTween.Show(EntryScroll);
         HUDTween.Show(CategoryPanel);
@@ -232,8 +236,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private static void KeepInView(TileCoordinates place, Footprint footprint, PinSeat? tools)
     {
         var camera = GameboardCameraSystem.Instance;
-        var (low, high) = FindOnCanvas(place, footprint);
-        if (HudCard.FindRoom(low, high) == Vector3.Zero && tools?.Covers(low, high) != true)
+        if (IsInView(place, footprint, tools))
         {
             camera.EndDrag();
             return;
@@ -246,6 +249,13 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         camera.LookAtMe(camera.ClampFocusPoint?.Invoke(target) ?? target, SecondsToLook);
+    }
+
+    /// <summary>No edge, no card and no tools are in the way.</summary>
+    private static bool IsInView(TileCoordinates place, Footprint footprint, PinSeat? tools)
+    {
+        var (low, high) = FindOnCanvas(place, footprint);
+        return HudCard.FindRoom(low, high) == Vector3.Zero && tools?.Covers(low, high) != true;
     }
 
     /// <summary>What a building there covers, by its lower left and upper right corners.</summary>

@@ -11,6 +11,7 @@ public sealed partial class MergeTiles
     /// buildings of its kind, the tile itself first. What only the wallet keeps out goes to <paramref name="cannotAfford"/>.
     /// </summary>
     /// <param name="restrictions">No other tile joins the group; null for any.</param>
+    /// <param name="comer">A building that is still to come to the origin, which is free; null for the one that stands there.</param>
     public static void FindMergeTargets(
         IProtoDatabase protoDB,
         PlayerBlob blob,
@@ -21,7 +22,8 @@ public sealed partial class MergeTiles
         HashSet<int> mergeTargets,
         List<int> orderedTargets,
         HashSet<int> cannotAfford,
-        bool ignoreWallet)
+        bool ignoreWallet,
+        string? comer = null)
     {
         mergeTargets.Clear();
         orderedTargets.Clear();
@@ -30,21 +32,22 @@ public sealed partial class MergeTiles
             || restrictions?.Contains(coord.index) == false
             || !blob.Cities.TryGetValue(cityId ?? "", out var city)
             || !city.TileDict.TryGetValue(origin.index, out var dragged)
-            || !Matches(city, origin.index, dragged.Id)
-            || !Matches(city, coord.index, dragged.Id)
-            || !CanMerge(protoDB, dragged.Id))
+            || (comer ?? dragged.Id) is not { } buildingId
+            || (comer is null && !Matches(city, origin.index, buildingId))
+            || !Matches(city, coord.index, buildingId)
+            || !CanMerge(protoDB, buildingId))
         {
             return;
         }
 
-        CollectNeighbors(city, dragged.Id, coord.index, restrictions, orderedTargets);
+        CollectNeighbors(city, buildingId, coord.index, comer is null ? null : origin.index, restrictions, orderedTargets);
         if (orderedTargets.Count < kMaxTargets && !orderedTargets.Contains(origin.index))
         {
             orderedTargets.Add(origin.index);
         }
 
         KeepFirst(orderedTargets, orderedTargets.Count == kMaxTargets ? kMaxTargets : kMinTargets);
-        KeepFirst(orderedTargets, GetTargetLimit(protoDB, blob, dragged.Id!, ignoreWallet, out _, out _), cannotAfford);
+        KeepFirst(orderedTargets, GetTargetLimit(protoDB, blob, buildingId, ignoreWallet, out _, out _), cannotAfford);
         if (orderedTargets.Count > 0)
         {
             if (!orderedTargets.Contains(origin.index))
@@ -102,7 +105,7 @@ public sealed partial class MergeTiles
         city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;
 
     // Breadth first. The order decides who rises and who is built anew; the server finds the same.
-    private static void CollectNeighbors(CityData city, string? buildingId, int start, IReadOnlySet<int>? restrictions, List<int> found)
+    private static void CollectNeighbors(CityData city, string buildingId, int start, int? comer, IReadOnlySet<int>? restrictions, List<int> found)
     {
         found.Add(start);
         for (var i = 0; i < found.Count; i++)
@@ -110,7 +113,7 @@ public sealed partial class MergeTiles
             for (var side = 0; side < TileCoordinates.CardinalNeighborIndices.Count; side++)
             {
                 var neighbor = found[i] + TileCoordinates.CardinalNeighborIndices[side];
-                if (restrictions?.Contains(neighbor) != false && Matches(city, neighbor, buildingId) && !found.Contains(neighbor))
+                if (restrictions?.Contains(neighbor) != false && (neighbor == comer || Matches(city, neighbor, buildingId)) && !found.Contains(neighbor))
                 {
                     found.Add(neighbor);
                     if (found.Count == kMaxTargets)

@@ -51,7 +51,7 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
         if (placedFor != place)
         {
             placedFor = place;
-            PlaceOver(handle.Origin);
+            PlaceOver(handle.Origin, handle.Comer);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
 
     private void Sort() => Array.Sort(SortedTargets, byDistance);
 
-    private void PlaceOver(int origin)
+    private void PlaceOver(int origin, string? comer)
     {
         var game = ModelRoot.Instance;
         MergeTiles.FindMergeTargets(
@@ -78,7 +78,8 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
             merging,
             ordered,
             cannotAfford,
-            ignoreWallet: false);
+            ignoreWallet: false,
+            comer);
         merging.Remove(origin);
         if (merging.Count == 0)
         {
