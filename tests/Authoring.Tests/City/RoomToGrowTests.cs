@@ -80,7 +80,7 @@ public sealed class RoomToGrowTests : IDisposable
         {
             var offer = Board.FindOpenPlacementForBuilding(cottage, Vector2.Zero);
             around = Around(offer);
-            Assert.True(Board.Roads.Any(r => around.Contains(r.index)) || !Board.HasLotFor(cottage), "The tray would go on where no road is.");
+            Assert.True(Board.Roads.Any(r => around.Contains(r.index)) || !Board.HasLotFor(cottage, default), "The tray would go on where no road is.");
             Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, offer.index, Cottage, 0, device.Now)));
         }
         while (Board.Roads.Any(r => around.Contains(r.index)));
@@ -99,6 +99,33 @@ public sealed class RoomToGrowTests : IDisposable
         HashSet<TileCoordinates> waysOn = [corner + new TileCoordinates(0, 3), corner + new TileCoordinates(-1, 2), corner + new TileCoordinates(3, 2)];
         var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
         Assert.All(Board.Roads, r => Assert.DoesNotContain(Board.FindOpenPlacementForBuilding(cottage, new Vector2(r.x, r.y)), waysOn));
+    }
+
+    /// <summary>Otherwise houses ring the land, and the only way in lies behind them.</summary>
+    [Fact]
+    public void NewLandStaysOpenWhereAStreetLeadsStraightIntoIt()
+    {
+        Assert.All(ParcelsForSale.Take(3), p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        var corner = Land.TileOf("village_corner");
+        LayRoad([corner + new TileCoordinates(0, 1), corner + new TileCoordinates(0, 2), corner + new TileCoordinates(1, 2), corner + new TileCoordinates(2, 2)]);
+        for (var last = corner; Board.HasLotFor(cottage, last);)
+        {
+            last = Board.FindOpenPlacementForBuilding(cottage, new Vector2(last.x, last.y));
+            Assert.True(device.Do(new PlaceFromBuildingStorage(Land.HomeCity, last.index, Cottage, 0, device.Now)));
+        }
+
+        MergeOften();
+        Assert.All([new(0, 3), new(-1, 2), new(3, 2)], (TileCoordinates way) => Assert.True(Board.Get(corner + way)!.IsEmpty));
+    }
+
+    [Fact]
+    public void WhoLooksAtLandWithoutARoadIsOfferedAPlaceThere()
+    {
+        Assert.All(ParcelsForSale, p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
+        var remote = Board.Empty.MaxBy(t => Board.Roads.Min(r => (r - t).sqrMagnitude));
+        var offer = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(remote.x, remote.y));
+        Assert.InRange((offer - remote).sqrMagnitude, 0, 100);
     }
 
     private static HashSet<int> Around(TileCoordinates tile) => [.. TileCoordinates.AllNeighbors.Select(step => (tile + step).index)];

@@ -133,18 +133,18 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     /// <summary>Far more than anything brings.</summary>
     [Theory]
     [InlineData(true, "Merge for")]
-    [InlineData(false, "A crate with")]
+    [InlineData(false, "coins more: +")]
     public void AProjectThatLacksMuchCityScoreStillHasANextStep(bool canMerge, string step)
     {
         var blob = Game.LocalPlayerInfo.Blob;
-        Host.Run(() => Authoring.Screens.Gift.Give(() =>
+        Host.Run(() => Authoring.Screens.Gift.Give(blob.BuildingStorage.RemoveAllEntries));
+
+        // No crate can be paid yet.
+        foreach (var entry in StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Where(static e => e.CostCurrencyId == PlayerBlob.CurrencyCoinId))
         {
-            blob.BuildingStorage.RemoveAllEntries();
-            foreach (var entry in StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks))
-            {
-                blob.StoreEntryCooldowns[entry.id] = Game.TimeContext.UtcNow;
-            }
-        }));
+            entry.CostCurrencyAmount = ScoreOutlook.MostCoins;
+        }
+
         foreach (var parcel in Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
         {
             parcel.UnlockAmount = int.MaxValue;
@@ -161,7 +161,35 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Earn(state.Schedule.Currency!, state.Project.Points);
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
-        Assert.Contains(Eyes.Find(state.Schedule.id).GetAllBelow<Label>().Select(static l => l.Text), l => l.StartsWith(step, StringComparison.Ordinal));
+        Assert.Contains(Eyes.Find(state.Schedule.id).GetAllBelow<Label>().Select(static l => l.Text), l => l.Contains(step, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void WhereOnlyCoinsAreMissingAProjectLeadsToWhoPaysSome()
+    {
+        var blob = Game.LocalPlayerInfo.Blob;
+        foreach (var parcel in Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
+        {
+            parcel.UnlockAmount = int.MaxValue;
+        }
+
+        Host.Run(() => Authoring.Screens.Gift.Give(() =>
+        {
+            blob.BuildingStorage.RemoveAllEntries();
+            blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).LoadData(0, 0, 0);
+            blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).DecrementAmount(Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount(), null);
+        }));
+        var state = FindProject();
+        var choice = state.Schedule.CurrentChoice(blob)!;
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 1_000, state.CityScore + 1_000);
+        Earn(state.Schedule.Currency!, state.Project.Points);
+        var (hero, work) = Game.CitySim.Heroes.Select(static h => (h, h.AllHeroActions.FirstOrDefault(static a => Game.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LootCurrency1 == PlayerBlob.CurrencyCoinId))).First(static w => w.Item2 is not null);
+        hero.SetActiveActions([work!]);
+        Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
+        Host.StepSeconds(1);
+        Host.Player.Tap(Eyes.Find("CoinsForScore"));
+        Host.StepSeconds(2);
+        Assert.IsType<CitizenInspectController>(ToDoList.Controller);
     }
 
     [Fact]

@@ -114,6 +114,13 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
         Assert.Contains("Take the new land", Words());
 
+        // The way there isn't hidden by an open page.
+        EnhancementDialogController.Show(Game.ProjectMonitoringSystem.Projects.Values.First(static p => p.State != ProjectMonitoringSystem.ProjectScheduleState.LOCKED).Schedule);
+        Host.StepSeconds(1);
+        line.Ask();
+        Host.StepSeconds(2);
+        Assert.Null(PlayedGame.Top);
+
         foreach (var other in Blob.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
         {
             other.UnlockAmount = int.MaxValue;
@@ -145,11 +152,13 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
-        // It has grown.
-        PlayedGame.CloseAll(() => Host.StepSeconds(1));
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 1_000));
+        // It grows, and has grown.
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 400));
         Host.StepSeconds(3);
-        Assert.Contains("Complete your project", Words());
+        Assert.Contains("600 more city score for a project", Words());
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 600));
+        Host.StepUntil(() => Words().Contains("Complete your project"));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 1_000));
 
         // So does whoever is asked for city score by a quest.

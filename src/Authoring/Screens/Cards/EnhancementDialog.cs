@@ -161,24 +161,26 @@ internal static class EnhancementDialog
         side.Line("", Theme.Note).Says("Waits in your storage: {building}", Phrase("building", nameof(EnhancementContentViewModel.NameOfStored)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
         side.Line("", Theme.Note).Says("New land waits for your buildings.").ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand));
-        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
-                "{buildings} merge for {coins} coins more: +{score}",
-                Phrase("buildings", nameof(EnhancementContentViewModel.NamesOfDearerMerge)),
-                Number("score", nameof(EnhancementContentViewModel.ScoreOfDearerMerge)),
-                Number("coins", nameof(EnhancementContentViewModel.CoinsToDearerMerge)))
-            .ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
-        AddWait(side, nameof(EnhancementContentViewModel.WaitForDearerMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanSaveForScore));
         side.Line("", Theme.Note).Says(
                 "Crate for {price} coins: +{score} or more",
                 Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
                 Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
-        side.Line("", Theme.Note).Says(
-                "A crate with +{score} in {time}",
-                Number("score", nameof(EnhancementContentViewModel.ScoreOfNextCrate)),
-                Phrase("time", nameof(EnhancementContentViewModel.WaitForNextCrate)))
-            .ShownWhen(nameof(EnhancementContentViewModel.CanWaitForScore));
+        AddSaving(side, "{names} merge for {coins} coins more: +{score}", nameof(EnhancementContentViewModel.CanSaveForMerge));
+        AddSaving(side, "{names} for {coins} coins more: +{score} or more", nameof(EnhancementContentViewModel.CanSaveForCrate));
+        side.Text("", Theme.Note).Asking(NeedsWidth).Shows(nameof(EnhancementContentViewModel.WordsOfEarner)).ShownWhen(nameof(EnhancementContentViewModel.CanEarnCoins));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
+    }
+
+    private static void AddSaving(CanvasRect side, string words, string isShown)
+    {
+        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
+                words,
+                Phrase("names", nameof(EnhancementContentViewModel.NamesOfDearer)),
+                Number("score", nameof(EnhancementContentViewModel.ScoreOfDearer)),
+                Number("coins", nameof(EnhancementContentViewModel.CoinsToDearer)))
+            .ShownWhen(isShown);
+        AddWait(side, nameof(EnhancementContentViewModel.WaitForDearer)).ShownWhen(isShown);
     }
 
     private static CanvasRect AddWait(CanvasRect side, string time)
@@ -249,6 +251,8 @@ internal static class EnhancementDialog
         row.ButtonFace("…", ButtonLook.Main).Says("To the new land").Calls(nameof(EnhancementContentViewModel.ShowLand)).ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand))
             .SceneObject.Name = "LandForScore";
         row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanSeeCrates));
+        row.ButtonFace("…", ButtonLook.Main, Icons.Coin).Says("Get coins").Calls(nameof(EnhancementContentViewModel.EarnCoins)).ShownWhen(nameof(EnhancementContentViewModel.CanEarnCoins))
+            .SceneObject.Name = "CoinsForScore";
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

@@ -63,6 +63,9 @@ internal static class ProjectCard
         sign.SceneObject.Add<Animator>().Controller = Wealth.Sign;
         sign.SceneObject.Add<LandingChime>().SoundId = "PointLanding";
         sign.Picture(BuiltIn(points.Id), SignSize).At(Align.Center).SceneObject.Name = "Icon";
+
+        // The city has to grow as well.
+        place.Picture(Pictures.Cup, SignWidth).At(Align.Right, 4).ShownWhen(nameof(HUDProjectCardViewModel.LacksCityScoreToo));
         return sign.SceneObject;
     }
 

@@ -33,7 +33,7 @@ internal static class DialogTexts
                 ["TakeLandOrStoreOne"] = "Take new land, or store the {name}?",
                 ["TakeLandOrMakeRoom"] = "Take new land, or store what is here?",
                 ["NoRoadHere"] = "No road",
-                ["NoRoadAnywhere"] = "No lot by a road is free. Bring a road here first",
+                ["NoRoadAnywhere"] = "No lot by a road is free near here. Bring a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
                 ["NoLotToMerge"] = "No lot is free to merge it. Store something first",
 
@@ -44,6 +44,14 @@ internal static class DialogTexts
                 ["StepTitle"] = "{num} more {thing} for a new title",
                 ["StepStored"] = "Place {thing} out of your storage",
                 ["StepScore"] = "{num} more city score for a project",
+                ["StepSeason"] = "Take your reward of the season",
+                ["StepHero"] = "A hero has time for work",
+                ["StepGame"] = "A ball game is ready",
+
+                // Who pays coins at once
+                ["CoinsOfSeason"] = "The season has {num} coins for you.",
+                ["CoinsOfHero"] = "A hero can earn {num} coins now.",
+                ["CoinsOfGame"] = "A ball game pays coins.",
 
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",

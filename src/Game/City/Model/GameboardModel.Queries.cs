@@ -79,8 +79,8 @@ public sealed partial class GameboardModel
     /// <summary>Whether it has a free place that has a road, or that one can come to.</summary>
     public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
 
-    /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land.</summary>
-    public bool HasLotFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasLot(register.Empty, GetRoadReach());
+    /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land, in the same quarter as a tile.</summary>
+    public bool HasLotFor(ProtoBuilding building, TileCoordinates near) => new PlacementFinder(protoDB, this, economy, building, default, near).HasLot(register.Empty, GetRoadReach());
 
     /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
     public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
@@ -89,7 +89,7 @@ public sealed partial class GameboardModel
     public bool HasFreeLots(int number = 1)
     {
         var lots = register.Empty.Where(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n))).ToArray();
-        return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.StaysOpen([t.index])).Take(number).Count() == number;
+        return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.IsSpare([t.index])).Take(number).Count() == number;
     }
 
     /// <summary>A tile is free, or what stands there can go into the storage.</summary>

@@ -14,6 +14,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // As far off may another lot be, so that a street keeps its way on.
     private const int StreetEndWeight = -32;
 
+    // In tiles from the focus. Beyond, the player is in another quarter.
+    private const int SameQuarter = 10;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
@@ -33,10 +36,10 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             .OrderByDescending(static g => g.Key)
             .ToArray();
 
-        // By a road; then where one can come. No other land loses its way.
+        // By a road; then where one can come. Both rather here than in another quarter. No other land loses its way.
         Func<TileCoordinates, bool>[] wishes = reach is null
             ? [static _ => true]
-            : [p => HasItsRoad(p) && StaysOpen(p, reach), p => CountSteps(p, reach) is not null && StaysOpen(p, reach)];
+            : [p => IsNear(p) && IsLot(p, reach), p => IsNear(p) && IsWithinReach(p, reach), p => IsLot(p, reach), p => IsWithinReach(p, reach)];
         return wishes
             .SelectMany(wish => ranked.Select(g => g.Where(wish).ToList()))
             .FirstOrDefault(static g => g.Count > 0) ?? [];
@@ -44,11 +47,10 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     /// <summary>Whether there is any such place.</summary>
     public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) =>
-        places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && StaysOpen(p, reach));
+        places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && reach.IsSpare(TilesAt(p)));
 
     /// <summary>Whether there is one of the first kind.</summary>
-    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) =>
-        places.Any(p => IsFree(p) && HasItsRoad(p) && StaysOpen(p, reach));
+    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsNear(p) && IsFree(p) && IsLot(p, reach));
 
     /// <summary>
     /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays: the two
@@ -59,7 +61,13 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         .OrderBy(p => board.Get(p)!.Id == building.id)
         .ThenByDescending(p => Rate(p) - footprint.TilesFrom(p.index).Sum(t => ProtoBuilding.Find(protoDB, board.Get(t.Index)!.Id)!.CityScore))
         .Select(static p => (TileCoordinates?)p)
-        .FirstOrDefault(p => StaysOpen(p!.Value, reach));
+        .FirstOrDefault(p => reach.IsSpare(TilesAt(p!.Value)));
+
+    private bool IsNear(TileCoordinates place) => (place - focusTile).sqrMagnitude <= SameQuarter * SameQuarter;
+
+    private bool IsLot(TileCoordinates place, RoadReach reach) => HasItsRoad(place) && reach.IsSpare(TilesAt(place));
+
+    private bool IsWithinReach(TileCoordinates place, RoadReach reach) => CountSteps(place, reach) is not null && reach.IsSpare(TilesAt(place));
 
     private bool IsFree(TileCoordinates place) => board.Land.IsUnlocked(place) && (HasRoom(place, rotation: 0) || HasRoom(place, rotation: 1));
 
@@ -69,7 +77,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     private int? CountSteps(TileCoordinates place, RoadReach reach) => footprint.TilesFrom(place.index).Min(t => reach.CountSteps(t.Index));
 
-    private bool StaysOpen(TileCoordinates place, RoadReach reach) => reach.StaysOpen([.. footprint.TilesFrom(place.index).Select(static t => t.Index)]);
+    private int[] TilesAt(TileCoordinates place) => [.. footprint.TilesFrom(place.index).Select(static t => t.Index)];
 
     /// <summary>How much there is from that place that its effect would change; less than nothing when it does harm.</summary>
     private float FindGain(TileCoordinates place)

@@ -9,10 +9,10 @@ public sealed partial class EnhancementContentViewModel
 
     // Null until the page asks for them, since a search goes over the whole city.
     private (int Tile, int Gain, int Price)? bestMerge;
-    private (int Tile, int Gain, int Price)? dearerMerge;
     private (ProtoBuilding? Building, int Gain)? bestStored;
     private (int Gain, int Price)? bestCrate;
-    private (int Gain, TimeSpan Wait)? nextCrate;
+    private (int Tile, ProtoLootPack? Crate, int Gain, int Price)? dearer;
+    private (bool IsFound, CityStep? Step) earner;
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
 
@@ -29,8 +29,14 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>The same, and a building in the storage brings more than any merge that can be paid.</summary>
     public bool CanBuildForScore => DoesHelp(ScoreOfStored) && !CanMergeForScore;
 
-    /// <summary>A merge that is worth saving for brings more than anything that can be done at once.</summary>
-    public bool CanSaveForScore => DoesHelp(ScoreOfDearerMerge) && ScoreOfDearerMerge > Math.Max(ScoreOfBestMerge, ScoreOfStored);
+    /// <summary>A merge that the player can't pay yet brings more than anything that can be done at once.</summary>
+    public bool CanSaveForMerge => DoesHelp(ScoreOfDearer) && Dearer.Crate is null;
+
+    /// <summary>The same of a crate.</summary>
+    public bool CanSaveForCrate => DoesHelp(ScoreOfDearer) && Dearer.Crate is not null;
+
+    /// <summary>Only coins are missing, and somebody pays some at once.</summary>
+    public bool CanEarnCoins => (CanSaveForMerge || CanSaveForCrate) && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanBuyForScore && Earner is not null;
 
     /// <summary>The player has nothing that would help, but the coins for a crate that does.</summary>
     public bool CanBuyForScore => DoesHelp(ScoreOfCrate) && !CanMergeForScore && !CanBuildForScore;
@@ -39,11 +45,8 @@ public sealed partial class EnhancementContentViewModel
     public bool CanTakeLand => LacksOnlyScore && !isPreviewing && MostAtOnce < GoodPart
         && (ScoreOfBestMerge == 0 || Blob.BuildingStorage.GetEntryCount() > 0) && GameboardModel.Instance.Land.FindOffer() is not null;
 
-    /// <summary>Nothing helps at once, but a crate that can be bought later.</summary>
-    public bool CanWaitForScore => DoesHelp(ScoreOfNextCrate) && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore;
-
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
-    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanSaveForScore && !CanBuyForScore && !CanWaitForScore;
+    public bool CanAskForScore => !MeetsCityScoreRequirements && !CanTakeLand && !CanMergeForScore && !CanBuildForScore && !CanSaveForMerge && !CanSaveForCrate && !CanBuyForScore;
 
     /// <summary>Also where nothing else is left to do.</summary>
     public bool CanSeeCrates => CanBuyForScore || (CanAskForScore && LacksOnlyScore && !isPreviewing);
@@ -56,14 +59,19 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>Whom it takes.</summary>
     public string NamesOfBestMerge => NamePair(BestMerge.Tile);
 
-    public string NamesOfDearerMerge => NamePair(DearerMerge.Tile);
+    /// <summary>What to save for: the buildings that merge, or the crate.</summary>
+    public string NamesOfDearer => Dearer.Crate is { } crate ? GameHelper.NameOf(crate.Name) : NamePair(Dearer.Tile);
 
-    public int ScoreOfDearerMerge => DearerMerge.Gain;
+    /// <summary>Without luck.</summary>
+    public int ScoreOfDearer => Dearer.Gain;
 
-    public int CoinsToDearerMerge => Math.Max(0, DearerMerge.Price - Coins);
+    public int CoinsToDearer => Math.Max(0, Dearer.Price - Coins);
 
     /// <summary>In words.</summary>
-    public string WaitForDearerMerge => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(DearerMerge.Price), 2);
+    public string WaitForDearer => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(Dearer.Price), 2);
+
+    /// <summary>Who pays coins at once, in words.</summary>
+    public string WordsOfEarner => Earner is { } step ? GameHelper.T2(step.Goal, "num", GameHelper.FormatNumber(step.Amount)) : "";
 
     public int ScoreOfStored => BestStored.Gain;
 
@@ -72,34 +80,31 @@ public sealed partial class EnhancementContentViewModel
 
     public int PriceOfCrate => BestCrate.Price;
 
-    public int ScoreOfNextCrate => NextCrate.Gain;
-
-    /// <summary>In words.</summary>
-    public string WaitForNextCrate => GameHelper.LocalizedDuration(NextCrate.Wait, 2);
-
     public string NameOfStored => GameHelper.NameOf(BestStored.Building?.Name);
 
     private bool LacksOnlyScore => project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements;
 
     private (int Tile, int Gain, int Price) BestMerge => LacksOnlyScore ? bestMerge ??= ScoreOutlook.FindBestPaidMerge() : default;
 
-    private (int Tile, int Gain, int Price) DearerMerge => LacksOnlyScore ? dearerMerge ??= ScoreOutlook.FindBestMerge(ScoreOutlook.MostCoins) : default;
-
     private (ProtoBuilding? Building, int Gain) BestStored =>
         LacksOnlyScore ? bestStored ??= ScoreOutlook.FindBestStored() ?? default : default;
 
-    private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate() : default;
+    private (int Gain, int Price) BestCrate => LacksOnlyScore ? bestCrate ??= ScoreOutlook.FindBestCrate(MissingScore, GoodPart) : default;
 
-    private (int Gain, TimeSpan Wait) NextCrate => LacksOnlyScore ? nextCrate ??= ScoreOutlook.FindNextCrate(GoodPart) is { Gain: > 0 } good ? good : ScoreOutlook.FindNextCrate(1) : default;
+    private (int Tile, ProtoLootPack? Crate, int Gain, int Price) Dearer => LacksOnlyScore ? dearer ??= FindDearer() : default;
+
+    private CityStep? Earner => (earner = earner.IsFound ? earner : (true, CityStep.FindCoins())).Step;
+
+    private int MissingScore => CityScoreMax - CityScoreCurrent;
 
     /// <summary>A cottage is no help where thousands are missing.</summary>
-    private int GoodPart => Math.Max(1, (int)MathF.Ceiling(LeastShareOfScore * (CityScoreMax - CityScoreCurrent)));
+    private int GoodPart => Math.Max(1, (int)MathF.Ceiling(LeastShareOfScore * MissingScore));
 
     private int MostAtOnce => Math.Max(ScoreOfBestMerge, Math.Max(ScoreOfStored, ScoreOfCrate));
 
     /// <summary>Where no good part is to be had, now or later, and no land, the best of what can be done now is one.</summary>
     private int LeastHelp =>
-        CanTakeLand || Math.Max(MostAtOnce, Math.Max(ScoreOfDearerMerge, ScoreOfNextCrate)) >= GoodPart ? GoodPart : Math.Max(1, MostAtOnce);
+        CanTakeLand || Math.Max(MostAtOnce, ScoreOfDearer) >= GoodPart ? GoodPart : Math.Max(1, MostAtOnce);
 
     /// <summary>Makes the merge that raises the city's score most, at the price that is shown, where the player sees it.</summary>
     public void MakeBestMerge()
@@ -136,6 +141,9 @@ public sealed partial class EnhancementContentViewModel
         CloseDialog();
         StorePanelController.Show(null, ProtoStoreEntry.SectionType.LootPacks, StorePanelController.OpenSource.ShopHud);
     }
+
+    /// <summary>Leads to whoever pays coins at once.</summary>
+    public void EarnCoins() => Earner?.Go();
 
     public void TryCompleteProject()
     {
@@ -177,7 +185,12 @@ public sealed partial class EnhancementContentViewModel
 
     private bool DoesHelp(int score) => LacksOnlyScore && !isPreviewing && score >= LeastHelp;
 
-    private void ForgetScoreOutlook() => (bestMerge, dearerMerge, bestStored, bestCrate, nextCrate) = (null, null, null, null, null);
+    private (int Tile, ProtoLootPack? Crate, int Gain, int Price) FindDearer() =>
+        MostAtOnce >= MissingScore ? default
+        : ScoreOutlook.FindWorthSaving(MissingScore, Math.Max(GoodPart, MostAtOnce + 1)) is { Gain: > 0 } good ? good
+        : ScoreOutlook.FindWorthSaving(MissingScore, MostAtOnce + 1);
+
+    private void ForgetScoreOutlook() => (bestMerge, bestStored, bestCrate, dearer, earner) = (null, null, null, null, default);
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

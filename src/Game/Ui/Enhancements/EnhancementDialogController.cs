@@ -1,3 +1,4 @@
+using System.Collections;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -45,6 +46,23 @@ public sealed class EnhancementDialogController : PanelController
             {
                 open.Close();
             }
+        }
+    }
+
+    /// <summary>Goes somewhere else in the city. Open projects close first: nothing happens behind them.</summary>
+    public static void LeaveFor(Action go)
+    {
+        (ToDoList.Controller as EnhancementDialogController)?.Leave();
+        GameComponent.Instance.StartRoutine(GoWhenClosed());
+
+        IEnumerator GoWhenClosed()
+        {
+            while (ToDoList.Controller is EnhancementDialogController)
+            {
+                yield return null;
+            }
+
+            go();
         }
     }
 

@@ -3,7 +3,7 @@ using static Spirefold.ProtoStoreEntry;
 
 namespace Spirefold;
 
-/// <summary>What would raise the city's score most: two buildings to merge, one in the storage, or one out of a crate.</summary>
+/// <summary>What would raise the city's score: two buildings to merge, one in the storage, or a crate.</summary>
 internal static class ScoreOutlook
 {
     private static GameboardModel Board => GameboardModel.Instance;
@@ -21,18 +21,8 @@ internal static class ScoreOutlook
 
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
-    /// <summary>The merge of two that brings most, of those that the player can pay now.</summary>
-    public static (int Tile, int Gain, int Price) FindBestPaidMerge() => FindBestMerge(Coins.GetAmount());
-
-    /// <summary>The merge of two that brings most, of those up to a price: one of them, the gain and the price; 0 when there is none.</summary>
-    public static (int Tile, int Gain, int Price) FindBestMerge(long mostCoins) => Board.FindMergeableBuildings(long.MaxValue)
-        .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
-        .Select(static i => (Tile: i, Id: Board.Get(i)!.Id!))
-        .DistinctBy(static b => b.Id)
-        .Select(static b => (b.Tile, Gain: MergeTiles.GetScoreGain(Database, b.Id, 2), Price: MergeTiles.GetMergeCost(Database, Blob, b.Id, 2)))
-        .Where(m => m.Price <= mostCoins)
-        .DefaultIfEmpty()
-        .MaxBy(static m => m.Gain);
+    /// <summary>The merge of two that brings most, of those that the player can pay now: one of them, the gain and the price; 0 when there is none.</summary>
+    public static (int Tile, int Gain, int Price) FindBestPaidMerge() => FindMerges(Coins.GetAmount()).DefaultIfEmpty().MaxBy(static m => m.Gain);
 
     /// <summary>The building in the storage that brings most, less what would have to make way for it; null when none does.</summary>
     public static (ProtoBuilding Building, int Gain)? FindBestStored() => Blob.BuildingStorage.GetEntryGroups()
@@ -42,41 +32,63 @@ internal static class ScoreOutlook
         .Select(static b => ((ProtoBuilding, int Gain)?)(b!, b!.CityScore - CountLoss(b)))
         .FirstOrDefault(static s => s!.Value.Gain > 0);
 
-    /// <summary>The crate for coins whose building usually brings most: what it brings even without luck, and the price; 0 when none can be paid now.</summary>
-    public static (int Gain, int Price) FindBestCrate() => FindCrates(TimeSpan.Zero)
-        .OrderByDescending(static c => c.UsualGain)
+    /// <summary>
+    /// Of the crates that the player can pay now, the one that usually brings most of the missing score for each coin, if any brings so much; else the one that
+    /// brings most: what it brings even without luck; 0 when there is none.
+    /// </summary>
+    public static (int Gain, int Price) FindBestCrate(int missing, int leastGain) => FindCrates(Coins.GetAmount())
+        .OrderByDescending(c => c.Gain >= leastGain ? Math.Min(c.UsualGain, missing) / Math.Max(1, c.Price) : 0)
+        .ThenByDescending(static c => c.UsualGain)
         .Select(static c => (c.Gain, c.Price))
         .FirstOrDefault();
 
-    /// <summary>The first crate that can be bought again, or paid, of those that bring so much; 0 when there is none.</summary>
-    public static (int Gain, TimeSpan Wait) FindNextCrate(int leastGain) => FindCrates(TimeSpan.MaxValue)
-        .Where(c => c.Gain >= leastGain)
-        .Select(static c => (c.Gain, c.Wait))
-        .DefaultIfEmpty()
-        .MinBy(static c => c.Wait);
+    /// <summary>
+    /// The merge or crate to save for: of those that the player can't pay yet and that bring so much, the one that brings most of the missing score for each
+    /// coin that he lacks.
+    /// </summary>
+    public static (int Tile, ProtoLootPack? Crate, int Gain, int Price) FindWorthSaving(int missing, int leastGain)
+    {
+        var coins = Coins.GetAmount();
+        return FindMerges(MostCoins).Select(static m => (m.Tile, Crate: (ProtoLootPack?)null, m.Gain, m.Price))
+            .Concat(FindCrates(MostCoins).Select(static c => (Tile: 0, (ProtoLootPack?)c.Pack, c.Gain, c.Price)))
+            .Where(s => s.Price > coins && s.Gain >= leastGain)
+            .DefaultIfEmpty()
+            .MaxBy(s => Math.Min(s.Gain, missing) / Math.Max(1d, s.Price - coins));
+    }
 
     /// <summary>Until the city has earned what is missing of a price.</summary>
     public static TimeSpan GetWaitFor(long price) => price <= Coins.GetAmount() ? TimeSpan.Zero : TimeSpan.FromHours((double)(price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
     private static TileCoordinates FindPlace(ProtoBuilding building) => Board.FindOpenPlacementForBuilding(building, Focus);
 
-    private static IEnumerable<(int Gain, double UsualGain, int Price, TimeSpan Wait)> FindCrates(TimeSpan longestWait)
+    /// <summary>One for each kind of building, near to where the player looks.</summary>
+    private static IEnumerable<(int Tile, int Gain, int Price)> FindMerges(long mostCoins) => Board.FindMergeableBuildings(long.MaxValue)
+        .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
+        .Select(static i => (Tile: i, Id: Board.Get(i)!.Id!))
+        .DistinctBy(static b => b.Id)
+        .Select(static b => (b.Tile, Gain: MergeTiles.GetScoreGain(Database, b.Id, 2), Price: MergeTiles.GetMergeCost(Database, Blob, b.Id, 2)))
+        .Where(m => m.Price <= mostCoins);
+
+    /// <summary>Those for coins that can be bought at once, with what they bring without luck, and usually.</summary>
+    private static IEnumerable<(ProtoLootPack Pack, int Gain, double UsualGain, int Price)> FindCrates(long mostCoins)
     {
-        var (now, mostCoins) = (ModelRoot.Instance.TimeContext.UtcNow, MostCoins);
+        var now = ModelRoot.Instance.TimeContext.UtcNow;
         return from entry in StoreOffers.Of(SectionType.LootPacks)
                where entry is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId } && entry.CostCurrencyAmount <= mostCoins
-               let wait = new[] { StoreOffers.GetRest(entry, now), GetWaitFor(entry.CostCurrencyAmount) }.Max()
-               where wait <= longestWait
-               let gains = CountGains(Database.GetDataByTypeAndId<ProtoLootPack>(entry.GetLootPack() ?? ""))
-               select (gains.Select(static g => g.Score).DefaultIfEmpty().Min(), gains.Sum(static g => g.Score * g.Chance / 100), (int)entry.CostCurrencyAmount, wait);
+               where StoreOffers.GetRest(entry, now) == TimeSpan.Zero
+               let pack = Database.GetDataByTypeAndId<ProtoLootPack>(entry.GetLootPack() ?? "")
+               where pack is not null
+               let gains = CountGains(pack)
+               select (pack, gains.Select(static g => g.Score).DefaultIfEmpty().Min(), gains.Sum(static g => g.Score * g.Chance / 100), (int)entry.CostCurrencyAmount);
     }
 
     /// <summary>What a crate can bring, each with its chance in percent.</summary>
-    private static (int Score, double Chance)[] CountGains(ProtoLootPack? pack)
+    private static (int Score, double Chance)[] CountGains(ProtoLootPack pack)
     {
-        return pack is null ? []
-            : LootOdds.FindNext(pack, Blob) is { } next ? [(ScoreOf(next.Id), 100)]
-            : [.. LootOdds.Of(pack, Blob).Select(static d => (ScoreOf(d.Source.Id), d.Chance ?? 100))];
+        var cards = LootOdds.CountCards(pack);
+        return cards == 1 && LootOdds.FindNext(pack, Blob) is { } next
+            ? [(ScoreOf(next.Id), 100)]
+            : [.. LootOdds.Of(pack, Blob).Select(d => (cards * ScoreOf(d.Source.Id), d.Chance ?? 100))];
 
         static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
     }

@@ -1,3 +1,5 @@
+using Plugins.Game.GrantHelpers;
+
 namespace Spirefold;
 
 /// <summary>What waits in a city, mostly for a player who has done all quests.</summary>
@@ -23,11 +25,35 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
+    private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
+    private static readonly TextName MeetHero = new("Dialogs", "StepHero");
+    private static readonly TextName PlayGame = new("Dialogs", "StepGame");
+    private static readonly TextName SeasonPays = new("Dialogs", "CoinsOfSeason");
+    private static readonly TextName HeroPays = new("Dialogs", "CoinsOfHero");
+    private static readonly TextName GamePays = new("Dialogs", "CoinsOfGame");
 
     private static GameboardModel Board => GameboardModel.Instance;
 
+    private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
+
+    private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
+
+    private static IEnumerable<Citizen> WaitingHeroes => ModelRoot.Instance.CitySim.Heroes.Where(static h => h is { IsReady: true, View: CitizenViewModel });
+
     /// <summary>The first that there is; null when nothing waits.</summary>
-    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore();
+    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
+
+    /// <summary>Who pays coins at once, with their number in place of things; null when nobody does.</summary>
+    public static CityStep? FindCoins()
+    {
+        if (CountCoinsOfSeason() is > 0 and var reward)
+        {
+            return new(SeasonPays, reward, Building, 0, FromProjects(static () => BattlePassDialogController.Show()));
+        }
+
+        var (hero, coins) = WaitingHeroes.Select(static h => (Hero: h, Coins: CountCoins(h))).DefaultIfEmpty().MaxBy(static h => h.Coins);
+        return coins > 0 ? new(HeroPays, coins, Building, 0, ToHero(hero)) : FindGame(GamePays);
+    }
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
     public static CityStep? FindScore()
@@ -36,7 +62,7 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
             .Where(static p => p is { Project: not null, MeetsPointsRequirement: true, MeetsCityScoreRequirement: false, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED })
             .MinBy(static p => p.Project!.CityScore);
         return nearest is { Project.CityScore: var needed, CityScore: var score }
-            ? new(WinScore, needed - score, Building, (float)score / needed, () => EnhancementDialogController.Show(nearest.Schedule))
+            ? new(WinScore, needed - score, Building, (float)score / needed, ToProject(nearest.Schedule))
             : null;
     }
 
@@ -46,10 +72,10 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
 
     private static CityStep? FindComplete() =>
         ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
-            ? new(CompleteProject, 1, Building, 1, () => EnhancementDialogController.Show(ready.Schedule))
+            ? new(CompleteProject, 1, Building, 1, ToProject(ready.Schedule))
             : null;
 
-    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, () => CameraMoves.ShowSign(sign)) : null;
+    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, FromProjects(() => CameraMoves.ShowSign(sign))) : null;
 
     private static CityStep? FindTitle()
     {
@@ -64,5 +90,40 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     }
 
     private static CityStep? FindStored() =>
-        LocalPlayerInfo.Instance.Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(PlaceStored, stored, Building, 0, MergeController.ShowStorage) : null;
+        Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(PlaceStored, stored, Building, 0, FromProjects(MergeController.ShowStorage)) : null;
+
+    private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
+        ? new(TakeReward, 1, Building, 1, FromProjects(static () => BattlePassDialogController.Show()))
+        : null;
+
+    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(MeetHero, 1, Person, 1, ToHero(hero)) : null;
+
+    private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(goal, 1, Building, 1, FromProjects(go)) : null;
+
+    private static int CountCoinsOfSeason()
+    {
+        BattlePassSeasonHelper.TryGetCollectableTierRewards(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob, out var free, out var premium);
+        return GrantPreview.FromGrants(free.Concat(premium).OfType<ProtoGrantEntry>(), Blob).Where(static g => g.Source.Id == PlayerBlob.CurrencyCoinId).Sum(static g => g.Quantity);
+    }
+
+    /// <summary>For the best that he offers.</summary>
+    private static int CountCoins(Citizen hero) => hero.ActiveActions
+        .Select(static id => Database.GetDataByTypeAndId<ProtoCitizenAction>(id))
+        .Where(static a => a?.LootCurrency1 == PlayerBlob.CurrencyCoinId)
+        .Select(static a => ProtoCitizenAction.GetRewardAmount(Database, Blob, a!.LootCurrency1!, a.LootAmount1))
+        .DefaultIfEmpty()
+        .Max();
+
+    private static Action ToHero(Citizen hero) => FromProjects(() => (hero.View as CitizenViewModel)?.Inspect());
+
+    /// <summary>An open page stays.</summary>
+    private static Action ToProject(ProtoProjectSchedule schedule) => () =>
+    {
+        if ((ToDoList.Controller as EnhancementDialogController)?.CurrentFocus != schedule.id)
+        {
+            EnhancementDialogController.Show(schedule);
+        }
+    };
+
+    private static Action FromProjects(Action go) => () => EnhancementDialogController.LeaveFor(go);
 }

@@ -53,6 +53,9 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>The points are there and counted, and the city still has to grow.</summary>
     public bool WaitsForCityScore => HasProject && shownPoints >= Required && !MeetsCityScoreRequirements;
 
+    /// <summary>More than points will be missing when they are there.</summary>
+    public bool LacksCityScoreToo => HasProject && !MeetsCityScoreRequirements && !WaitsForCityScore;
+
     /// <summary>It waits for city score, and a merge that the player can pay brings all of that.</summary>
     public bool IsOneMergeAway
     {
@@ -226,6 +229,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
             NotifyPropertyChanged(nameof(ProgressText));
             NotifyPropertyChanged(nameof(SliderProgress));
             NotifyPropertyChanged(nameof(WaitsForCityScore));
+            NotifyPropertyChanged(nameof(LacksCityScoreToo));
             NotifyPropertyChanged(nameof(NeedsCityScore));
             yield return null;
         }

@@ -151,7 +151,8 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void ShowNewStep()
     {
-        if (State != QuestState.DONE && IsPlayerFree && FindStep() is var next && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
+        if (State != QuestState.DONE && (IsPlayerFree || ToDoList.Controller is EnhancementDialogController) && FindStep() is var next
+            && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
         {
             ShowNext();
         }

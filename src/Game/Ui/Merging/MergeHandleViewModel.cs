@@ -127,7 +127,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public bool CanTakeLand => hasNoRoom.Value && !autoApply && !isOverLike.Value && QuestHints.EnabledTiles is null
         && Board.Land.FindOffer() is not null && FindSite() is null && !Board.HasRoomFor(building);
 
-    public string RoadMissing => GameHelper.T(Board.HasLotFor(building) ? NoRoadHere : NoRoadAnywhere);
+    public string RoadMissing => GameHelper.T(Board.HasLotFor(building, TargetCoord) ? NoRoadHere : NoRoadAnywhere);
 
     public TileData? Data { get; private set; }
 

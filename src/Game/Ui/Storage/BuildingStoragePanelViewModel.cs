@@ -16,9 +16,6 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private const float HalfDark = 0.5f;
     private const float SecondsToLook = 0.5f;
 
-    // In tiles. Who clicks quickly would not see that the next building goes to another quarter.
-    private const int WayToNext = 10;
-
     // In tiles. Of a tower its lower floors are enough.
     private const float HeightToSee = 1;
 
@@ -149,8 +146,8 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
-        TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
-        if (offer is not { } next || (next - coord).sqrMagnitude > WayToNext * WayToNext || (tools is null && !IsInView(next, Footprint.Of(building, rotation: 0), tools)))
+        TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building, coord) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
+        if (offer is not { } next || (tools is null && !IsInView(next, Footprint.Of(building, rotation: 0), tools)))
         {
             answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();

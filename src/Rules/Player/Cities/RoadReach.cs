@@ -57,6 +57,12 @@ public sealed class RoadReach
     public bool LeadsOn(int tile) => TileCoordinates.CardinalNeighborIndices.Any(step =>
         roads.Contains(tile - step) && roads.Contains(tile - (2 * step)) && (free.Contains(tile + step) || lockedParcels.GetValueOrDefault(tile + step) is not null));
 
+    /// <summary>
+    /// Whether the game may choose the tiles for a building: each way stays open, and no street leads straight on over them to land that needs a road.
+    /// Another way there may lie behind houses, where no player finds it.
+    /// </summary>
+    public bool IsSpare(IReadOnlyCollection<int> taken, int? left = null) => !taken.Any(OpensBareLand) && StaysOpen(taken, left);
+
     /// <summary>Whether a building there would leave a way to all land, and to each building without a road, that has one now.</summary>
     /// <param name="taken">The tiles that it covers.</param>
     /// <param name="left">The tile that it moves away from; null for a new one.</param>
@@ -80,6 +86,33 @@ public sealed class RoadReach
         }
 
         extent = Measure([], left: null);
+    }
+
+    private bool OpensBareLand(int tile) => TileCoordinates.CardinalNeighborIndices.Any(step => IsStreet(tile - step, step) && HasBareLand(tile + step, tile));
+
+    /// <summary>Whether a road of one lane comes to its tile in that direction. Along a wide one every tile would lie ahead.</summary>
+    private bool IsStreet(int end, int step) => roads.Contains(end) && roads.Contains(end - step)
+        && !TileCoordinates.CardinalNeighborIndices.Any(side => Math.Abs(side) != Math.Abs(step) && roads.Contains(end + side) && roads.Contains(end - step + side));
+
+    /// <summary>Whether there is more land without a road than would be worth none, from a tile on.</summary>
+    private bool HasBareLand(int from, int closed)
+    {
+        HashSet<int> seen = [closed];
+        var next = new Queue<int>([from]);
+        var found = 0;
+        while (found <= LandNotWorthARoad && next.TryDequeue(out var tile))
+        {
+            if (free.Contains(tile) && seen.Add(tile) && !HasRoad(tile))
+            {
+                found++;
+                foreach (var step in TileCoordinates.CardinalNeighborIndices)
+                {
+                    next.Enqueue(tile + step);
+                }
+            }
+        }
+
+        return found > LandNotWorthARoad;
     }
 
     private static IEnumerable<int> Around(int tile) => TileCoordinates.AllNeighbors.Select(step => (new TileCoordinates(tile) + step).index);

@@ -105,7 +105,7 @@ internal sealed class MergeRelocation
             .Where(c => isSingle || Fits(c))
             .GroupBy(c => Score(new TileCoordinates(c), own))
             .OrderByDescending(static g => g.Key)
-            .Select(g => g.Where(c => reach.StaysOpen([c], own.index)).ToList())
+            .Select(g => g.Where(c => c == own.index || reach.IsSpare([c], own.index)).ToList())
             .FirstOrDefault(static g => g.Count > 0) ?? [];
     }
 
