@@ -13,7 +13,7 @@ internal static class Balance
     public const int LargestPurse = 200_000_000;
 
     /// <summary>After these rounds of goals there is no new land left, and a city grows by whole towers: its goals are farther apart.</summary>
-    public const int RoundsOfTheFirstMonth = 24;
+    public const int RoundsOfTheFirstMonth = 20;
 
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 4.5f;
@@ -40,6 +40,10 @@ internal static class Balance
 
     /// <summary>A merge of grown buildings brings many times what cottages bring.</summary>
     public static int CityScore(int level) => Curve(5, 2.6, level);
+
+    /// <summary>The city score that a project of the first days asks for: a third more than the one before it, up to the first goal of a grown city.</summary>
+    /// <param name="step">From 0, the five advisors in turns.</param>
+    public static int EarlyGoalScore(int step) => Curve(2_000, 1.32, step + 1);
 
     /// <summary>
     /// The city score that a grown city's next goal asks for. In each round every advisor has a project, and there is new land: one goal after

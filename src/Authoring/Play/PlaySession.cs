@@ -5,7 +5,7 @@ namespace Spirefold.Authoring.Play;
 /// <summary>What a session was like for the player: a session without anything new, or with a full purse at its end, is a dull one.</summary>
 internal sealed class PlaySession(TimeSpan begin)
 {
-    public const string Header = "session      minutes  new  longest wait  choices  coins left   of purse   coins/h  gems    score  next goal";
+    public const string Header = "session      minutes  new  longest wait  choices  coins left   of purse   coins/h  gems  stored    score  next goal";
 
     private TimeSpan lastNews = begin;
 
@@ -30,6 +30,9 @@ internal sealed class PlaySession(TimeSpan begin)
 
     public int GemsLeft { get; private set; }
 
+    /// <summary>Buildings that wait for a place.</summary>
+    public int Stored { get; private set; }
+
     public int CityScore { get; private set; }
 
     /// <summary>What the player will reach next, and what it takes.</summary>
@@ -48,11 +51,12 @@ internal sealed class PlaySession(TimeSpan begin)
         var coins = blob.Wallet.GetCurrency(Currencies.Coin);
         (End, CoinsLeft, Purse) = (now, coins.GetAmount(), coins.GetMaxAmount() ?? 0);
         (CoinsPerHour, GemsLeft, CityScore, Goal) = ((int)coinsPerHour, blob.Wallet.GetCurrency(Currencies.Cash).GetAmount(), blob.CityScore.Value, goal);
+        Stored = blob.BuildingStorage.GetEntryCount();
     }
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{Begin,-12:d\\.hh\\:mm} {(End - Begin).TotalMinutes,6:0} {News.Count,5} {LongestWait.TotalMinutes,10:0.0}    {Choices,6} {CoinsLeft,12:N0} {(float)CoinsLeft / Math.Max(1, Purse),8:P0} {CoinsPerHour,11:N0} {GemsLeft,5} {CityScore,8:N0}  {Goal}: {string.Join(", ", News)}");
+        $"{Begin,-12:d\\.hh\\:mm} {(End - Begin).TotalMinutes,6:0} {News.Count,5} {LongestWait.TotalMinutes,10:0.0}    {Choices,6} {CoinsLeft,12:N0} {(float)CoinsLeft / Math.Max(1, Purse),8:P0} {CoinsPerHour,11:N0} {GemsLeft,5} {Stored,7} {CityScore,8:N0}  {Goal}: {string.Join(", ", News)}");
 
     private void Wait(TimeSpan now) => LongestWait = now - lastNews > LongestWait ? now - lastNews : LongestWait;
 }

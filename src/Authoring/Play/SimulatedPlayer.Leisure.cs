@@ -19,6 +19,9 @@ internal sealed partial class SimulatedPlayer
     /// <summary>A price that matters: so many hours of the city's work.</summary>
     private const float Dear = 0.15f;
 
+    /// <summary>With the street that they stand by.</summary>
+    private const int TilesForSmallHouses = 2 * Store.SmallHousesInCrate;
+
     private readonly HashSet<string> known = [];
     private DateTimeOffset lastAnimal = Start;
     private DateTimeOffset lastBalloon = Start;
@@ -107,7 +110,12 @@ internal sealed partial class SimulatedPlayer
             return false;
         }
 
-        var building = OffersFor(Currencies.Coin).Where(CanPay).MaxBy(static e => e.CostCurrencyAmount);
+        // Small houses for land that waits for them; else he saves for the dearest crate that a day's work pays.
+        var hasLand = Blob.BuildingStorage.GetEntryCount() == 0 && Board.Empty.Count(Board.Land.IsUnlocked) >= TilesForSmallHouses;
+        var daysWork = 24 * city.CityEconomy.Rates.GetValueOrDefault(Currencies.Coin);
+        var building = OffersFor(Currencies.Coin)
+            .Where(e => e.GetLootPack() == Store.SmallHouses ? hasLand : !hasLand && e.CostCurrencyAmount <= daysWork)
+            .MaxBy(static e => e.CostCurrencyAmount);
         if (building is null)
         {
             return false;
@@ -116,7 +124,8 @@ internal sealed partial class SimulatedPlayer
         // Grown pairs are merged first; the crate brings the next ones.
         var merges = FindPayableMerges();
         Weigh(merges);
-        return (merges is not [.., var dearest] || MergeTiles.GetMergeCost(database, Blob, dearest, 2) < building.CostCurrencyAmount / 2) && Buy(building);
+        var dearest = merges is [.., var pair] ? MergeTiles.GetMergeCost(database, Blob, pair, 2) : 0;
+        return Blob.Wallet.GetCurrency(Currencies.Coin).GetAmount() - building.CostCurrencyAmount >= dearest && Buy(building);
     }
 
     private bool CanPay(ProtoStoreEntry offer) => Blob.Wallet.GetCurrency(offer.CostCurrencyId!).CanDeduct(offer.CostCurrencyAmount);

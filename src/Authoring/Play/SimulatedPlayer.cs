@@ -10,6 +10,9 @@ internal sealed partial class SimulatedPlayer
 {
     private const string DailyPack = "store_pack_daily";
 
+    /// <summary>Below it, other buildings have too few visitors.</summary>
+    private const float ShareOfHomes = 0.4f;
+
     private static readonly DateTimeOffset Start = new(2026, 3, 2, 17, 0, 0, TimeSpan.Zero);
     private static readonly TimeSpan Session = TimeSpan.FromMinutes(13);
 
@@ -249,6 +252,11 @@ internal sealed partial class SimulatedPlayer
         var data = Blob.BattlePassSeasonData;
         if (data.DailyTasks.Concat(data.SeasonTasks).FirstOrDefault(static t => t.Progress.Value >= t.Requirement && !t.Collected.Value) is { } task)
         {
+            if (data.SeasonTasks.Contains(task))
+            {
+                Note(task.TaskId!);
+            }
+
             return device.Do(new CollectBattlePassTask(task.TaskId, Now));
         }
 
@@ -282,7 +290,7 @@ internal sealed partial class SimulatedPlayer
         ];
         return waiting.Any(PlaceOne)
             || (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads())
-            || waiting.Any(b => MakeRoom(b) && PlaceOne(b));
+            || waiting.Any(Replace);
     }
 
     private bool PlaceOne(ProtoBuilding building)
@@ -296,34 +304,30 @@ internal sealed partial class SimulatedPlayer
         return true;
     }
 
-    /// <summary>Where no land is left, something better takes the place of a first building of its kind, or else of the least there is. That goes into the storage.</summary>
-    private bool MakeRoom(ProtoBuilding building)
+    /// <summary>
+    /// Where no land is left, something better takes the place of the least there is, of its own kind if it can. That goes into the storage.
+    /// Homes send the visitors: where they are few, nothing else takes their place.
+    /// </summary>
+    private bool Replace(ProtoBuilding building)
     {
-        if (building.ConstructionData is not { X: 1, Z: 1 } || building.CityScore <= Balance.CityScore(1))
+        var zone = building.ZoneData!.Type;
+        var takesHomes = zone == ZoneType.HOME || Board.GetZoneCount(ZoneType.HOME, shouldIncludePremiumBuilding: true) > ShareOfHomes * Board.GetBuildingCount();
+        var least = Board.Buildings
+            .Select(i => (Place: i, Tile: Board.Get(i)!, Building: ProtoBuilding.Find(database, Board.Get(i)!.Id)!))
+            .Where(b => !b.Tile.IsUnderConstruction && b.Building is { Storable: true, ConstructionData: { X: 1, Z: 1 } } && ProtoBuilding.CakeZones.Contains(b.Building.ZoneData!.Type))
+            .Where(b => takesHomes || b.Building.ZoneData!.Type != ZoneType.HOME)
+            .OrderBy(static b => b.Building.CityScore)
+            .ThenBy(b => planner.HarmAround(new TileCoordinates(b.Place), building))
+            .ThenByDescending(b => b.Building.ZoneData!.Type == zone)
+            .FirstOrDefault();
+        if (building.ConstructionData is not { X: 1, Z: 1 } || least.Tile is null || 2 * least.Building.CityScore > building.CityScore)
         {
             return false;
         }
 
-        var first = ProtoBuilding.CakeZones
-            .Select(zone => (Zone: zone, Places: Board.GetTilesById(ProtoBuilding.GetCake(database, zone, 0)!.id)?.Where(i => !Board.Get(i)!.IsUnderConstruction).ToArray() ?? []))
-            .Where(static f => f.Places.Length > 0)
-            .OrderByDescending(f => f.Zone == building.ZoneData!.Type ? int.MaxValue : f.Places.Length)
-            .FirstOrDefault();
-        if (first.Places is not [var place, ..])
-        {
-            var least = Board.Buildings
-                .Select(i => (Place: i, Building: ProtoBuilding.Find(database, Board.Get(i)!.Id)!))
-                .Where(b => !Board.Get(b.Place)!.IsUnderConstruction && b.Building is { Storable: true, ConstructionData: { X: 1, Z: 1 } } && ProtoBuilding.CakeZones.Contains(b.Building.ZoneData!.Type))
-                .MinBy(static b => b.Building.CityScore);
-            if (least.Building is null || 2 * least.Building.CityScore > building.CityScore)
-            {
-                return false;
-            }
-
-            place = least.Place;
-        }
-
-        Plan.StoreBuilding(place, null);
+        var tile = new TileData(building.id, least.Place) { Rotation = least.Tile.Rotation };
+        Plan.StoreBuilding(least.Place, null);
+        Plan.PlaceBuildingFromStorage(new TileCoordinates(least.Place), tile, null);
         return true;
     }
 

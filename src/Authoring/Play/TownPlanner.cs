@@ -38,6 +38,13 @@ internal sealed class TownPlanner(IProtoDatabase database, GameboardModel board,
         return anyRoad;
     }
 
+    /// <summary>Nobody who lives beside a factory goes out.</summary>
+    public int HarmAround(TileCoordinates tile, ProtoBuilding building)
+    {
+        ZoneType? other = building.ZoneData?.Type switch { ZoneType.FACTORY => ZoneType.HOME, ZoneType.HOME => ZoneType.FACTORY, _ => null };
+        return other is null ? 0 : 8 * TileCoordinates.AllNeighbors.Count(n => ProtoBuilding.Find(database, board.Get(tile + n)?.Id)!.ZoneData?.Type == other);
+    }
+
     private static bool IsStreet(TileCoordinates tile) => Modulo(tile.y - 1, 3) == 0 || Modulo(tile.x + 6, 9) == 0;
 
     private static int Modulo(int value, int divisor) => ((value % divisor) + divisor) % divisor;
@@ -61,17 +68,12 @@ internal sealed class TownPlanner(IProtoDatabase database, GameboardModel board,
     private int LikenessAround(TileCoordinates tile, ProtoBuilding building) =>
         2 * TileCoordinates.CardinalNeighbors.Count(n => ProtoBuilding.Find(database, board.Get(tile + n)?.Id)!.ZoneData?.Type == building.ZoneData?.Type);
 
-    /// <summary>Nobody who lives beside a factory goes out.</summary>
-    private int HarmAround(TileCoordinates tile, ProtoBuilding building)
-    {
-        ZoneType? other = building.ZoneData?.Type switch { ZoneType.FACTORY => ZoneType.HOME, ZoneType.HOME => ZoneType.FACTORY, _ => null };
-        return other is null ? 0 : 8 * TileCoordinates.AllNeighbors.Count(n => ProtoBuilding.Find(database, board.Get(tile + n)?.Id)!.ZoneData?.Type == other);
-    }
-
     private bool Fits(ProtoBuilding building, TileCoordinates place, int rotation)
     {
         var footprint = Footprint.Of(building, rotation);
         var tiles = footprint.TilesFrom(place.index).Select(static t => new TileCoordinates(t.Index)).ToArray();
-        return tiles.All(t => IsFree(t) && !IsStreet(t)) && tiles.Any(t => IsRoad(t + TileCoordinates.CardinalNeighbors[rotation]));
+        return tiles.All(t => IsFree(t) && !IsStreet(t))
+            && tiles.Any(t => IsRoad(t + TileCoordinates.CardinalNeighbors[rotation]))
+            && !board.TakesLastWay([.. tiles.Select(static t => t.index)]);
     }
 }

@@ -18,6 +18,9 @@ public sealed class HudTests
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.CloseAll(() => host.StepSeconds(1));
+
+        // In the narrowest window there is no room for five projects that can all be completed.
+        host.Run(static () => Authoring.Screens.Gift.Give(static () => LocalPlayerInfo.Instance.Blob.ExtraCityScore.Value -= GameboardModel.Instance.CityScore.Value / 10));
         var mistakes = new List<string>();
         foreach (var (width, height) in new[] { (1280, 720), (800, 600), (600, 1000), (1920, 1080), (3840, 2160), (1000, 990), (600, 1300) })
         {

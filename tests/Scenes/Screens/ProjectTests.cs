@@ -70,6 +70,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void WhatWaitsOnlyForCityScoreIsItsPictureAndTheNumber()
     {
+        // Or some could be completed.
+        Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.ExtraCityScore.Value -= 60_000));
+        Host.StepSeconds(1);
         var cards = Engine.Scenes.FindComponents<HUDProjectCardViewModel>().ToLookup(static c => c.WaitsForCityScore);
         Assert.All(cards[true], static card => Assert.Equal([card.RequiredCityScore], WordsOn(card)));
         Assert.All(cards[false], static card => Assert.Equal([card.ProgressText, $"+{card.CurrencyRate}/h"], WordsOn(card)));
@@ -195,6 +198,12 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void WhereNothingHelpsMuchAProjectLeadsToLandThatWaits()
     {
+        // Only what is for sale: other land would be taken at once.
+        foreach (var parcel in Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>().Where(static p => p.LandType == SubdivisionType.LockedCityScore))
+        {
+            parcel.UnlockAmount = int.MaxValue;
+        }
+
         var sign = Game.GameboardModel.Land.FindOffer()!.Value;
         Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"))));
         var state = FindProject();

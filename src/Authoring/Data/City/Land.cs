@@ -100,12 +100,12 @@ internal static class Land
     ];
 
     /// <summary>
-    /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later it follows the advisors'
-    /// projects.
+    /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later there is one for about
+    /// each round of the advisors' projects; the first of them come sooner, since the projects of these days bring many buildings.
     /// </summary>
     public static int ScoreFor(int place) => place < FirstDays
         ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.85) * Math.Pow(1.09, place + 1)))
-        : Balance.GoalScore(place - FirstDays + (5 / 6d));
+        : Balance.GoalScore((1 / 12d) + (0.6 * Math.Pow(place - FirstDays, 1.28)));
 
     /// <summary>Where a place of the village is that lessons name.</summary>
     public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();

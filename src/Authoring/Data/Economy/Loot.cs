@@ -40,17 +40,17 @@ internal static class Loot
         Even(GrownEpic, [.. EpicFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
-        // What coins buy is grown already, for a city that has little land left.
-        .. GrownBuildings("street", [.. Twins(RareFamilies, 2, 3), .. Twins(EpicFamilies, 2, 3)], (CommonFamilies, 4), (RareFamilies, 3)),
-        .. GrownBuildings("quarter", [.. Twins(RareFamilies, 4, 5), .. Twins(EpicFamilies, 4, 5)], (CommonFamilies, 6), (RareFamilies, 5)),
-        .. GrownBuildings("skyline", [.. Twins(RareFamilies, 6, 7), .. Twins(EpicFamilies, 6, 7)], (CommonFamilies, 8), (EpicFamilies, 8)),
+        // What coins buy: small houses for new land, and grown ones for a city that has little of it left.
+        Percents("loot_pack_street", (50, At("HomeBasic", 1)), (30, At("Shop", 1)), (20, At("Office", 1))),
+        .. GrownBuildings("quarter", [.. RareOnes(6).SelectMany(static g => Enumerable.Repeat(g, 2))], (CommonFamilies, 6), (RareFamilies, 6)),
+        .. GrownBuildings("skyline", [.. RareOnes(7)], (CommonFamilies, 8), (RareFamilies, 7)),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
         Pack("pack_wood", Grant.Draw("loot_pack_wood", 4)),
         Pack("pack_silver", Grant.Draw("loot_pack_silver", 5)),
         Pack("pack_gold", Grant.Draw("loot_pack_gold", 6)),
-        Pack("pack_street", Grant.Draw("loot_pack_street")),
+        Pack(Store.SmallHouses, Grant.Draw("loot_pack_street", Store.SmallHousesInCrate)),
         Pack("pack_quarter", Grant.Draw("loot_pack_quarter")),
         Pack("pack_skyline", Grant.Draw("loot_pack_skyline")),
     ];
@@ -64,11 +64,8 @@ internal static class Loot
         return [table, Even(common, [.. usual.Families.Select(f => At(f, usual.Level))]), Even(rare, [.. better.Families.Select(f => At(f, better.Level))])];
     }
 
-    /// <summary>
-    /// One family after the other, level by level. Who has merged so far finds the twin of the best there is, and the two become what nobody has
-    /// seen yet.
-    /// </summary>
-    private static ProtoGrantEntry[] Twins(string[] families, params int[] levels) => [.. levels.SelectMany(level => families.Select(f => At(f, level)))];
+    /// <summary>One of each family. Two out of the Quarter crate become what the next crate has the twin of, and these two what nobody has seen yet.</summary>
+    private static IEnumerable<ProtoGrantEntry> RareOnes(int level) => RareFamilies.Concat(EpicFamilies).Select(f => At(f, level));
 
     private static ProtoGrantEntry Two(string family) => Grant.Building($"Building{family}_2", 2);
 

@@ -5,6 +5,10 @@ namespace Spirefold.Authoring;
 /// <summary>What the store sells. Prices in real money are those of the app stores; the code names them.</summary>
 internal static class Store
 {
+    /// <summary>For land that waits for houses.</summary>
+    public const string SmallHouses = "pack_street";
+    public const int SmallHousesInCrate = 5;
+
     /// <summary>Less than a day, or who plays in the evening would find it later each time.</summary>
     private static readonly TimeSpan Daily = TimeSpan.FromHours(20);
 
@@ -31,11 +35,10 @@ internal static class Store
         PackFor("pack_silver", 5, 75, Rarities.Rare),
         PackFor("pack_gold", 6, 180, Rarities.Epic),
 
-        // For coins: some hours of the city's work when they come, and a habit later. The dearest is there whenever the purse can pay it, so that
-        // coins always buy something.
-        BuildingsFor("pack_street", 1, 200_000, 4, Rarities.Common, ProtoFeature.UnlockEPViolet),
-        BuildingsFor("pack_quarter", 2, 8_000_000, 2, Rarities.Rare, ProtoFeature.UnlockEPWhite),
-        BuildingsFor("pack_skyline", 3, 50_000_000, 0, Rarities.Epic, ProtoFeature.AutoCollectEPWhite),
+        // For coins, and always there, so that coins always buy something: about as much city score for each coin, whatever the crate.
+        BuildingsFor(SmallHouses, 1, 150_000, Rarities.Common, ProtoFeature.UnlockEPGreen),
+        BuildingsFor("pack_quarter", 2, 6_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
+        BuildingsFor("pack_skyline", 3, 40_000_000, Rarities.Epic, ProtoFeature.UnlockEPWhite),
 
         Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
         ForCash(ProtoStoreEntry.BattlePassForGems, SectionType.None, 0, 200, Pass),
@@ -53,10 +56,10 @@ internal static class Store
     private static ProtoStoreEntry PackFor(string pack, int order, int cash, string rarity) =>
         ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
 
-    private static ProtoStoreEntry BuildingsFor(string pack, int order, int coins, int hours, string rarity, ProtoFeature feature)
+    private static ProtoStoreEntry BuildingsFor(string pack, int order, int coins, string rarity, ProtoFeature feature)
     {
         var entry = For(Currencies.Coin, coins, $"store_{pack}", SectionType.LootPacks, order, Grant.Pack(pack), rarity);
-        (entry.Cooldown, entry.Feature) = (TimeSpan.FromHours(hours), feature);
+        entry.Feature = feature;
         return entry;
     }
 

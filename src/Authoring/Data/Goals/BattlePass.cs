@@ -54,23 +54,24 @@ internal static class BattlePass
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 1),
         .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 15, 30, t => t.currency = p.Id)),
 
-        // Everybody draws from these, also a beginner in his first half hour: most can be done in some days, and he sees the first ones move at once.
+        // Everybody draws twelve of these, also a beginner in his first half hour: some are done in hours, others in days, and whatever he draws, the
+        // last takes until the second week.
         ForSeason("SeasonMerge_Home", MERGE, 250, static t => t.building = "BuildingHomeBasic_1"),
         ForSeason("SeasonMerge_Shop", MERGE, 150, static t => t.building = "BuildingShop_1"),
         ForSeason("SeasonMerge_Home3", MERGE, 60, static t => t.building = "BuildingHomeBasic_3"),
         ForSeason("SeasonMerge_Shop3", MERGE, 40, static t => t.building = "BuildingShop_3"),
         ForSeason("SeasonCityScore", GAIN_CITY_SCORE, 5_000),
-        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 80_000),
+        ForSeason("SeasonCityScoreLarge", GAIN_CITY_SCORE, 200_000),
         ForSeason("SeasonPopulation", GAIN_POPULATION, 1_000),
         ForSeason("SeasonPopulationLarge", GAIN_POPULATION, 8_000),
         ForSeason("SeasonProjects", FUND_PROJECT, 6),
-        ForSeason("SeasonProjectsLarge", FUND_PROJECT, 15),
+        ForSeason("SeasonProjectsLarge", FUND_PROJECT, 40),
         ForSeason("SeasonMinigame", PLAY_MINIGAME, 15),
         ForSeason("SeasonCoins", COLLECT_CURRENCY, 1_000_000, static t => t.currency = Currencies.Coin),
-        ForSeason("SeasonCars", COLLECT_FROM_CARS, 200),
-        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 30),
-        ForSeason("SeasonCritters", COLLECT_CRITTERS, 40),
-        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 25),
+        ForSeason("SeasonCars", COLLECT_FROM_CARS, 1_000),
+        ForSeason("SeasonBalloons", COLLECT_FROM_BALLOONS, 80),
+        ForSeason("SeasonCritters", COLLECT_CRITTERS, 80),
+        ForSeason("SeasonHeroes", FINISH_HERO_ACTION, 60),
         ForSeason("SeasonHeroCards", LEVEL_UP_HERO, 3),
     ];
 

@@ -217,6 +217,9 @@ internal static class Projects
     /// <summary>These ask for little but points.</summary>
     private const int EarlyProjects = 4;
 
+    /// <summary>Up to that number, the next one is a session of the first days away.</summary>
+    private const int FirstDays = 6;
+
     public static IEnumerable<ProtoData> All => Plans.SelectMany(static (plan, i) => Make(plan, i));
 
     public static IEnumerable<ProtoProjectSchedule> Schedules => All.OfType<ProtoProjectSchedule>();
@@ -224,7 +227,7 @@ internal static class Projects
     public static string IdOf(string topic, int number) => $"project_{topic}_{number:00}";
 
     /// <summary>
-    /// Points that the project of that number costs. From the fourth on it is less than a day's work of the advisor's buildings, and later a night's:
+    /// Points that the project of that number costs. After the first days it is less than a day's work of the advisor's buildings, and later a night's:
     /// who also plays and sends heroes may see a second one on the same day.
     /// </summary>
     public static int PointsFor(int number) => number switch
@@ -232,8 +235,8 @@ internal static class Projects
         1 => 5,
         2 => 12,
         3 => 18,
-        4 => 45,
-        _ => Balance.Readable(Math.Min(150, 55 * Math.Pow(number - 2, 0.57))),
+        <= FirstDays => 25 + (5 * number),
+        _ => Balance.Readable(Math.Min(150, 55 * Math.Pow(number - 4, 0.57))),
     };
 
     public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));
@@ -245,7 +248,8 @@ internal static class Projects
     {
         1 => firstScore,
         <= EarlyProjects => firstScore + Balance.Curve(60, 1.8, number - 1),
-        _ => Balance.GoalScore(number - EarlyProjects - 1 + (position / (Plans.Length + 1d))),
+        <= FirstDays => Balance.EarlyGoalScore((Plans.Length * (number - EarlyProjects - 1)) + position),
+        _ => Balance.GoalScore(number - FirstDays - 1 + (position / (Plans.Length + 1d))),
     };
 
     private static IEnumerable<ProtoData> Make(ProjectPlan plan, int position)
