@@ -86,7 +86,7 @@ internal static class Buildings
         ["TallShip"] = (8, Landmark("EPYellow", 0.2f)),
         ["Planetarium"] = (8, Landmark("EPViolet", 0.2f, range: 4)),
         ["AirRescue"] = (8, Landmark("EPPink", 0.2f, range: 4)),
-        ["GreatClockwork"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
+        ["CuckooClock"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
         ["RollerCoaster"] = (8, Attraction("EPGreen", 0.5f, range: 5)),
         ["VolcanoRailway"] = (9, Landmark("EPWhite", 0.25f, range: 5)),
         ["AirshipPort"] = (9, Landmark("EPYellow", 0.25f, range: 5)),

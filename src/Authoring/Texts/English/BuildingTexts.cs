@@ -57,7 +57,7 @@ internal static class BuildingTexts
         ["TallShip"] = ("She brings tea, silk, and stories.", ["Tall Ship"]),
         ["Planetarium"] = ("Saturn passes over the roofs three times a minute.", ["Planetarium"]),
         ["AirRescue"] = ("In the air before the kettle boils.", ["Air Rescue"]),
-        ["GreatClockwork"] = ("Nobody knows what it drives. Nobody dares to stop it.", ["Great Clockwork"]),
+        ["CuckooClock"] = ("The whole street knows what time it is.", ["Cuckoo Clock"]),
         ["RollerCoaster"] = ("Hands up! Homes far around it send more visitors.", ["Roller Coaster"]),
         ["VolcanoRailway"] = ("All aboard for the warmest ride in town.", ["Volcano Railway"]),
         ["AirshipPort"] = ("Next stop: the clouds.", ["Airship Port"]),
