@@ -28,7 +28,7 @@ public sealed class DropJudgeTests : IDisposable
     public void EachPlaceHasOneVerdict()
     {
         var tiles = device.LocalBlob.Cities[Land.HomeCity].TileDict;
-        var lots = board.All().Select(static t => new TileCoordinates(t.Key)).Where(t => board.Land.IsUnlocked(t) && board.Get(t)!.ZoneType(database) is ZoneType.HOME or ZoneType.EMPTY).ToArray();
+        var lots = board.All().Where(t => board.Land.IsUnlocked(t.Key) && IsLot(t.Value)).Select(static t => new TileCoordinates(t.Key)).ToArray();
         var byRoad = lots.Where(IsByRoad).Take(5).ToArray();
         var (home, like, shop, site, free) = (byRoad[0], byRoad[1], byRoad[2], byRoad[3], byRoad[4]);
         var remote = lots.First(t => !IsByRoad(t));
@@ -62,6 +62,8 @@ public sealed class DropJudgeTests : IDisposable
 
         TileData Put(TileCoordinates place, string id) => tiles[place.index] = new TileData(id, place.index);
     }
+
+    private bool IsLot(TileData tile) => tile.ZoneType(database) is not (ZoneType.ROAD or ZoneType.HOLE) && Footprint.Of(ProtoBuilding.Find(database, tile.Id)!, tile.Rotation).IsSingleTile;
 
     private bool IsByRoad(TileCoordinates tile) => TileCoordinates.AllNeighbors.Any(n => board.Roads.Contains(tile + n));
 
