@@ -165,7 +165,6 @@ public sealed partial class MergeHandleViewModel
         tools = SpawnBubble(ToolBar, toolTarget, isResting);
         if (tools is not null)
         {
-            tools.IsInFront = true;
             if (formerTools is { } seat)
             {
                 tools.Keep(seat);
