@@ -48,7 +48,7 @@ internal static class ModelBundles
         var models = looks.AsParallel().AsOrdered().Select(static l => (l.Family, Id: l.Family.IdOf(l.Level), Mesh: l.Family.Model(l.Level, l.Variation)));
         foreach (var building in models.ToArray().GroupBy(static m => m.Id))
         {
-            AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family.TilesWide, m.Family.TilesDeep))]);
+            AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family))]);
         }
 
         AddBuilding(bundle, "BuildingMysteryBox", Templates.MysteryBox("MysteryBox", SiteModels.MysteryBox()));

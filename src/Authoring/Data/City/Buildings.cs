@@ -35,6 +35,7 @@ internal static class Buildings
         .. Parks.Ornaments.Select(static (family, i) => new BuildingLine(family, Ornament(0.1f + (0.02f * i))) { FirstLevel = 2 + (i / 3) }),
         .. Singles(CivicBuildings.All, Civic),
         .. Singles(Landmarks.All, Famous),
+        .. Wonders.All.Select(static family => new BuildingLine(family, Wonderful[family.Name].Act) { FirstLevel = Wonderful[family.Name].Level, Rarity = Rarities.Legendary }),
     ];
 
     public static IEnumerable<BuildingFamily> Families => Lines.Select(static line => line.Family);
@@ -78,6 +79,21 @@ internal static class Buildings
         ["HomeDespicable"] = Home,
     };
 
+    /// <summary>They come from the fourth week on, the last ones in the eighth, when a city is full of towers: each counts as much as one of these.</summary>
+    private static IReadOnlyDictionary<string, (int Level, Action<ProtoBuilding, int> Act)> Wonderful => new Dictionary<string, (int, Action<ProtoBuilding, int>)>
+    {
+        ["Carousel"] = (8, Attraction("EPGreen", 0.4f, range: 3)),
+        ["TallShip"] = (8, Landmark("EPYellow", 0.2f)),
+        ["Planetarium"] = (8, Landmark("EPViolet", 0.2f, range: 4)),
+        ["AirRescue"] = (8, Landmark("EPPink", 0.2f, range: 4)),
+        ["GreatClockwork"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
+        ["RollerCoaster"] = (8, Attraction("EPGreen", 0.5f, range: 5)),
+        ["VolcanoRailway"] = (9, Landmark("EPWhite", 0.25f, range: 5)),
+        ["AirshipPort"] = (9, Landmark("EPYellow", 0.25f, range: 5)),
+        ["OperaHouse"] = (9, Landmark("EPViolet", 0.3f, range: 5)),
+        ["GreatGuardian"] = (9, Landmark("EPPink", 0.3f, range: 5)),
+    };
+
     public static IEnumerable<ProtoData> All =>
     [
         Ground(Empty, ZoneType.EMPTY, look: Empty),
@@ -85,6 +101,9 @@ internal static class Buildings
         Ground(Road, ZoneType.ROAD, look: null),
         .. Lines.SelectMany(static line => line.Records),
         Box(),
+
+        // Until projects bring them.
+        new ProtoGrant { id = "wonders", Grants = [.. Wonders.All.Select(static family => Grant.Building(family.IdOf(1)))] },
         .. BuildingPalettes.All.Select(Palette),
     ];
 
