@@ -89,7 +89,7 @@ internal static class Buildings
     ];
 
     private static IEnumerable<BuildingLine> Singles(IEnumerable<BuildingFamily> families, IReadOnlyDictionary<string, Action<ProtoBuilding, int>> acts) =>
-        families.Select(family => new BuildingLine(family, acts[family.Name])
+        families.Select(family => new BuildingLine(family, acts.GetValueOrDefault(family.Name) ?? throw new InvalidDataException($"{family.Name} does nothing: say what it does, in {nameof(Buildings)}."))
         {
             FirstLevel = 4,
             Purse = Treasuries.GetValueOrDefault(family.Name),
