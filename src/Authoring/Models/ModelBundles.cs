@@ -54,7 +54,7 @@ internal static class ModelBundles
                 throw new InvalidDataException($"{building.Key} has no colours: {nameof(BuildingPalettes)} lacks palettes for {family.Zone} and {nameof(family.SubType)} {family.SubType}.");
             }
 
-            AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family.TilesWide, m.Family.TilesDeep))]);
+            AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family))]);
         }
 
         AddBuilding(bundle, "BuildingMysteryBox", Templates.MysteryBox("MysteryBox", SiteModels.MysteryBox()));

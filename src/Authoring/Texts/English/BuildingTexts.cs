@@ -53,6 +53,16 @@ internal static class BuildingTexts
         ["Aquarium"] = ("The sea, but dry.", ["Aquarium"]),
         ["BasketballHall"] = ("The neighbors practice late.", ["Basketball Arena"]),
         ["Highrise"] = ("For cities that won.", ["Highrise"]),
+        ["Carousel"] = ("One more round! Homes around it send more visitors.", ["Carousel"]),
+        ["TallShip"] = ("She brings tea, silk, and stories.", ["Tall Ship"]),
+        ["Planetarium"] = ("Saturn passes over the roofs three times a minute.", ["Planetarium"]),
+        ["AirRescue"] = ("In the air before the kettle boils.", ["Air Rescue"]),
+        ["GreatClockwork"] = ("Nobody knows what it drives. Nobody dares to stop it.", ["Great Clockwork"]),
+        ["RollerCoaster"] = ("Hands up! Homes far around it send more visitors.", ["Roller Coaster"]),
+        ["VolcanoRailway"] = ("All aboard for the warmest ride in town.", ["Volcano Railway"]),
+        ["AirshipPort"] = ("Next stop: the clouds.", ["Airship Port"]),
+        ["OperaHouse"] = ("Even the seagulls fall silent for the last song.", ["Opera House"]),
+        ["GreatGuardian"] = ("Sleep well. Somebody is awake.", ["Great Guardian"]),
     };
 
     private const string Ornament = "Lets all around it earn a little more.";
