@@ -47,10 +47,7 @@ internal static class MergePins
 
         var words = face.Group("Words").AsRow(20, new Edges(24, 24, 0, 0), Align.Center);
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
-        var warning = Theme.Value with { Color = Theme.Warning };
-        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoadMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
-        words.Line("", warning, Align.Center).Says("The last way to the land behind").ShownWhen(nameof(FrostingToolViewModel.TakesLastWay));
-        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
+        words.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Shows(nameof(FrostingToolViewModel.Words)).ShownWhen(nameof(FrostingToolViewModel.HasWords));
         return face.RootOf();
     }
 
