@@ -100,8 +100,13 @@ internal static class BuildingTexts
             };
             foreach (var line in Buildings.Lines)
             {
-                var (about, names) = Families[line.Family.Name];
-                for (var level = 1; level <= line.Family.Levels.Length; level++)
+                var (about, names) = Families.GetValueOrDefault(line.Family.Name, ("", []));
+                if (names.Length != line.Family.Levels.Length)
+                {
+                    throw new InvalidDataException($"{line.Family.Name} has {line.Family.Levels.Length} levels and {names.Length} names: give each level one, in {nameof(BuildingTexts)}.");
+                }
+
+                for (var level = 1; level <= names.Length; level++)
                 {
                     texts[line.IdOf(level) + "_name"] = EnglishWords.Noun(names[level - 1]);
                     texts[line.IdOf(level) + "_description"] = about;
