@@ -17,10 +17,7 @@ internal static class MergePins
 
     private static SceneObject BuildTools()
     {
-        var face = PinFaces.New<FrostingToolViewModel>();
-
-        // Also while the player looks at a partner far away there is a way out.
-        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
+        var face = PinFaces.New<FrostingToolViewModel>(PinKind.Tools);
         face.AsColumn(0, new Edges(12), Align.Center).Asking();
         face.SceneObject.Get<Box>()!.Radius = 52;
 
@@ -59,8 +56,7 @@ internal static class MergePins
 
     private static SceneObject BuildResult()
     {
-        var face = PinFaces.New<MergingToolViewModel>();
-        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
+        var face = PinFaces.New<MergingToolViewModel>(PinKind.Terms);
         face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
         face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
         var trade = face.Row(6, Align.Center);

@@ -32,7 +32,6 @@ internal sealed class HeldPins
         tools = Spawn(ToolBar, toolTarget, hand.isResting);
         if (tools is not null)
         {
-            tools.IsInFront = true;
             if (former is { } seat)
             {
                 tools.Keep(seat);
