@@ -5,16 +5,12 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Balloons, and the sign at the edge of the screen that leads to them.</summary>
-public sealed class BalloonTests
+public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
 {
     /// <summary>Out over the sea the city can't be turned to it: then there is none.</summary>
     [Fact]
     public void WhoFollowsTheSignSeesTheBalloon()
     {
-        using var folder = new CityFolder(PlayedCity.Hour1);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         SharedRandom.Seed(5);
@@ -25,7 +21,7 @@ public sealed class BalloonTests
         for (var i = 0; i < 10; i++)
         {
             camera.SetCameraFocus(new(-4, 0));
-            host.StepSeconds(2);
+            Host.StepSeconds(2);
             if (!sign.ShouldShowCompass)
             {
                 hidden++;
@@ -34,14 +30,14 @@ public sealed class BalloonTests
 
             shown++;
             sign.OnClick();
-            host.StepSeconds(1.5);
+            Host.StepSeconds(1.5);
             var place = UIContext.Instance.CityCamera!.WorldToViewport(balloon.Transform.Position);
             Assert.True(place is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{i}: {place}");
 
             // It stays where it was led, also when a tap stops it.
             var focus = camera.FocusPoint.Value;
             camera.Kill();
-            host.StepSeconds(0.5);
+            Host.StepSeconds(0.5);
             Assert.Equal(focus, camera.FocusPoint.Value);
         }
 
@@ -49,20 +45,16 @@ public sealed class BalloonTests
 
         // Nor does it lie over what a planning player reads.
         camera.SetCameraFocus(new(-4, 0));
-        host.StepUntil(() => sign.ShouldShowCompass);
+        Host.StepUntil(() => sign.ShouldShowCompass);
         BuildAllController.Show();
-        host.StepSeconds(1);
+        Host.StepSeconds(1);
         Assert.False(sign.ShouldShowCompass);
     }
 
     [Fact]
     public void TheCounterNeverTakesBackItsCoinsNorThoseOfTheStreets()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
-        host.StepSeconds(10);
+        Host.StepSeconds(10);
         var critters = GameboardModel.Instance.CritterSystem;
         critters.SpawnHotAirBalloon(usePresetColors: false);
         var balloon = critters.View!.ActiveBalloon!;
@@ -73,7 +65,7 @@ public sealed class BalloonTests
             balloon.OnPointerClick(new PointerEvent(0));
             for (var i = 0; i < 180; i++)
             {
-                host.Step();
+                Host.Step();
                 Assert.True(counter.GetAmount() >= shown, $"{shown} became {counter.GetAmount()}.");
                 shown = counter.GetAmount();
             }
@@ -84,10 +76,6 @@ public sealed class BalloonTests
     [Fact]
     public void WhoCatchesTheBalloonIsTakenBackUnlessHeTurnsToSomethingElse()
     {
-        using var folder = new CityFolder(PlayedCity.Hour1);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         var (before, there) = (default(Vector2), default(Vector2));
@@ -96,14 +84,14 @@ public sealed class BalloonTests
         var coins = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
         Catch();
         Assert.True(LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
-        host.StepSeconds(1.2);
+        Host.StepSeconds(1.2);
         Assert.Equal(before, camera.FocusPoint.Value);
 
         // His hand is on its way when the balloon bursts.
         balloon = Follow();
         Catch();
-        host.Player.Scroll(new Vector2(Screen.Width * 0.9f, Screen.Height * 0.2f), notches: 0);
-        host.StepSeconds(5);
+        Host.Player.Scroll(new Vector2(Screen.Width * 0.9f, Screen.Height * 0.2f), notches: 0);
+        Host.StepSeconds(5);
         Assert.Equal(there, camera.FocusPoint.Value);
 
         // It flies on without him, over woods.
@@ -112,28 +100,28 @@ public sealed class BalloonTests
 
         // Where his town is, he may have begun something.
         var street = new TileCoordinates((int)there.X, (int)there.Y).index;
-        host.Run(() => Gift.Give(() => GameboardModel.Instance.City.Value!.TileDict[street] = new TileData(RoadHands.Road, street)));
+        Host.Run(() => Gift.Give(() => GameboardModel.Instance.City.Value!.TileDict[street] = new TileData(RoadHands.Road, street)));
         Miss();
         Assert.Equal(there, camera.FocusPoint.Value);
 
         void Miss()
         {
             balloon = Follow();
-            host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
-            host.StepSeconds(5);
+            Host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
+            Host.StepSeconds(5);
         }
 
         HotAirBalloon Follow()
         {
             critters.ClearAllCritters();
-            host.Step(2);
+            Host.Step(2);
             SharedRandom.Seed(5);
             critters.SpawnHotAirBalloon(usePresetColors: false);
             camera.SetCameraFocus(new(-4, 0));
-            host.StepUntil(() => sign.ShouldShowCompass);
+            Host.StepUntil(() => sign.ShouldShowCompass);
             before = camera.FocusPoint.Value;
             sign.OnClick();
-            host.StepSeconds(1.5);
+            Host.StepSeconds(1.5);
             there = camera.FocusPoint.Value;
             Assert.NotEqual(before, there);
             return critters.View!.ActiveBalloon!;
@@ -143,8 +131,8 @@ public sealed class BalloonTests
         {
             for (var i = 0; i < balloon.ProtoData.NumTaps; i++)
             {
-                host.StepSeconds(0.6);
-                host.Player.Tap(Eyes.At(balloon.Transform.Position + (Vector3.UnitY / 2)));
+                Host.StepSeconds(0.6);
+                Host.Player.Tap(Eyes.At(balloon.Transform.Position + (Vector3.UnitY / 2)));
             }
         }
     }
