@@ -9,12 +9,12 @@ using Spirefold.Engine;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 using var host = new HeadlessHost();
 
-// --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there. --fortune NUMBER gives other luck.
+// --play FOLDER: instead, lets the simulated player play a month, and leaves saved games there. --fortune NUMBER gives other luck, --weeks NUMBER more time.
 if (args.SkipWhile(static a => a != "--play").ElementAtOrDefault(1) is { } playFolder)
 {
     Config.Current = new Config(Array.Empty<Config.LogConfig>());
-    var fortune = args.SkipWhile(static a => a != "--fortune").Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture)).FirstOrDefault();
-    Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder, fortune));
+    int NumberAfter(string option) => args.SkipWhile(a => a != option).Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture)).FirstOrDefault();
+    Console.WriteLine(PlayedCities.Play(GameData.Read(), playFolder, NumberAfter("--fortune"), NumberAfter("--weeks")));
     return 0;
 }
 
@@ -41,7 +41,8 @@ try
 }
 catch (Exception exception)
 {
-    mistakes = [exception.GetBaseException().ToString().ReplaceLineEndings("")];
+    // A sentence for authors, or a fault whose place counts.
+    mistakes = [exception.GetBaseException() is InvalidDataException mistake ? mistake.Message : exception.GetBaseException().ToString().ReplaceLineEndings("")];
 }
 
 foreach (var mistake in mistakes)

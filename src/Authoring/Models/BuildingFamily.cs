@@ -35,6 +35,9 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <summary>How high the lot lies above the grass around it.</summary>
     public float Rise { get; init; } = 0.02f;
 
+    /// <summary>Such a family has one level, and one look.</summary>
+    public IReadOnlyList<MovingPart> Moving { get; init; } = [];
+
     /// <summary>How many looks a city can mix.</summary>
     public int VariationsOf(int level) => level == 1 ? FirstLooks : level == Levels.Length ? LastLooks : level <= CommonLevels ? 2 : GrownLooks;
 

@@ -18,19 +18,20 @@ internal static class Templates
     private static readonly Mesh Rising = Puffs.Make(7);
 
     /// <summary>Its own grass, which pictures of it leave out, its model, and the points for what rises from it.</summary>
-    public static SceneObject Building(string name, Mesh model, int tilesWide = 1, int tilesDeep = 1) =>
-        Building<BuildingViewModel>(name, model, tilesWide, tilesDeep);
+    public static SceneObject Building(string name, Mesh model, BuildingFamily family) =>
+        Building<BuildingViewModel>(name, model, family);
 
     /// <summary>It twinkles when it can be opened, and bursts when it is.</summary>
-    public static SceneObject MysteryBox(string name, Mesh model) => Building<BuildingMysteryBoxViewModel>(name, model, 1, 1, static box =>
+    public static SceneObject MysteryBox(string name, Mesh model) => Building<BuildingMysteryBoxViewModel>(name, model, null, static box =>
     {
         box.PrefabOnDestroyVfx = BoardEffects.Confetti;
         BoardEffects.Twinkle.Instantiate(box.SceneObject).Transform.ShownWhen(nameof(BuildingMysteryBoxViewModel.CurrentState), BuildingMysteryBoxViewModel.State.Ready);
     });
 
-    private static SceneObject Building<T>(string name, Mesh model, int tilesWide, int tilesDeep, Action<T>? fill = null)
+    private static SceneObject Building<T>(string name, Mesh model, BuildingFamily? family, Action<T>? fill = null)
         where T : BuildingViewModel, new() => Author(name, root =>
     {
+        var (tilesWide, tilesDeep) = (family?.TilesWide ?? 1, family?.TilesDeep ?? 1);
         var ground = Ground(root);
         ground.Transform.LocalScale = new Vector3(tilesWide, 1, tilesDeep);
         ground.Add<BuildingRemovalTag>().RemoveForMode = BuildingRemovalTag.Mode.UI;
@@ -39,12 +40,20 @@ internal static class Templates
         part.Add<MeshPainterTarget>();
         part.Add<GhostedHouse>();
         part.Add<AccentPiece>().SpawnData = Accents.Bounce;
+        var height = model.Bounds.Max.Y;
+        foreach (var piece in family?.Moving ?? [])
+        {
+            var moving = piece.AddTo(part, family!.Rise, Lit);
+            moving.Add<GhostedHouse>();
+            height = MathF.Max(height, family.Rise + piece.Place.Y + moving.Get<MeshFilter>()!.Mesh!.Bounds.Max.Y);
+        }
+
         AddSmoke(root, model);
         root.Add<AccentSpawner>();
-        var view = AddView<T>(root, model.Bounds.Max.Y);
+        var view = AddView<T>(root, height);
         view.TapAnchor!.LocalScale = new Vector3(Math.Max(tilesWide, tilesDeep));
         fill?.Invoke(view);
-        Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep).IsExact = true;
+        Block(root, height, tilesWide, tilesDeep).IsExact = true;
     });
 
     // Over the first chimney, and of all second looks over none: a town where each house smokes is a town on fire.

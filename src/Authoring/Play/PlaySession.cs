@@ -35,6 +35,11 @@ internal sealed class PlaySession(TimeSpan begin)
 
     public int CityScore { get; private set; }
 
+    /// <summary>Completed so far.</summary>
+    public int Projects { get; private set; }
+
+    public int Parcels { get; private set; }
+
     /// <summary>What the player will reach next, and what it takes.</summary>
     public PlayGoal? Goal { get; private set; }
 
@@ -52,6 +57,7 @@ internal sealed class PlaySession(TimeSpan begin)
         (End, CoinsLeft, Purse) = (now, coins.GetAmount(), coins.GetMaxAmount() ?? 0);
         (CoinsPerHour, GemsLeft, CityScore, Goal) = ((int)coinsPerHour, blob.Wallet.GetCurrency(Currencies.Cash).GetAmount(), blob.CityScore.Value, goal);
         Stored = blob.BuildingStorage.GetEntryCount();
+        (Projects, Parcels) = (blob.ProjectScheduleProgress.Values.Sum(), blob.Cities[Land.HomeCity].UnlockedSubdivisions.Count);
     }
 
     public override string ToString() => string.Create(

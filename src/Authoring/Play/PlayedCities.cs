@@ -14,12 +14,13 @@ internal static class PlayedCities
         ["week4"] = TimeSpan.FromDays(28),
     };
 
-    /// <summary>Plays the month, and leaves the saved game of each moment in the folder.</summary>
-    public static Diary Play(IProtoDatabase database, string folder, int fortune)
+    /// <summary>Plays the month, and leaves the saved game of each moment in the folder. Who plays on leaves one more every second week.</summary>
+    public static Diary Play(IProtoDatabase database, string folder, int fortune, int weeks)
     {
         Directory.CreateDirectory(folder);
         var player = new SimulatedPlayer(database, fortune);
-        foreach (var (name, age) in Moments)
+        var later = Enumerable.Range(5, Math.Max(0, weeks - 4)).Where(static week => week % 2 == 0);
+        foreach (var (name, age) in Moments.Concat(later.ToDictionary(static week => $"week{week}", static week => TimeSpan.FromDays(7 * week))))
         {
             player.PlayUntil(age);
             AtomicFile.Write(Path.Combine(folder, name + ".json"), Encoding.UTF8.GetBytes(player.Blob.SerializeAsLatestSupportedVersion()));

@@ -90,9 +90,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     {
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
-        var (tile, gain, _) = ScoreOutlook.FindBestPaidMerge();
-        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + gain, state.CityScore + gain);
         Host.Run(static () => Authoring.Screens.Gift.Give(Game.LocalPlayerInfo.Blob.BuildingStorage.RemoveAllEntries));
+        var merge = ScoreOutlook.Newest.FindSteps(1).Now!;
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + merge.Gain, state.CityScore + merge.Gain);
         Earn(state.Schedule.Currency!, state.Project.Points);
         Assert.True(ProjectMonitoringSystem.Instance.IsTooMuch(state.Schedule.Currency!, 1));
         Host.StepSeconds(1);
@@ -101,10 +101,8 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(card);
         Host.StepSeconds(1);
 
-        var merged = ProtoBuilding.Find(Game.ProtoDB, Game.GameboardModel.Get(tile)!.Id)!;
         Host.Player.Tap(Eyes.Find("MergeForScore"));
-        Host.StepUntil(() => Game.GameboardModel.Get(tile)!.Id == merged.ConstructionData.UpgradeTo);
-        Assert.Equal(gain, MergeTiles.GetScoreGain(Game.ProtoDB, merged.id, 2));
+        Host.StepUntil(() => state.State == ProjectScheduleState.COMPLETE);
     }
 
     [Fact]

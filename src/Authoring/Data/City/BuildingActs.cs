@@ -83,6 +83,13 @@ internal static class BuildingActs
         Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Coin, bonus, range, 0);
     };
 
+    /// <summary>Who lives near a ride has guests, and goes out with them.</summary>
+    public static Action<ProtoBuilding, int> Attraction(string points, float bonus, int range) => (building, level) =>
+    {
+        Landmark(points, 0)(building, level);
+        Affect(building, ProtoEconomyModifierType.BONUS, Currencies.Visitors, bonus, range, RoutingTag.HOME);
+    };
+
     /// <summary>The stadium holds a game a few times a day, and grows with rewards of the battle pass.</summary>
     public static void Stadium(ProtoBuilding building, int level)
     {

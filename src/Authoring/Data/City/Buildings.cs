@@ -35,6 +35,9 @@ internal static class Buildings
         .. Parks.Ornaments.Select(static (family, i) => new BuildingLine(family, Ornament(0.1f + (0.02f * i))) { FirstLevel = 2 + (i / 3) }),
         .. Singles(CivicBuildings.All, Civic),
         .. Singles(Landmarks.All, Famous),
+        .. from family in Wonders.All
+           let wonder = Find(Wonderful, family)
+           select new BuildingLine(family, wonder.Act) { FirstLevel = wonder.Level, Rarity = Rarities.Legendary },
     ];
 
     public static IEnumerable<BuildingFamily> Families => Lines.Select(static line => line.Family);
@@ -78,6 +81,21 @@ internal static class Buildings
         ["HomeDespicable"] = Home,
     };
 
+    /// <summary>They come from the fourth week on, the last ones in the eighth, when a city is full of towers: each counts as much as one of these.</summary>
+    private static IReadOnlyDictionary<string, (int Level, Action<ProtoBuilding, int> Act)> Wonderful => new Dictionary<string, (int, Action<ProtoBuilding, int>)>
+    {
+        ["Carousel"] = (8, Attraction("EPGreen", 0.4f, range: 3)),
+        ["TallShip"] = (8, Landmark("EPYellow", 0.2f)),
+        ["Planetarium"] = (8, Landmark("EPViolet", 0.2f, range: 4)),
+        ["AirRescue"] = (8, Landmark("EPPink", 0.2f, range: 4)),
+        ["CuckooClock"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
+        ["RollerCoaster"] = (8, Attraction("EPGreen", 0.5f, range: 5)),
+        ["VolcanoRailway"] = (9, Landmark("EPWhite", 0.25f, range: 5)),
+        ["AirshipPort"] = (9, Landmark("EPYellow", 0.25f, range: 5)),
+        ["OperaHouse"] = (9, Landmark("EPViolet", 0.3f, range: 5)),
+        ["GreatGuardian"] = (9, Landmark("EPPink", 0.3f, range: 5)),
+    };
+
     public static IEnumerable<ProtoData> All =>
     [
         Ground(Empty, ZoneType.EMPTY, look: Empty),
@@ -85,11 +103,14 @@ internal static class Buildings
         Ground(Road, ZoneType.ROAD, look: null),
         .. Lines.SelectMany(static line => line.Records),
         Box(),
+
+        // Until projects bring them.
+        new ProtoGrant { id = "wonders", Grants = [.. Wonders.All.Select(static family => Grant.Building(family.IdOf(1)))] },
         .. BuildingPalettes.All.Select(Palette),
     ];
 
     private static IEnumerable<BuildingLine> Singles(IEnumerable<BuildingFamily> families, IReadOnlyDictionary<string, Action<ProtoBuilding, int>> acts) =>
-        families.Select(family => new BuildingLine(family, acts[family.Name])
+        families.Select(family => new BuildingLine(family, Find(acts, family))
         {
             FirstLevel = 4,
             Purse = Treasuries.GetValueOrDefault(family.Name),
@@ -105,6 +126,10 @@ internal static class Buildings
         ZoneData = new() { Type = zone },
         ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = look },
     };
+
+    private static T Find<T>(IReadOnlyDictionary<string, T> acts, BuildingFamily family) => acts.TryGetValue(family.Name, out var act)
+        ? act
+        : throw new InvalidDataException($"{family.Name} does nothing: say what it does, in {nameof(Buildings)}.");
 
     private static ProtoBuilding Box() => new()
     {

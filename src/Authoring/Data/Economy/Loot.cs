@@ -65,7 +65,10 @@ internal static class Loot
     }
 
     /// <summary>One of each family. Two out of the Quarter crate become what the next crate has the twin of, and these two what nobody has seen yet.</summary>
-    private static IEnumerable<ProtoGrantEntry> RareOnes(int level) => RareFamilies.Concat(EpicFamilies).Select(f => At(f, level));
+    private static IEnumerable<ProtoGrantEntry> RareOnes(int level) => RareFamilies.Concat(EpicFamilies).Select(f =>
+        Buildings.Families.Any(family => family.Name == f && family.Levels.Length > level)
+            ? At(f, level)
+            : throw new InvalidDataException($"{f} needs {level + 1} levels to be in {nameof(Loot)} as a rare or epic family: crates have two of level {level}, which merge."));
 
     private static ProtoGrantEntry Two(string family) => Grant.Building($"Building{family}_2", 2);
 

@@ -16,6 +16,24 @@ internal static class EnhancementDialog
     private const float PictureSize = 240;
     private const float NeedsWidth = Width - (2 * Padding) - GainWidth - 40;
 
+    // What the player does next for the city score, in words and on the button.
+    private static readonly (StepKind Kind, string Words, string Button, Icon? Icon)[] Steps =
+    [
+        (StepKind.Merge, "{names} merge for {price} coins.", "Merge for +{score}", Pictures.Cup),
+        (StepKind.Build, "Waits in your storage: {names}", "Build for +{score}", Pictures.Cup),
+        (StepKind.Land, "New land waits for your buildings.", "To the new land", null),
+        (StepKind.Crate, "Crate for {price} coins: +{score} or more", "To the crates", Icons.Store),
+        (StepKind.Coins, "{names}", "Get coins", Icons.Coin),
+        (StepKind.Ask, "", "To the crates", Icons.Store),
+    ];
+
+    // What he saves for.
+    private static readonly (StepKind Kind, string Words)[] LaterSteps =
+    [
+        (StepKind.Merge, "{names} merge for {coins} coins more: +{score}"),
+        (StepKind.Crate, "{names} for {coins} coins more: +{score} or more"),
+    ];
+
     private static readonly Curve Pop = Curve.Through((0, 0.7f), (0.14f, 1.08f), (0.24f, 1));
     private static readonly AnimationController Moves = MakeMoves();
 
@@ -152,35 +170,23 @@ internal static class EnhancementDialog
         score.Picture(Pictures.Cup, 52).Transform.SiblingIndex = 0;
         score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
 
-        // What the player has that leads there; or else how it is done.
-        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
-                "{buildings} merge for {price} coins.",
-                Phrase("buildings", nameof(EnhancementContentViewModel.NamesOfBestMerge)),
-                Number("price", nameof(EnhancementContentViewModel.PriceOfBestMerge)))
-            .ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
-        side.Line("", Theme.Note).Says("Waits in your storage: {building}", Phrase("building", nameof(EnhancementContentViewModel.NameOfStored)))
-            .ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
-        side.Line("", Theme.Note).Says("New land waits for your buildings.").ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand));
-        side.Line("", Theme.Note).Says(
-                "Crate for {price} coins: +{score} or more",
-                Number("score", nameof(EnhancementContentViewModel.ScoreOfCrate)),
-                Number("price", nameof(EnhancementContentViewModel.PriceOfCrate)))
-            .ShownWhen(nameof(EnhancementContentViewModel.CanBuyForScore));
-        AddSaving(side, "{names} merge for {coins} coins more: +{score}", nameof(EnhancementContentViewModel.CanSaveForMerge));
-        AddSaving(side, "{names} for {coins} coins more: +{score} or more", nameof(EnhancementContentViewModel.CanSaveForCrate));
-        side.Text("", Theme.Note).Asking(NeedsWidth).Shows(nameof(EnhancementContentViewModel.WordsOfEarner)).ShownWhen(nameof(EnhancementContentViewModel.CanEarnCoins));
-        AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
-    }
+        foreach (var (kind, words, _, _) in Steps.Where(static s => s.Words.Length > 0))
+        {
+            side.Text("", Theme.Note).Asking(NeedsWidth).Says(words, StepValues).ShownWhen(nameof(EnhancementContentViewModel.Step), kind);
+        }
 
-    private static void AddSaving(CanvasRect side, string words, string isShown)
-    {
-        side.Text("", Theme.Note).Asking(NeedsWidth).Says(
-                words,
-                Phrase("names", nameof(EnhancementContentViewModel.NamesOfDearer)),
-                Number("score", nameof(EnhancementContentViewModel.ScoreOfDearer)),
-                Number("coins", nameof(EnhancementContentViewModel.CoinsToDearer)))
-            .ShownWhen(isShown);
-        AddWait(side, nameof(EnhancementContentViewModel.WaitForDearer)).ShownWhen(isShown);
+        foreach (var (kind, words) in LaterSteps)
+        {
+            side.Text("", Theme.Note).Asking(NeedsWidth).Says(
+                    words,
+                    Phrase("names", nameof(EnhancementContentViewModel.LaterNames)),
+                    Number("score", nameof(EnhancementContentViewModel.LaterGain)),
+                    Number("coins", nameof(EnhancementContentViewModel.LaterCoins)))
+                .ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
+            AddWait(side, nameof(EnhancementContentViewModel.LaterWait)).ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
+        }
+
+        AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
 
     private static CanvasRect AddWait(CanvasRect side, string time)
@@ -192,6 +198,13 @@ internal static class EnhancementDialog
     }
 
     private static LocReplacement Number(string key, string property) => new() { ReplacementKey = key, PropertyName = property, Type = ReplacementType.Number, StringFormat = "N0" };
+
+    private static LocReplacement[] StepValues =>
+    [
+        Phrase("names", nameof(EnhancementContentViewModel.StepNames)),
+        Number("score", nameof(EnhancementContentViewModel.StepGain)),
+        Number("price", nameof(EnhancementContentViewModel.StepPrice)),
+    ];
 
     private static LocReplacement Phrase(string key, string property) => new() { ReplacementKey = key, PropertyName = property };
 
@@ -241,18 +254,12 @@ internal static class EnhancementDialog
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
 
-        // The only thing that it still lacks.
-        var merge = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.MakeBestMerge)).ShownWhen(nameof(EnhancementContentViewModel.CanMergeForScore));
-        merge.SceneObject.Name = "MergeForScore";
-        merge.Words().Says("Merge for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfBestMerge)));
-        var build = row.ButtonFace("…", ButtonLook.Main, Pictures.Cup).Calls(nameof(EnhancementContentViewModel.ShowBestStored)).ShownWhen(nameof(EnhancementContentViewModel.CanBuildForScore));
-        build.SceneObject.Name = "BuildForScore";
-        build.Words().Says("Build for +{score}", Number("score", nameof(EnhancementContentViewModel.ScoreOfStored)));
-        row.ButtonFace("…", ButtonLook.Main).Says("To the new land").Calls(nameof(EnhancementContentViewModel.ShowLand)).ShownWhen(nameof(EnhancementContentViewModel.CanTakeLand))
-            .SceneObject.Name = "LandForScore";
-        row.ButtonFace("…", ButtonLook.Main, Icons.Store).Says("To the crates").Calls(nameof(EnhancementContentViewModel.ShowCrates)).ShownWhen(nameof(EnhancementContentViewModel.CanSeeCrates));
-        row.ButtonFace("…", ButtonLook.Main, Icons.Coin).Says("Get coins").Calls(nameof(EnhancementContentViewModel.EarnCoins)).ShownWhen(nameof(EnhancementContentViewModel.CanEarnCoins))
-            .SceneObject.Name = "CoinsForScore";
+        foreach (var (kind, _, words, icon) in Steps)
+        {
+            var face = row.ButtonFace("…", ButtonLook.Main, icon).Calls(nameof(EnhancementContentViewModel.TakeStep)).ShownWhen(nameof(EnhancementContentViewModel.Step), kind);
+            face.SceneObject.Name = $"{kind}ForScore";
+            face.Words().Says(words, StepValues);
+        }
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))
             .ShownWhen(nameof(EnhancementContentViewModel.ShowCompleteButton)).SceneObject.Name = "CompleteProject";

@@ -14,12 +14,12 @@ internal static class QuestLine
         var next = AddPlate(place, QuestViewModel.QuestState.NEXT, Theme.PanelColor);
         next.Dial(0, 30).SceneObject.Add<UIFillBinder>().BindProperty = nameof(QuestViewModel.Way);
         next.Line("", Theme.Note).Says("Next");
-        AddGoal(next, Theme.Ink);
+        next.Line("", Theme.Note with { Color = Theme.Ink }).Shows(nameof(QuestViewModel.Goal));
         next.Calls(nameof(QuestViewModel.Ask)).SceneObject.Add<PressEffect>();
 
         var done = AddPlate(place, QuestViewModel.QuestState.DONE, Theme.GoodPlate);
         done.Picture(Icons.Check, 30, Theme.CardColor);
-        AddGoal(done, Theme.CardColor);
+        done.Line("", Theme.Note with { Color = Theme.CardColor }).Shows(nameof(QuestViewModel.Goal));
         done.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.CardColor }).Shows(nameof(QuestViewModel.Rewards));
     }
 
@@ -29,10 +29,4 @@ internal static class QuestLine
         plate.Plate(color, ProjectPanel.WordHeight / 2).ShadowSoftness = 4;
         return plate.ShownWhen(nameof(QuestViewModel.State), state);
     }
-
-    private static void AddGoal(CanvasRect plate, Color color) => plate.Line("", Theme.Note with { Color = color }).ShowsText(
-        "Dialogs",
-        nameof(QuestViewModel.GoalKey),
-        new LocReplacement { ReplacementKey = "num", PropertyName = nameof(QuestViewModel.Amount), Type = ReplacementType.Number, StringFormat = "N0" },
-        new LocReplacement { ReplacementKey = "thing", PropertyName = nameof(QuestViewModel.Thing), Type = ReplacementType.Token });
 }

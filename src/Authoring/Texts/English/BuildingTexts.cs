@@ -53,6 +53,16 @@ internal static class BuildingTexts
         ["Aquarium"] = ("The sea, but dry.", ["Aquarium"]),
         ["BasketballHall"] = ("The neighbors practice late.", ["Basketball Arena"]),
         ["Highrise"] = ("For cities that won.", ["Highrise"]),
+        ["Carousel"] = ("One more round! Homes around it send more visitors.", ["Carousel"]),
+        ["TallShip"] = ("She brings tea, silk, and stories.", ["Tall Ship"]),
+        ["Planetarium"] = ("Saturn passes over the roofs three times a minute.", ["Planetarium"]),
+        ["AirRescue"] = ("In the air before the kettle boils.", ["Air Rescue"]),
+        ["CuckooClock"] = ("The whole street knows what time it is.", ["Cuckoo Clock"]),
+        ["RollerCoaster"] = ("Hands up! Homes far around it send more visitors.", ["Roller Coaster"]),
+        ["VolcanoRailway"] = ("All aboard for the warmest ride in town.", ["Volcano Railway"]),
+        ["AirshipPort"] = ("Next stop: the clouds.", ["Airship Port"]),
+        ["OperaHouse"] = ("Even the seagulls fall silent for the last song.", ["Opera House"]),
+        ["GreatGuardian"] = ("Sleep well. Somebody is awake.", ["Great Guardian"]),
     };
 
     private const string Ornament = "Lets all around it earn a little more.";
@@ -90,8 +100,13 @@ internal static class BuildingTexts
             };
             foreach (var line in Buildings.Lines)
             {
-                var (about, names) = Families[line.Family.Name];
-                for (var level = 1; level <= line.Family.Levels.Length; level++)
+                var (about, names) = Families.GetValueOrDefault(line.Family.Name, ("", []));
+                if (names.Length != line.Family.Levels.Length)
+                {
+                    throw new InvalidDataException($"{line.Family.Name} has {line.Family.Levels.Length} levels and {names.Length} names: give each level one, in {nameof(BuildingTexts)}.");
+                }
+
+                for (var level = 1; level <= names.Length; level++)
                 {
                     texts[line.IdOf(level) + "_name"] = EnglishWords.Noun(names[level - 1]);
                     texts[line.IdOf(level) + "_description"] = about;

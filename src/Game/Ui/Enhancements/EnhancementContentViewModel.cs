@@ -143,7 +143,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
 
         Initialize(parent, (object?[]?)null);
         (isPreviewing, isShowingInfo) = (false, false);
-        ForgetScoreOutlook();
+        LookForSteps();
         if (project is not null)
         {
             ProjectIcon?.Initialize(this, [project.Icon]);
@@ -198,7 +198,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
 
     private void Refresh()
     {
-        ForgetScoreOutlook();
+        LookForSteps();
         NotifyAllPropertiesChanged();
     }
 

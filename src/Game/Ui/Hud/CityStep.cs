@@ -3,16 +3,11 @@ using Plugins.Game.GrantHelpers;
 namespace Spirefold;
 
 /// <summary>What waits in a city, mostly for a player who has done all quests.</summary>
-/// <param name="Goal">With {num} and {thing}.</param>
-/// <param name="Amount">How many things.</param>
-/// <param name="Thing">The key of what they are called.</param>
-/// <param name="Way">How much of it is done, up to 1.</param>
+/// <param name="Words">What the player reads.</param>
 /// <param name="Go">Leads there.</param>
-internal sealed record CityStep(TextName Goal, int Amount, string Thing, float Way, Action Go)
+/// <param name="Way">How much of it is done, up to 1.</param>
+internal sealed record CityStep(string Words, Action Go, float Way = 0)
 {
-    private const string Building = "Building";
-    private const string Person = "Person";
-
     // Of the way from one title to the next.
     private const float NearTitle = 0.8f;
 
@@ -48,11 +43,11 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
     {
         if (CountCoinsOfSeason() is > 0 and var reward)
         {
-            return new(SeasonPays, reward, Building, 0, FromProjects(static () => BattlePassDialogController.Show()));
+            return new(Say(SeasonPays, reward), FromProjects(static () => BattlePassDialogController.Show()));
         }
 
         var (hero, coins) = WaitingHeroes.Select(static h => (Hero: h, Coins: CountCoins(h))).DefaultIfEmpty().MaxBy(static h => h.Coins);
-        return coins > 0 ? new(HeroPays, coins, Building, 0, ToHero(hero)) : FindGame(GamePays);
+        return coins > 0 ? new(Say(HeroPays, coins), ToHero(hero)) : FindGame(GamePays);
     }
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
@@ -62,20 +57,23 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
             .Where(static p => p is { Project: not null, MeetsPointsRequirement: true, MeetsCityScoreRequirement: false, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED })
             .MinBy(static p => p.Project!.CityScore);
         return nearest is { Project.CityScore: var needed, CityScore: var score }
-            ? new(WinScore, needed - score, Building, (float)score / needed, ToProject(nearest.Schedule))
+            ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
             : null;
     }
 
     /// <summary>One that only has to be taken.</summary>
     public static CityStep? FindNewTitle() =>
-        UIRootViewModel.Instance is { MeetsPopultationThreshold: true } hud ? new(TakeTitle, 1, Person, 1, hud.OnPopulationPressed) : null;
+        UIRootViewModel.Instance is { MeetsPopultationThreshold: true } hud ? new(Say(TakeTitle), hud.OnPopulationPressed, Way: 1) : null;
+
+    private static string Say(TextName goal, int number = 1, string thing = "Building") =>
+        GameHelper.T2(goal, "num", GameHelper.FormatNumber(number), "thing", GameHelper.TK("Dialogs", thing, number));
 
     private static CityStep? FindComplete() =>
         ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
-            ? new(CompleteProject, 1, Building, 1, ToProject(ready.Schedule))
+            ? new(Say(CompleteProject), ToProject(ready.Schedule), Way: 1)
             : null;
 
-    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(TakeLand, 1, Building, 0, FromProjects(() => CameraMoves.ShowSign(sign))) : null;
+    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(Say(TakeLand), FromProjects(() => CameraMoves.ShowSign(sign))) : null;
 
     private static CityStep? FindTitle()
     {
@@ -86,19 +84,19 @@ internal sealed record CityStep(TextName Goal, int Amount, string Thing, float W
 
         var missing = next.Population - Board.Population.Value;
         var way = 1 - ((float)missing / (next.Population - reached.Population));
-        return way >= NearTitle ? new(ReachTitle, missing, Person, way, PopulationInfoDialogController.Show) : null;
+        return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), PopulationInfoDialogController.Show, way) : null;
     }
 
     private static CityStep? FindStored() =>
-        Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(PlaceStored, stored, Building, 0, FromProjects(MergeController.ShowStorage)) : null;
+        Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(Say(PlaceStored, stored), FromProjects(MergeController.ShowStorage)) : null;
 
     private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
-        ? new(TakeReward, 1, Building, 1, FromProjects(static () => BattlePassDialogController.Show()))
+        ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
         : null;
 
-    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(MeetHero, 1, Person, 1, ToHero(hero)) : null;
+    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(Say(MeetHero), ToHero(hero), Way: 1) : null;
 
-    private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(goal, 1, Building, 1, FromProjects(go)) : null;
+    private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(Say(goal), FromProjects(go), Way: 1) : null;
 
     private static int CountCoinsOfSeason()
     {

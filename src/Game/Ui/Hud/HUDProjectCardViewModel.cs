@@ -203,7 +203,8 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     {
         if (!Board.Visiting)
         {
-            IsOneMergeAway = WaitsForCityScore && ScoreOutlook.FindBestPaidMerge().Gain >= Progress!.Project!.CityScore - Progress.CityScore;
+            var missing = Progress?.Project?.CityScore - Progress?.CityScore ?? 0;
+            IsOneMergeAway = WaitsForCityScore && ScoreOutlook.Newest.FindSteps(missing).Now is { Kind: StepKind.Merge } merge && merge.Gain >= missing;
         }
     }
 

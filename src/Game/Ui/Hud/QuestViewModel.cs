@@ -39,18 +39,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     public QuestState State { get; private set; }
 
-    public string GoalKey => step?.Goal.Key ?? quest?.locKey ?? "";
-
-    public int Amount => step?.Amount ?? quest?.goalAmount ?? 0;
-
-    /// <summary>What has to be placed or finished.</summary>
-    public LocalizerToken Thing => (step, quest) switch
-    {
-        ({ Thing: var thing }, _) => GameHelper.TK("Dialogs", thing, Amount),
-        (_, { goalType: QuestGoalType.BUILD, goalTileId: { } building }) => GameHelper.TK("Building", $"{building}_name", Amount),
-        (_, { goalType: QuestGoalType.PROJECT_COMPLETE }) => GameHelper.TK("Dialogs", "Project", Amount),
-        _ => GameHelper.TK("Dialogs", "Building", Amount),
-    };
+    public string Goal => step?.Words ?? (quest is null ? "" : GameHelper.T2("Dialogs", quest.locKey, "num", GameHelper.FormatNumber(quest.goalAmount), "thing", Thing));
 
     /// <summary>How much of it is done, up to 1.</summary>
     [Observe(ObserveFrequency.Second)]
@@ -64,6 +53,14 @@ public sealed class QuestViewModel : ViewModelBase
     /// <summary>Nothing else wants to be read.</summary>
     private static bool IsPlayerFree =>
         ToDoList.Controller is null && ToDoList.OuterController is null && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
+
+    /// <summary>What has to be placed or finished.</summary>
+    private LocalizerToken Thing => quest switch
+    {
+        { goalType: QuestGoalType.BUILD, goalTileId: { } building } => GameHelper.TK("Building", $"{building}_name", quest.goalAmount),
+        { goalType: QuestGoalType.PROJECT_COMPLETE } => GameHelper.TK("Dialogs", "Project", quest.goalAmount),
+        _ => GameHelper.TK("Dialogs", "Building", quest!.goalAmount),
+    };
 
     private float Reached => quest!.goalType switch
     {
@@ -151,8 +148,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void ShowNewStep()
     {
-        if (State != QuestState.DONE && (IsPlayerFree || ToDoList.Controller is EnhancementDialogController) && FindStep() is var next
-            && (next?.Goal, next?.Amount) != (step?.Goal, step?.Amount))
+        if (State != QuestState.DONE && (IsPlayerFree || ToDoList.Controller is EnhancementDialogController) && FindStep()?.Words != step?.Words)
         {
             ShowNext();
         }

@@ -1,0 +1,25 @@
+namespace Spirefold;
+
+/// <summary>How the player gets on with a project that lacks nothing but city score. Its page has words and a button for each.</summary>
+public enum StepKind
+{
+    None,
+    Merge,
+    Build,
+    Crate,
+    Land,
+
+    /// <summary>Somebody pays some at once.</summary>
+    Coins,
+
+    /// <summary>Nothing is known that would help.</summary>
+    Ask,
+}
+
+/// <summary>Something that the player can do for the city's score, now or when he has the coins.</summary>
+/// <param name="Kind">What it is.</param>
+/// <param name="Names">Whom it takes; of coins, who pays them.</param>
+/// <param name="Gain">What the score wins, without luck.</param>
+/// <param name="Price">In coins.</param>
+/// <param name="Go">Does it, or leads there.</param>
+internal sealed record ScoreStep(StepKind Kind, string Names, int Gain, int Price, Action Go);
