@@ -5,12 +5,13 @@ using Spirefold.Engine;
 namespace Spirefold.Scenes;
 
 /// <summary>Balloons, and the sign at the edge of the screen that leads to them.</summary>
-public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
+public sealed class BalloonTests
 {
     /// <summary>Out over the sea the city can't be turned to it: then there is none.</summary>
     [Fact]
     public void WhoFollowsTheSignSeesTheBalloon()
     {
+        using var host = PlayedGame.Open(PlayedCity.Hour1);
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         SharedRandom.Seed(5);
@@ -21,7 +22,7 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
         for (var i = 0; i < 10; i++)
         {
             camera.SetCameraFocus(new(-4, 0));
-            Host.StepSeconds(2);
+            host.StepSeconds(2);
             if (!sign.ShouldShowCompass)
             {
                 hidden++;
@@ -30,14 +31,14 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
 
             shown++;
             sign.OnClick();
-            Host.StepSeconds(1.5);
+            host.StepSeconds(1.5);
             var place = UIContext.Instance.CityCamera!.WorldToViewport(balloon.Transform.Position);
             Assert.True(place is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{i}: {place}");
 
             // It stays where it was led, also when a tap stops it.
             var focus = camera.FocusPoint.Value;
             camera.Kill();
-            Host.StepSeconds(0.5);
+            host.StepSeconds(0.5);
             Assert.Equal(focus, camera.FocusPoint.Value);
         }
 
@@ -45,16 +46,17 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
 
         // Nor does it lie over what a planning player reads.
         camera.SetCameraFocus(new(-4, 0));
-        Host.StepUntil(() => sign.ShouldShowCompass);
+        host.StepUntil(() => sign.ShouldShowCompass);
         BuildAllController.Show();
-        Host.StepSeconds(1);
+        host.StepSeconds(1);
         Assert.False(sign.ShouldShowCompass);
     }
 
     [Fact]
     public void TheCounterNeverTakesBackItsCoinsNorThoseOfTheStreets()
     {
-        Host.StepSeconds(10);
+        using var host = PlayedGame.Open(PlayedCity.Day4);
+        host.StepSeconds(10);
         var critters = GameboardModel.Instance.CritterSystem;
         critters.SpawnHotAirBalloon(usePresetColors: false);
         var balloon = critters.View!.ActiveBalloon!;
@@ -65,7 +67,7 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
             balloon.OnPointerClick(new PointerEvent(0));
             for (var i = 0; i < 180; i++)
             {
-                Host.Step();
+                host.Step();
                 Assert.True(counter.GetAmount() >= shown, $"{shown} became {counter.GetAmount()}.");
                 shown = counter.GetAmount();
             }
@@ -76,6 +78,7 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
     [Fact]
     public void WhoCatchesTheBalloonIsTakenBackUnlessHeTurnsToSomethingElse()
     {
+        using var host = PlayedGame.Open(PlayedCity.Hour1);
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         var (before, there) = (default(Vector2), default(Vector2));
@@ -84,14 +87,14 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
         var coins = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
         Catch();
         Assert.True(LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() > coins);
-        Host.StepSeconds(1.2);
+        host.StepSeconds(1.2);
         Assert.Equal(before, camera.FocusPoint.Value);
 
         // His hand is on its way when the balloon bursts.
         balloon = Follow();
         Catch();
-        Host.Player.Scroll(new Vector2(Screen.Width * 0.9f, Screen.Height * 0.2f), notches: 0);
-        Host.StepSeconds(5);
+        host.Player.Scroll(new Vector2(Screen.Width * 0.9f, Screen.Height * 0.2f), notches: 0);
+        host.StepSeconds(5);
         Assert.Equal(there, camera.FocusPoint.Value);
 
         // It flies on without him, over woods.
@@ -100,28 +103,28 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
 
         // Where his town is, he may have begun something.
         var street = new TileCoordinates((int)there.X, (int)there.Y).index;
-        Host.Run(() => Gift.Give(() => GameboardModel.Instance.City.Value!.TileDict[street] = new TileData(RoadHands.Road, street)));
+        host.Run(() => Gift.Give(() => GameboardModel.Instance.City.Value!.TileDict[street] = new TileData(RoadHands.Road, street)));
         Miss();
         Assert.Equal(there, camera.FocusPoint.Value);
 
         void Miss()
         {
             balloon = Follow();
-            Host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
-            Host.StepSeconds(5);
+            host.StepUntil(() => sign.ShouldShowCompass || balloon.IsDestroyed);
+            host.StepSeconds(5);
         }
 
         HotAirBalloon Follow()
         {
             critters.ClearAllCritters();
-            Host.Step(2);
+            host.Step(2);
             SharedRandom.Seed(5);
             critters.SpawnHotAirBalloon(usePresetColors: false);
             camera.SetCameraFocus(new(-4, 0));
-            Host.StepUntil(() => sign.ShouldShowCompass);
+            host.StepUntil(() => sign.ShouldShowCompass);
             before = camera.FocusPoint.Value;
             sign.OnClick();
-            Host.StepSeconds(1.5);
+            host.StepSeconds(1.5);
             there = camera.FocusPoint.Value;
             Assert.NotEqual(before, there);
             return critters.View!.ActiveBalloon!;
@@ -131,8 +134,8 @@ public sealed class BalloonTests() : TownTests(PlayedCity.Hour1)
         {
             for (var i = 0; i < balloon.ProtoData.NumTaps; i++)
             {
-                Host.StepSeconds(0.6);
-                Host.Player.Tap(Eyes.At(balloon.Transform.Position + (Vector3.UnitY / 2)));
+                host.StepSeconds(0.6);
+                host.Player.Tap(Eyes.At(balloon.Transform.Position + (Vector3.UnitY / 2)));
             }
         }
     }
