@@ -37,7 +37,7 @@ public class PinBenchmark
             var house = new SceneObject("house");
             house.Transform.Position = new Vector3((i % 15) - 7, 1, (i / 15) - 5);
             var pin = GuitarPick.Spawn(template);
-            (pin.Follow, pin.GivesWay) = (house, i % Signs == 0);
+            (pin.Follow, pin.Kind) = (house, i % Signs == 0 ? PinKind.Sign : PinKind.Bubble);
         }
 
         stage.Host.Step(10);

@@ -41,7 +41,8 @@ try
 }
 catch (Exception exception)
 {
-    mistakes = [exception.GetBaseException().ToString().ReplaceLineEndings("")];
+    // A sentence for authors, or a fault whose place counts.
+    mistakes = [exception.GetBaseException() is InvalidDataException mistake ? mistake.Message : exception.GetBaseException().ToString().ReplaceLineEndings("")];
 }
 
 foreach (var mistake in mistakes)

@@ -9,15 +9,20 @@ try
     options = Options.Parse(args);
     if (options.DataFolder is { } folder)
     {
-        DataFolder.Use(Directory.CreateDirectory(folder).FullName);
+        DataFolder.Use(folder);
     }
 
     // Makes it: where that fails, nothing could be kept, not even a log line about it.
     _ = DataFolder.Path;
 }
-catch (Exception exception) when (exception is ArgumentException or IOException or UnauthorizedAccessException)
+catch (ArgumentException exception)
 {
     FatalMessage.Show($"{exception.Message}\n{Options.Usage}");
+    return 2;
+}
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+{
+    FatalMessage.Show($"The folder for your city can't be made. {exception.Message}\nTo keep it elsewhere, start the game with --data and another folder.");
     return 2;
 }
 

@@ -50,7 +50,7 @@ internal static class ContentCheck
         return from building in all.OfType<ProtoBuilding>()
                where building.ZoneData?.Type is not (ZoneType.EMPTY or ZoneType.ROAD or ZoneType.HOLE) && building.ConstructionData.UpgradeFrom is null
                    && !found.Contains(building.id) && !all.OfType<ProtoNpcCity>().Any(c => c.Blob!.Contains($"\"{building.id}\"", StringComparison.Ordinal))
-               select $"{building.id} is in nobody's city: nothing gives it, and no city begins with it.";
+               select $"{building.id} is in nobody's city: let {nameof(Loot)} or {nameof(Projects)} give it.";
     }
 
     private static IEnumerable<string> FindEndlessDrops() =>

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring;
 
-/// <summary>The names that the game declares as typed static members: settings, records, assets and texts.</summary>
+/// <summary>The names that the game declares as typed static members: settings, records, assets and texts; also those in the lines of a table.</summary>
 internal static class DeclaredNames
 {
     private static readonly MethodInfo RecordNeed = typeof(Needs).GetMethod(nameof(Needs.Record))!;
@@ -23,7 +23,13 @@ internal static class DeclaredNames
     private static IEnumerable<object> StaticValues(Type type)
     {
         const BindingFlags Own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        return type.GetFields(Own).Where(static f => IsName(f.FieldType)).Select(static f => f.GetValue(null)!);
+        var fields = type.GetFields(Own);
+        return fields.Where(static f => IsName(f.FieldType)).Select(static f => f.GetValue(null)!).Concat(
+            from line in fields.Where(f => f.FieldType == type)
+            from text in type.GetProperties().Where(static p => p.PropertyType == typeof(TextName?))
+            select text.GetValue(line.GetValue(null)) into text
+            where text is not null
+            select text);
     }
 
     private static bool IsName(Type type)

@@ -1,3 +1,5 @@
+using Spirefold.Engine;
+
 namespace Spirefold.Authoring.Models;
 
 /// <summary>The colours that a city deals out among its buildings.</summary>
@@ -77,6 +79,10 @@ internal static class BuildingPalettes
         new("palette_factory_rocket_rust", ZoneType.FACTORY, 2, 0xECEBE6, 0xD5D8DA, 0x8E9AA6, White, 0xE8623C, 0x3F8FC0, 0x7E8A95),
         new("palette_factory_rocket_amber", ZoneType.FACTORY, 2, 0xEDEFF0, 0xD2D8DE, 0xA2ABB3, White, 0xF0903A, 0x3F8FC0, 0x808A94),
     ];
+
+    /// <summary>Whether a model needs one. Window frames don't: they are white in nearly all palettes, and without any.</summary>
+    public static bool IsFor(Mesh model) =>
+        model.Traits.Any(static t => t.Paint is > 0 and < MeshTraits.OwnColor && t.Paint != Tone.Trim.Slot && t.Paint != Tone.Quiet(Tone.Trim).Slot);
 
     public static IEnumerable<BuildingPalette> For(BuildingFamily family) => All.Where(p => p.Zone == family.Zone && p.SubType == family.SubType);
 }

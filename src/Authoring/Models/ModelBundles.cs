@@ -48,6 +48,12 @@ internal static class ModelBundles
         var models = looks.AsParallel().AsOrdered().Select(static l => (l.Family, Id: l.Family.IdOf(l.Level), Mesh: l.Family.Model(l.Level, l.Variation)));
         foreach (var building in models.ToArray().GroupBy(static m => m.Id))
         {
+            var family = building.First().Family;
+            if (!BuildingPalettes.For(family).Any() && building.Any(static m => BuildingPalettes.IsFor(m.Mesh)))
+            {
+                throw new InvalidDataException($"{building.Key} has no colours: {nameof(BuildingPalettes)} lacks palettes for {family.Zone} and {nameof(family.SubType)} {family.SubType}.");
+            }
+
             AddBuilding(bundle, building.Key, [.. building.Select(static m => Templates.Building(m.Mesh.Name, m.Mesh, m.Family))]);
         }
 

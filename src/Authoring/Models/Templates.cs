@@ -40,30 +40,21 @@ internal static class Templates
         part.Add<MeshPainterTarget>();
         part.Add<GhostedHouse>();
         part.Add<AccentPiece>().SpawnData = Accents.Bounce;
+        var height = model.Bounds.Max.Y;
         foreach (var piece in family?.Moving ?? [])
         {
-            Move(part, piece, family!.Rise);
+            var moving = piece.AddTo(part, family!.Rise, Lit);
+            moving.Add<GhostedHouse>();
+            height = MathF.Max(height, family.Rise + piece.Place.Y + moving.Get<MeshFilter>()!.Mesh!.Bounds.Max.Y);
         }
 
         AddSmoke(root, model);
         root.Add<AccentSpawner>();
-        var view = AddView<T>(root, model.Bounds.Max.Y);
+        var view = AddView<T>(root, height);
         view.TapAnchor!.LocalScale = new Vector3(Math.Max(tilesWide, tilesDeep));
         fill?.Invoke(view);
-        Block(root, model.Bounds.Max.Y, tilesWide, tilesDeep).IsExact = true;
+        Block(root, height, tilesWide, tilesDeep).IsExact = true;
     });
-
-    // Below the model, so that it grows with it.
-    private static void Move(SceneObject model, MovingPart piece, float rise)
-    {
-        // A lot is built with its street at -z, and a building that is not turned looks towards +z.
-        var hub = new SceneObject("Hub", model);
-        (hub.Transform.LocalPosition, hub.Transform.LocalEulerAngles) = (new Vector3(-piece.Place.X, piece.Place.Y + rise, -piece.Place.Z), new Vector3(0, 180, 0));
-        var part = Model(hub, piece.Name, piece.Model());
-        part.Add<GhostedHouse>();
-        var player = part.Add<ClipPlayer>();
-        (player.Clips, player.PlaysWhenEnabled) = ([piece.Clip], true);
-    }
 
     // Over the first chimney, and of all second looks over none: a town where each house smokes is a town on fire.
     private static void AddSmoke(SceneObject root, Mesh model)

@@ -19,9 +19,11 @@ public static class Settings
     // Merging and building
     public static readonly SettingName StartingPopulationHomeStandard = new("StartingPopulationHomeStandard", 4);
     public static readonly SettingName StartingPopulationHomePremium = new("StartingPopulationHomePremium", 8);
-    public static readonly SettingName CakeConstructionBuildDelay = new("CakeConstructionBuildDelay", 1f);
     public static readonly SettingName MysteryBoxCap = new("mystery_box_cap", 3);
     public static readonly SettingName MergeHintSpawnPostMerge = new("mergeHintSpawnPostMerge", 20);
+
+    // Seconds on top of those that each building's own record has, which follow from the balance.
+    public static readonly SettingName CakeConstructionBuildDelay = new("CakeConstructionBuildDelay", 0f);
 
     // Where the sites of a merge go: near, but to their own kind, and never off the road.
     public static readonly SettingName UseMergeTilesHeatmap = new("useMergeTilesHeatmap", true);

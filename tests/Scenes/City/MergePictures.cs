@@ -190,7 +190,7 @@ public sealed class MergePictures : IDisposable
     private void Merge(string story, int size)
     {
         Open(PlayedCity.Day4);
-        var group = new MergeGroup();
+        var group = new MergeGroup(GameboardModel.Instance);
         var (house, other) = FindPair((a, b) =>
         {
             group.Find(a.index, b);

@@ -309,7 +309,7 @@ public sealed class MergeTests : IDisposable
             Drop(house, place);
             host.StepSeconds(1);
             Assert.True(Handle!.IsResting);
-            Assert.True(reason is null || GameHelper.T(new TextName("Dialogs", reason)) == Handle.RoomMissing);
+            Assert.True(reason is null || GameHelper.T(new TextName("Dialogs", reason)) == Handle.Words);
             host.Player.Strike(Key.Escape);
             Settle();
             Assert.Same(before, Board.Get(house));
@@ -483,7 +483,7 @@ public sealed class MergeTests : IDisposable
         var obstacle = ProtoBuilding.Find(Game.ProtoDB, Board.Get(Handle!.TargetCoord)!.Id)!;
         Assert.NotEqual(Home, obstacle.id);
         Assert.Contains(TileCoordinates.AllNeighbors, step => Board.Roads.Contains(Handle.TargetCoord + step));
-        Assert.Contains(GameHelper.NameOf(obstacle.Name), tools.SceneObject.Get<FrostingToolViewModel>()!.RoomMissing);
+        Assert.Contains(GameHelper.NameOf(obstacle.Name), tools.SceneObject.Get<FrostingToolViewModel>()!.Words);
     }
 
     [Fact]
@@ -754,7 +754,7 @@ public sealed class MergeTests : IDisposable
     public void WhoCouldHaveFiveWithMoreCoinsIsAskedBeforeTwoMerge(bool joins)
     {
         var (house, group) = FindFive();
-        var five = new MergeGroup();
+        var five = new MergeGroup(Board);
         five.Find(house.index, group);
         LeaveCoins(Replace("BuildingHomeBasic_5", five.Targets));
         var before = Board.Get(group);
@@ -785,7 +785,7 @@ public sealed class MergeTests : IDisposable
         Drop(house, other);
         host.StepSeconds(3);
         Assert.True(Handle!.IsResting);
-        Assert.Equal($"{GameHelper.FormatNumber(price - Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount())} coins short", Handle.RoomMissing);
+        Assert.Equal($"{GameHelper.FormatNumber(price - Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount())} coins short", Handle.Words);
         Assert.DoesNotContain(GuitarPick.All, static p => p.SceneObject.Get<MergingToolViewModel>() is not null && p.Content is { ActiveInHierarchy: true });
 
         host.Run(() => Gift.Give(() => Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).IncrementAmount(isPaid: false, price, changeFields: null, ignoreMax: true)));
@@ -853,7 +853,7 @@ public sealed class MergeTests : IDisposable
     /// <summary>A house, and one of four others that it would merge with.</summary>
     internal static (TileCoordinates House, TileCoordinates Group) FindFive()
     {
-        var group = new MergeGroup();
+        var group = new MergeGroup(Board);
         return (from alike in Buildings.GroupBy(static t => Board.Get(t)!.Id)
                 from house in alike
                 from other in alike

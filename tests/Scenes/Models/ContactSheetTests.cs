@@ -47,6 +47,7 @@ public sealed class ContactSheetTests
         DrawRows("Parks", 5, 1.5f, [.. Enumerable.Range(1, Parks.Family.Levels.Length).Select(static l => Standing(Parks.Family, l)), .. Parks.Ornaments.Select(static f => Standing(f, 1))]);
         DrawRows("CivicBuildings", 5, 1.9f, [.. CivicBuildings.All.Select(static f => Standing(f, 1))]);
         DrawRows("Landmarks", 4, 2.9f, [.. Landmarks.All.Select(static f => Standing(f, 1))]);
+        DrawRows("Wonders", 5, 2.3f, [.. Wonders.All.Select(static f => Standing(f, 1))]);
         DrawRows("Sites", 4, 1.5f, [.. from floors in (int[])[1, 3] from pieces in (int[])[1, floors + 2] from yaw in (int[])[0, 180] select Site(floors, pieces, yaw)]);
         DrawRows("Vehicles", 7, 0.6f, [.. VehicleModels.All.Values.Select(static v => (Action<ModelStage, Vector3>)((stage, at) => stage.Put(v(), at, 150)))]);
         DrawRows("People", 7, 0.3f, [.. People.Heroes.Prepend(People.Meeple).Select(static p => Figure(lit => People.Build(p, lit)))]);
@@ -56,8 +57,14 @@ public sealed class ContactSheetTests
     [Fact]
     public void DrawsATown() => Draw("Town", 16, 0, stage => Assert.True(new ModelTown(stage, 21).BuildingCount > 200));
 
-    private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) =>
-        (stage, at) => stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault());
+    private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) => (stage, at) =>
+    {
+        var building = stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault());
+        foreach (var part in family.Moving)
+        {
+            part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models"));
+        }
+    };
 
     private static Action<ModelStage, Vector3> Site(int floors, int pieces, int yaw) => (stage, at) =>
     {

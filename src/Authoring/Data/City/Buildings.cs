@@ -35,7 +35,9 @@ internal static class Buildings
         .. Parks.Ornaments.Select(static (family, i) => new BuildingLine(family, Ornament(0.1f + (0.02f * i))) { FirstLevel = 2 + (i / 3) }),
         .. Singles(CivicBuildings.All, Civic),
         .. Singles(Landmarks.All, Famous),
-        .. Wonders.All.Select(static family => new BuildingLine(family, Wonderful[family.Name].Act) { FirstLevel = Wonderful[family.Name].Level, Rarity = Rarities.Legendary }),
+        .. from family in Wonders.All
+           let wonder = Find(Wonderful, family)
+           select new BuildingLine(family, wonder.Act) { FirstLevel = wonder.Level, Rarity = Rarities.Legendary },
     ];
 
     public static IEnumerable<BuildingFamily> Families => Lines.Select(static line => line.Family);
@@ -86,7 +88,7 @@ internal static class Buildings
         ["TallShip"] = (8, Landmark("EPYellow", 0.2f)),
         ["Planetarium"] = (8, Landmark("EPViolet", 0.2f, range: 4)),
         ["AirRescue"] = (8, Landmark("EPPink", 0.2f, range: 4)),
-        ["GreatClockwork"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
+        ["CuckooClock"] = (8, Landmark("EPWhite", 0.25f, range: 4)),
         ["RollerCoaster"] = (8, Attraction("EPGreen", 0.5f, range: 5)),
         ["VolcanoRailway"] = (9, Landmark("EPWhite", 0.25f, range: 5)),
         ["AirshipPort"] = (9, Landmark("EPYellow", 0.25f, range: 5)),
@@ -105,7 +107,7 @@ internal static class Buildings
     ];
 
     private static IEnumerable<BuildingLine> Singles(IEnumerable<BuildingFamily> families, IReadOnlyDictionary<string, Action<ProtoBuilding, int>> acts) =>
-        families.Select(family => new BuildingLine(family, acts[family.Name])
+        families.Select(family => new BuildingLine(family, Find(acts, family))
         {
             FirstLevel = 4,
             Purse = Treasuries.GetValueOrDefault(family.Name),
@@ -121,6 +123,10 @@ internal static class Buildings
         ZoneData = new() { Type = zone },
         ConstructionData = new() { X = 1, Y = 1, Z = 1, BuildingAssetPath = look },
     };
+
+    private static T Find<T>(IReadOnlyDictionary<string, T> acts, BuildingFamily family) => acts.TryGetValue(family.Name, out var act)
+        ? act
+        : throw new InvalidDataException($"{family.Name} does nothing: say what it does, in {nameof(Buildings)}.");
 
     private static ProtoBuilding Box() => new()
     {

@@ -8,7 +8,8 @@ internal static class Facets
 {
     /// <summary>Turns a profile of radius and height about the upright axis, from the bottom up; it ends in a point, or stays open.</summary>
     /// <param name="paint">Of each side and ring, from 0.</param>
-    public static void Facetted(this MeshKit kit, int sides, Func<int, int, Paint> paint, params ReadOnlySpan<(float Radius, float Y)> profile)
+    /// <param name="roughness">0..1: how far edges stand out, or back, as those of rocks.</param>
+    public static void Facetted(this MeshKit kit, int sides, Func<int, int, Paint> paint, float roughness, params ReadOnlySpan<(float Radius, float Y)> profile)
     {
         for (var ring = 0; ring + 1 < profile.Length; ring++)
         {
@@ -21,11 +22,12 @@ internal static class Facets
         Vector3 On((float Radius, float Y) at, int side)
         {
             var (sin, cos) = MathF.SinCos((side + 0.5f) * MathF.Tau / sides);
-            return new Vector3(sin * at.Radius, at.Y, cos * at.Radius);
+            var radius = at.Radius * (1 + (roughness * MathF.Sin((side % sides * 2.3f) + (at.Y * 5))));
+            return new Vector3(sin * radius, at.Y, cos * radius);
         }
     }
 
     /// <summary>The same, in two colours by turns.</summary>
     public static void Striped(this MeshKit kit, int sides, Paint first, Paint second, params ReadOnlySpan<(float Radius, float Y)> profile) =>
-        kit.Facetted(sides, (side, _) => side % 2 == 0 ? first : second, profile);
+        kit.Facetted(sides, (side, _) => side % 2 == 0 ? first : second, 0, profile);
 }

@@ -17,10 +17,7 @@ internal static class MergePins
 
     private static SceneObject BuildTools()
     {
-        var face = PinFaces.New<FrostingToolViewModel>();
-
-        // Also while the player looks at a partner far away there is a way out.
-        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
+        var face = PinFaces.New<FrostingToolViewModel>(PinKind.Tools);
         face.AsColumn(0, new Edges(12), Align.Center).Asking();
         face.SceneObject.Get<Box>()!.Radius = 52;
 
@@ -47,10 +44,7 @@ internal static class MergePins
 
         var words = face.Group("Words").AsRow(20, new Edges(24, 24, 0, 0), Align.Center);
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
-        var warning = Theme.Value with { Color = Theme.Warning };
-        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoadMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoad));
-        words.Line("", warning, Align.Center).Says("The last way to the land behind").ShownWhen(nameof(FrostingToolViewModel.TakesLastWay));
-        words.Line("", warning, Align.Center).Shows(nameof(FrostingToolViewModel.RoomMissing)).ShownWhen(nameof(FrostingToolViewModel.HasNoRoom));
+        words.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Shows(nameof(FrostingToolViewModel.Words)).ShownWhen(nameof(FrostingToolViewModel.HasWords));
         return face.RootOf();
     }
 
@@ -62,8 +56,7 @@ internal static class MergePins
 
     private static SceneObject BuildResult()
     {
-        var face = PinFaces.New<MergingToolViewModel>();
-        face.SceneObject.GetAbove<GuitarPick>()!.StaysOnScreen = true;
+        var face = PinFaces.New<MergingToolViewModel>(PinKind.Terms);
         face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
         face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
         var trade = face.Row(6, Align.Center);

@@ -13,12 +13,11 @@ internal static class EconomyPin
     /// <param name="height">Over what it follows, in tiles: some handles stand on the ground.</param>
     public static SceneObject Build(float height)
     {
-        var face = PinFaces.New<EconomyDeltaViewModel>();
+        var face = PinFaces.New<EconomyDeltaViewModel>(PinKind.Sum);
         var icons = face.Row(16);
         var bubble = face.RootOf().Get<EconomyDeltaViewModel>()!;
         (bubble.CellPrefab, bubble.CellAnchor) = (Icon.Template, icons);
-        var pin = face.RootOf().Get<GuitarPick>()!;
-        (pin.FollowOffset, pin.StepsUp) = (new Vector3(0, height, 0), true);
+        face.RootOf().Get<GuitarPick>()!.FollowOffset = new Vector3(0, height, 0);
         return face.RootOf();
     }
 

@@ -9,8 +9,7 @@ internal static class LandPins
     public static ScreenContent Price { get; } = new("SubdivisionSignPick", static () =>
     {
         var white = Theme.Value with { Color = Theme.CardColor };
-        var face = PinFaces.New<SubdivisionSignPickViewModel>().Telling();
-        face.RootOf().Get<GuitarPick>()!.GivesWay = true;
+        var face = PinFaces.New<SubdivisionSignPickViewModel>(PinKind.Sign).Telling();
         face.Line("", white with { Weight = FontWeight.SemiBold }).Says("New land at");
         face.Picture(Pictures.Cup, 40);
         face.Line("", white).Shows(nameof(SubdivisionSignPickViewModel.SignText));
@@ -20,7 +19,7 @@ internal static class LandPins
     /// <summary>One tap, and it is the player's. There are few of them, and none matters more: they are larger than other pins.</summary>
     public static ScreenContent Ready { get; } = new("UnlockGuitarPick", static () =>
     {
-        var face = PinFaces.New().Rimmed(Theme.Good);
+        var face = PinFaces.New(PinKind.Call).Rimmed(Theme.Good);
         var pin = face.RootOf().Get<GuitarPick>()!;
         (pin.MinZoomScale, pin.MaxZoomScale, pin.WordsFrom) = (1, 1.3f, 0.2f);
         face.Picture(CityIcons.Land, 52);

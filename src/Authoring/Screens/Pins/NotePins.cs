@@ -10,10 +10,10 @@ internal static class NotePins
     public static ScreenContent Lock { get; } = new("LockGuitarPick", static () => BuildSign(Icons.Lock));
 
     public static ScreenContent NoRoad { get; } = new("ComplaintGuitarPickRoads", static () => BuildNote<ComplaintViewModel>(
-        Icons.Road, Theme.Warning, "No road", "Cars need a road. They bring coins to tap.", nameof(ComplaintViewModel.IsExpanded), nameof(ComplaintViewModel.Close)));
+        Icons.Road, Theme.Warning, "No road", "Cars need a road. They bring coins to tap."));
 
     public static ScreenContent MergeHint { get; } = new("ComplaintGuitarPickMerge", static () => BuildNote<MergeBuildingHintViewModel>(
-        Icons.Up, Theme.Ink, "Merge", "Drag it onto one like it.", nameof(MergeBuildingHintViewModel.IsExpanded), nameof(MergeBuildingHintViewModel.Close),
+        Icons.Up, Theme.Ink, "Merge", "Drag it onto one like it.",
         static note => note.ButtonFace("…", ButtonLook.Good).Asking(height: 48).Says("Show").Calls(nameof(MergeBuildingHintViewModel.ShowPartners))));
 
     /// <summary>The building's game can be played.</summary>
@@ -37,16 +37,16 @@ internal static class NotePins
         return face.RootOf();
     }
 
-    private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, string isOpen, string close, Action<CanvasRect>? addAnswer = null)
-        where T : ViewModelBase, new()
+    private static SceneObject BuildNote<T>(Icon sign, Color color, string what, string english, Action<CanvasRect>? addAnswer = null)
+        where T : NoteViewModel, new()
     {
         var face = PinFaces.New<T>().Rimmed(color);
         AddSign(face, sign, color);
-        face.Line("", Theme.Value with { Color = color }).Says(what).ShownWhen(isOpen, false);
-        var note = face.Row(12).ShownWhen(isOpen);
+        face.Line("", Theme.Value with { Color = color }).Says(what).ShownWhen(nameof(NoteViewModel.IsExpanded), false);
+        var note = face.Row(12).ShownWhen(nameof(NoteViewModel.IsExpanded));
         note.Line("").Says(english);
         addAnswer?.Invoke(note);
-        note.RoundFace(Icons.Close, size: 48).Calls(close);
+        note.RoundFace(Icons.Close, size: 48).Calls(nameof(NoteViewModel.Close));
         return face.RootOf();
     }
 

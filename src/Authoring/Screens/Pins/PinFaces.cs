@@ -9,16 +9,22 @@ internal static class PinFaces
     private const float FarScale = 0.62f;
 
     /// <summary>A pin with its view model on it. Returns its face, which is a row.</summary>
-    public static CanvasRect New<T>()
+    public static CanvasRect New<T>(PinKind kind = PinKind.Bubble)
         where T : ViewModelBase, new()
     {
-        var root = NewRoot();
-        root.SceneObject.Add<T>();
-        return AddOnlyFace(root);
+        var face = New(kind);
+        face.RootOf().Add<T>();
+        return face;
     }
 
     /// <summary>A pin that always shows the same.</summary>
-    public static CanvasRect New() => AddOnlyFace(NewRoot());
+    public static CanvasRect New(PinKind kind = PinKind.Bubble)
+    {
+        var pick = NewPick(kind);
+        var face = AddFace((CanvasRect)pick.Transform, pick);
+        pick.Content = face.SceneObject;
+        return face;
+    }
 
     public static SceneObject RootOf(this CanvasRect face) => face.SceneObject.GetAbove<GuitarPick>()!.SceneObject;
 
@@ -26,10 +32,9 @@ internal static class PinFaces
     public static (CanvasRect While, CanvasRect Otherwise) NewPair<T>(string state)
         where T : ViewModelBase, new()
     {
-        var root = NewRoot();
-        root.SceneObject.Add<T>();
-        var pick = AddPick(root);
-        var faces = CanvasRect.New("Faces", root).Sized(0, 0);
+        var pick = NewPick(PinKind.Bubble);
+        pick.SceneObject.Add<T>();
+        var faces = CanvasRect.New("Faces", (CanvasRect)pick.Transform).Sized(0, 0);
         pick.Content = faces.SceneObject;
         return (AddFace(faces, pick).ShownWhen(state), AddFace(faces, pick).ShownWhen(state, false));
     }
@@ -58,20 +63,10 @@ internal static class PinFaces
         return face;
     }
 
-    private static CanvasRect NewRoot() => CanvasRect.New("Pin").Sized(0, 0);
-
-    private static CanvasRect AddOnlyFace(CanvasRect root)
+    private static GuitarPick NewPick(PinKind kind)
     {
-        var pick = AddPick(root);
-        var face = AddFace(root, pick);
-        pick.Content = face.SceneObject;
-        return face;
-    }
-
-    private static GuitarPick AddPick(CanvasRect root)
-    {
-        var pick = root.SceneObject.Add<GuitarPick>();
-        (pick.MinZoomScale, pick.scaleCurve) = (FarScale, Curve.Ease(0, 0, 0.6f, 1));
+        var pick = CanvasRect.New("Pin").Sized(0, 0).SceneObject.Add<GuitarPick>();
+        (pick.Kind, pick.MinZoomScale, pick.scaleCurve) = (kind, FarScale, Curve.Ease(0, 0, 0.6f, 1));
         return pick;
     }
 

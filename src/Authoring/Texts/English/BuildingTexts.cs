@@ -57,7 +57,7 @@ internal static class BuildingTexts
         ["TallShip"] = ("She brings tea, silk, and stories.", ["Tall Ship"]),
         ["Planetarium"] = ("Saturn passes over the roofs three times a minute.", ["Planetarium"]),
         ["AirRescue"] = ("In the air before the kettle boils.", ["Air Rescue"]),
-        ["GreatClockwork"] = ("Nobody knows what it drives. Nobody dares to stop it.", ["Great Clockwork"]),
+        ["CuckooClock"] = ("The whole street knows what time it is.", ["Cuckoo Clock"]),
         ["RollerCoaster"] = ("Hands up! Homes far around it send more visitors.", ["Roller Coaster"]),
         ["VolcanoRailway"] = ("All aboard for the warmest ride in town.", ["Volcano Railway"]),
         ["AirshipPort"] = ("Next stop: the clouds.", ["Airship Port"]),
@@ -100,8 +100,13 @@ internal static class BuildingTexts
             };
             foreach (var line in Buildings.Lines)
             {
-                var (about, names) = Families[line.Family.Name];
-                for (var level = 1; level <= line.Family.Levels.Length; level++)
+                var (about, names) = Families.GetValueOrDefault(line.Family.Name, ("", []));
+                if (names.Length != line.Family.Levels.Length)
+                {
+                    throw new InvalidDataException($"{line.Family.Name} has {line.Family.Levels.Length} levels and {names.Length} names: give each level one, in {nameof(BuildingTexts)}.");
+                }
+
+                for (var level = 1; level <= names.Length; level++)
                 {
                     texts[line.IdOf(level) + "_name"] = EnglishWords.Noun(names[level - 1]);
                     texts[line.IdOf(level) + "_description"] = about;

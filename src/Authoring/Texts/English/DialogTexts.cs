@@ -33,6 +33,7 @@ internal static class DialogTexts
                 ["TakeLandOrStoreOne"] = "Take new land, or store the {name}?",
                 ["TakeLandOrMakeRoom"] = "Take new land, or store what is here?",
                 ["NoRoadHere"] = "No road",
+                ["LastWay"] = "The last way to the land behind",
                 ["NoRoadAnywhere"] = "No lot by a road is free near here. Bring a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
                 ["NoLotToMerge"] = "No lot is free to merge it. Store something first",

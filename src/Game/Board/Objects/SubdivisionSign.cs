@@ -165,7 +165,7 @@ public sealed class SubdivisionSign : ViewModelBase
         if (KvAssetManager.Load<SceneObject>(UIHelper.GetDialogData(kind)?.prefabPath ?? "") is { } template)
         {
             var pin = GuitarPick.Spawn(template);
-            (pin.isVisible, pin.IsInFront) = (IsReady ? null : showsPrice, IsReady);
+            pin.isVisible = IsReady ? null : showsPrice;
             (pin.Owner, pin.Follow) = (SceneObject, SceneObject.Get<BuildingViewModel>()?.CoinAnchor?.SceneObject ?? SceneObject);
             pin.SceneObject.Get<SubdivisionSignPickViewModel>()?.Initialize(this);
         }

@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Asks a player who signs out how to go on.</summary>
+/// <summary>The question before signing out: without an address from then on, with another one, or not at all.</summary>
 public sealed class LoginController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> Logout = new("logout");

@@ -1,6 +1,6 @@
 namespace Spirefold;
 
-/// <summary>The tools over a building that is held and rests. The handle says which of them can be used.</summary>
+/// <summary>The tools over a building that is held and rests. What they can do there, and what has to be said, is the verdict about its place.</summary>
 public sealed class FrostingToolViewModel : ViewModelBase
 {
     private readonly Subscriptions subscriptions = new();
@@ -18,30 +18,23 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool CanCancel => mergeHandle?.canCancel.Value == true;
 
-    /// <summary>Nobody would come there.</summary>
-    public bool HasNoRoad => mergeHandle?.hasNoRoad.Value == true;
+    public bool CanClear => Offers(DropTools.Clear);
 
-    public bool HasNoRoom => mergeHandle?.hasNoRoom.Value == true;
-
-    public bool CanClear => mergeHandle?.canClear.Value == true;
-
-    public bool TakesLastWay => mergeHandle?.takesLastWay.Value == true;
+    /// <summary>There is new land to take for it.</summary>
+    public bool CanTakeLand => Offers(DropTools.TakeLand);
 
     /// <summary>It can stand there, and nothing speaks against it.</summary>
-    public bool SuitsPlace => CanConfirm && !HasNoRoad && !TakesLastWay;
+    public bool SuitsPlace => CanConfirm && !HasWords;
 
     /// <summary>It can stand there, but the player is told what speaks against it.</summary>
-    public bool IsPlaceDoubtful => CanConfirm && !SuitsPlace;
+    public bool IsPlaceDoubtful => CanConfirm && HasWords;
 
     /// <summary>There is a tool that settles it in this place.</summary>
     public bool CanSettle => CanConfirm || CanSwap || CanClear;
 
-    /// <summary>There is new land to take for it.</summary>
-    public bool CanTakeLand => HasNoRoom && mergeHandle!.CanTakeLand;
+    public string Words => mergeHandle?.Words ?? "";
 
-    public string RoomMissing => HasNoRoom ? mergeHandle!.RoomMissing : "";
-
-    public string RoadMissing => HasNoRoad ? mergeHandle!.RoadMissing : "";
+    public bool HasWords => Words.Length > 0;
 
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
     public int Copies => mergeHandle?.StoredCopies ?? 0;
@@ -61,21 +54,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
         subscriptions.Dispose();
         this.mergeHandle = mergeHandle;
         Initialize(null, null);
-        Follow(canConfirm, nameof(CanConfirm), nameof(CanSettle), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
-        Follow(canSwap, nameof(CanSwap), nameof(CanSettle));
-        Follow(canRotate, nameof(CanRotate));
-        Follow(canAfford, nameof(CanAfford));
-        Follow(canStore, nameof(CanStore));
-        Follow(canCancel, nameof(CanCancel));
-        Follow(mergeHandle.hasNoRoad, nameof(HasNoRoad), nameof(RoadMissing), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
-        Follow(mergeHandle.hasNoRoom, nameof(HasNoRoom), nameof(RoomMissing), nameof(CanTakeLand));
-        Follow(mergeHandle.isOverLike, nameof(RoomMissing), nameof(CanTakeLand));
-        Follow(mergeHandle.canClear, nameof(CanClear), nameof(CanSettle), nameof(RoomMissing));
-
-        // Its new place may lack something else.
-        Follow(mergeHandle.isResting, nameof(RoomMissing), nameof(RoadMissing), nameof(CanTakeLand));
-        Follow(mergeHandle.takesLastWay, nameof(TakesLastWay), nameof(SuitsPlace), nameof(IsPlaceDoubtful));
-        Follow(mergeHandle.missingCoins, nameof(RoomMissing));
+        Array.ForEach([canConfirm, canSwap, canRotate, canAfford, canStore, canCancel], state => subscriptions.Follow(state, NotifyAllPropertiesChanged));
+        subscriptions.Follow(mergeHandle.drop, NotifyAllPropertiesChanged);
         NotifyAllPropertiesChanged();
     }
 
@@ -97,5 +77,5 @@ public sealed class FrostingToolViewModel : ViewModelBase
         base.OnDestroy();
     }
 
-    private void Follow<T>(Observable<T> state, params string[] members) => subscriptions.Follow(state, () => Array.ForEach(members, NotifyPropertyChanged));
+    private bool Offers(DropTools tool) => mergeHandle?.drop.Value.Verdict.Offers(tool) == true;
 }

@@ -15,12 +15,28 @@ internal sealed class LeaningBuildings(MergeGroup group)
 
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
-    /// <summary>A building joins the group.</summary>
-    public void Add(int index)
+    /// <summary>The group has changed.</summary>
+    /// <param name="targets">Those that would have merged before.</param>
+    /// <param name="poor">Those that would have joined with more coins.</param>
+    /// <param name="isPartner">One like the held building, and not that itself.</param>
+    public void Change(int[] targets, int[] poor, Func<int, bool> isPartner)
     {
-        Plan.SwapPlanningMaterials?.Invoke(index, MaterialMapType.BEND);
-        Plan.SpawnMergeHighlight?.Invoke(new TileCoordinates(index));
-        bends.TryAdd(index, 0);
+        foreach (var index in targets.Except(group.Targets))
+        {
+            Plan.ClearMergeHighlight?.Invoke(new TileCoordinates(index));
+        }
+
+        foreach (var index in group.Targets.Except(targets).Where(isPartner))
+        {
+            Plan.SwapPlanningMaterials?.Invoke(index, MaterialMapType.BEND);
+            Plan.SpawnMergeHighlight?.Invoke(new TileCoordinates(index));
+            bends.TryAdd(index, 0);
+        }
+
+        foreach (var index in poor.Except(group.CannotAfford).Concat(group.CannotAfford.Except(poor)).Except(group.Targets).Where(isPartner))
+        {
+            ShowAsPartner(index);
+        }
     }
 
     /// <param name="hovered">The one below the hand has nowhere to lean to.</param>
@@ -52,7 +68,7 @@ internal sealed class LeaningBuildings(MergeGroup group)
     }
 
     /// <summary>How a building looks that could merge, but is out of reach.</summary>
-    public void ShowAsPartner(int index) =>
+    private void ShowAsPartner(int index) =>
         Plan.SwapPlanningMaterials?.Invoke(index, group.CannotAfford.Contains(index) ? MaterialMapType.TINTED : MaterialMapType.MERGE_TARGET);
 
     public void Stop()

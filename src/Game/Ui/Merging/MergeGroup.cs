@@ -1,8 +1,10 @@
 namespace Spirefold;
 
 /// <summary>The buildings that a drop would merge, as the rules see it.</summary>
-internal sealed class MergeGroup
+internal sealed class MergeGroup(GameboardModel board)
 {
+    private const int SmallestGroup = 2;
+
     private readonly HashSet<int> targets = [];
     private readonly List<int> ordered = [];
     private readonly HashSet<int> cannotAfford = [];
@@ -17,6 +19,9 @@ internal sealed class MergeGroup
     public IReadOnlySet<int> CannotAfford => cannotAfford;
 
     public bool Exists => ordered.Count > 1;
+
+    /// <summary>What the player lacks to merge only two. What the streets have just brought is shown before it can be spent, so it is never 0 while he can't.</summary>
+    public int MissingCoins { get; private set; }
 
     /// <summary>The tile that goes to the other, as the rules see it.</summary>
     public int Origin { get; private set; }
@@ -40,18 +45,10 @@ internal sealed class MergeGroup
     private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed, string? comer)
     {
         (Origin, Destination) = (origin, destination);
-        var game = ModelRoot.Instance;
+        var blob = board.Blob.Value!;
         MergeTiles.FindMergeTargets(
-            game.ProtoDB,
-            game.LocalPlayerInfo.Blob,
-            game.GameboardModel.CityId.Value,
-            new TileCoordinates(origin),
-            destination,
-            allowed,
-            targets,
-            ordered,
-            cannotAfford,
-            ignoreWallet: false,
-            comer);
+            blob.ProtoDB, blob, board.CityId.Value, new TileCoordinates(origin), destination, allowed, targets, ordered, cannotAfford, ignoreWallet: false, comer);
+        MissingCoins = Exists || cannotAfford.Count == 0 ? 0
+            : Math.Max(1, MergeTiles.GetMergeCost(blob.ProtoDB, blob, board.Get(destination)!.Id!, SmallestGroup) - board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
     }
 }

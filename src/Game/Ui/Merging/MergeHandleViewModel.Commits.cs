@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,28 +9,17 @@ public sealed partial class MergeHandleViewModel
 {
     // Five are as many as can be.
     private const int LargestGroup = 5;
-    private const int SmallestGroup = 2;
     private const float LongestCommit = 2;
 
     /// <summary>Sets the building down: it moves, or comes to the city.</summary>
     public void DropButton()
     {
-        BeginCommit();
         if (TargetCoord != startCoord)
         {
             Track("move", null);
         }
 
-        Plan.Set(TargetCoord, Turned());
-        if (view.OnApplyButton())
-        {
-            Land(TargetCoord, building);
-            Finish();
-        }
-        else
-        {
-            TakeUpAgain();
-        }
+        Apply((TargetCoord, Turned()));
     }
 
     /// <summary>Sets down a building that leaves the storage. The tray then offers the next.</summary>
@@ -37,9 +27,9 @@ public sealed partial class MergeHandleViewModel
     {
         BeginCommit();
         Track("store", null, building.id);
-        var (placed, seat) = (Turned(), tools?.Seat);
+        var (placed, seat) = (Turned(), pins?.Seat);
         SoundSystem.RaiseAudio(PlanningController.BuildConfirm);
-        Land(TargetCoord, building);
+        Land(TargetCoord, building.id);
         Finish();
         Plan.ClearPlanning();
         Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord, seat));
@@ -48,21 +38,9 @@ public sealed partial class MergeHandleViewModel
     /// <summary>The building changes places with the one below it.</summary>
     public void SwapButton()
     {
-        BeginCommit();
-        var (held, other) = Exchange(TargetCoord);
-        Plan.Set(TargetCoord, held);
-        Plan.Set(new TileCoordinates(Origin), other);
+        var (held, other) = swap.Turn(TargetCoord);
         Track("swap", other.Id);
-        if (view.OnApplyButton())
-        {
-            Land(TargetCoord, building);
-            Land(new TileCoordinates(Origin), ProtoBuilding.Find(Database, other.Id)!);
-            Finish();
-        }
-        else
-        {
-            TakeUpAgain();
-        }
+        Apply((TargetCoord, held), (new TileCoordinates(Origin), other));
     }
 
     /// <summary>Merges the group. Who could have five with a few more coins is asked first.</summary>
@@ -151,26 +129,26 @@ public sealed partial class MergeHandleViewModel
     /// <summary>What stands in the way will go into the storage, as soon as the building comes down here.</summary>
     public void ClearButton()
     {
-        if (phase != Phase.Free || !canClear.Value)
+        if (phase != Phase.Free || !drop.Value.Verdict.Offers(DropTools.Clear))
         {
             return;
         }
 
         isResting.Value = false;
-        cleared.UnionWith(FindObstacles());
+        cleared.UnionWith(judge.FindObstacles(Held));
         foreach (var place in cleared.Select(static i => new TileCoordinates(i)))
         {
             ShowDust(place);
             Plan.Erase(place, doVfx: false);
         }
 
-        UpdateFootprints(targetChanged: true);
+        UpdateFootprints();
     }
 
     /// <summary>Puts it back, and leads to the land that the player can take.</summary>
     public void LandButton()
     {
-        if (phase == Phase.Free && CanTakeLand && Board.Land.FindOffer() is { } sign)
+        if (phase == Phase.Free && drop.Value.Verdict.Offers(DropTools.TakeLand) && Board.Land.FindOffer() is { } sign)
         {
             CancelButton();
             view.OnCloseButton();
@@ -198,6 +176,29 @@ public sealed partial class MergeHandleViewModel
         {
             view.OnCloseButton();
         }
+    }
+
+    /// <summary>When the player can't pay for it, the building stays in the hand.</summary>
+    private void Apply(params (TileCoordinates Place, TileData Building)[] settled)
+    {
+        BeginCommit();
+        Array.ForEach(settled, static s => Plan.Set(s.Place, s.Building));
+        if (view.OnApplyButton())
+        {
+            Array.ForEach(settled, s => Land(s.Place, s.Building.Id!));
+            Finish();
+            return;
+        }
+
+        Plan.ClearPlanning();
+        if (autoApply)
+        {
+            Plan.Erase(new TileCoordinates(Origin), doVfx: false);
+        }
+
+        swap.Forget();
+        (phase, targetCoord) = (Phase.Free, TargetCoord);
+        SpawnFootprint();
     }
 
     /// <summary>What was to make way stays.</summary>
@@ -253,7 +254,7 @@ public sealed partial class MergeHandleViewModel
             // The rules may have refused it.
             PutBack();
             phase = Phase.Free;
-            UpdateFootprints(targetChanged: true);
+            UpdateFootprints();
             if (CheckFootprints(checkForSwap: false, checkForMerge: false))
             {
                 drop();
@@ -271,7 +272,7 @@ public sealed partial class MergeHandleViewModel
 
         var before = targetCoord;
         targetCoord = partner;
-        UpdateFootprints(targetChanged: true);
+        UpdateFootprints();
         if (CanMerge())
         {
             // Who taps leaves it to the game which of two goes to the other.
@@ -291,7 +292,7 @@ public sealed partial class MergeHandleViewModel
         }
 
         targetCoord = before;
-        UpdateFootprints(targetChanged: true);
+        UpdateFootprints();
     }
 
     /// <summary>The building as the player has turned it.</summary>
@@ -304,38 +305,26 @@ public sealed partial class MergeHandleViewModel
 
     private static bool IsOffRoad(int index) => CityEconomy.Instance.IsolatedBuildings.Contains(index);
 
-    /// <summary>Each turns as the other one stood, if it covers the same ground so.</summary>
-    private (TileData Held, TileData Other) Exchange(TileCoordinates place)
-    {
-        var (held, other) = (Data!.Clone(), BuildingPaint.TakeAlong(place, Board.Get(place)!));
-        var (ground, groundOfOther) = (GameboardHelper.GetFootprint(Data), GameboardHelper.GetFootprint(other));
-        (held.Rotation, other.Rotation) = (TurnToFit(held, other.Rotation, groundOfOther), TurnToFit(other, Data.Rotation, ground));
-        return (held, other);
-    }
-
-    private static int TurnToFit(TileData tile, int wished, Footprint ground) =>
-        Footprint.Of(ProtoBuilding.Find(Database, tile.Id)!, wished) == ground ? wished : (wished + 1) & 3;
-
     private void Track(string action, string? family, string? phylum = null) =>
-        Track(building.GetZoneTrackingName(), phylum ?? Plan.LastTargetBuildingId, action, family, 1);
+        StatManager.TrackCount("game_action", building.GetZoneTrackingName(), phylum ?? Plan.LastTargetBuildingId, action, family, ModelRoot.Instance.CityScoreText, 1);
 
     private void Merge()
     {
         phase = Phase.Merging;
         isResting.Value = false;
         view.PrepareApply();
-        Track(building.GetZoneTrackingName(), building.id, "merge", group.Targets.Count.ToString(System.Globalization.CultureInfo.InvariantCulture), 1);
+        Track("merge", group.Targets.Count.ToString(CultureInfo.InvariantCulture), building.id);
         leaning.Stop();
-        RemoveFootprint();
+        footprint?.Remove();
         GuitarPick.Kill(SceneObject);
         GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, group).Play());
     }
 
     /// <summary>Dust flies where it comes down, and it shakes itself as soon as the city has it.</summary>
-    private void Land(TileCoordinates place, ProtoBuilding landed)
+    private void Land(TileCoordinates place, string id)
     {
         ShowDust(place);
-        GameComponent.Instance.StartRoutine(GreetWhenItStands(place, landed.id));
+        GameComponent.Instance.StartRoutine(GreetWhenItStands(place, id));
     }
 
     private void ShowDust(TileCoordinates place)
@@ -364,7 +353,7 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Committing;
         isResting.Value = false;
         leaning.Stop();
-        RemoveFootprint();
+        footprint?.Remove();
         view.PrepareApply();
     }
 
@@ -376,18 +365,5 @@ public sealed partial class MergeHandleViewModel
         {
             Active.Value = null;
         }
-    }
-
-    /// <summary>The player can't pay: the building stays in the hand.</summary>
-    private void TakeUpAgain()
-    {
-        Plan.ClearPlanning();
-        if (autoApply)
-        {
-            Plan.Erase(new TileCoordinates(Origin), doVfx: false);
-        }
-
-        (phase, swapPreview, targetCoord) = (Phase.Free, null, TargetCoord);
-        SpawnFootprint();
     }
 }

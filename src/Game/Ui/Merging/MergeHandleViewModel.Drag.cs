@@ -10,13 +10,12 @@ public sealed partial class MergeHandleViewModel
     private const float HeightInHand = 0.25f;
     private const float GreatestHeight = 0.9f;
     private const float HasteOfLift = 20;
-    private const float Arrived = 0.01f;
+    private const float Landed = 0.01f;
 
     // A new handle rests only after that, since a finger may still go on with it.
     private const int FramesToRest = 2;
 
-    private readonly FollowMotion buildingMotion = new();
-    private readonly FollowMotion footprintMotion = new();
+    private readonly FollowMotion motion = new();
     private TileCoordinates startCoord;
     private TileCoordinates? targetCoord;
     private int framesToRest = FramesToRest;
@@ -42,14 +41,14 @@ public sealed partial class MergeHandleViewModel
             view.OnCarried();
         }
 
-        AnchorMarkers();
+        // A drag can begin before it has them.
+        pins?.Anchor(Footprint, model.RoofHeight);
         ShowWhetherItMerges();
         var pressed = GroundUnder(data.PressPosition);
-        var footprint = Footprint;
 
         // What comes from elsewhere is held by its middle.
         grab = isNew && !autoApply
-            ? new Vector3(0.5f - (footprint.Width / 2f), 0, 0.5f - (footprint.Depth / 2f))
+            ? new Vector3(0.5f - (Footprint.Width / 2f), 0, 0.5f - (Footprint.Depth / 2f))
             : (Transform.Position - pressed) with { Y = 0 };
         GameboardCameraSystem.Instance.Press();
         startCoord = (pressed + grab).ToTileCoordinates();
@@ -78,10 +77,10 @@ public sealed partial class MergeHandleViewModel
         if (hasChanged)
         {
             PutBack();
-            var below = tile.index == Origin ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index)));
+            var below = tile.index == Held.Home ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index)));
             heightInHand = Math.Clamp(below?.CoinAnchor?.LocalPosition.Y ?? 0, HeightInHand, GreatestHeight);
-            UpdateFootprints(targetChanged: true);
-            UpdateEconomy();
+            UpdateFootprints();
+            pins?.ShowOutlook(Held, group);
             UpdateStates();
         }
 
@@ -98,7 +97,7 @@ public sealed partial class MergeHandleViewModel
 
         phase = Phase.Free;
         GameboardCameraSystem.Instance.EndDrag();
-        UpdateFootprints(targetChanged: true);
+        UpdateFootprints();
         UpdateStates();
 
         if (CanMerge())
@@ -108,57 +107,13 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
-        DressForPlace();
-        if (missingCoins.Value > 0)
+        model.DressFor(TargetCoord, rotation);
+        if (group.MissingCoins > 0)
         {
             // The tools say how much is missing. Nothing else promises a merge meanwhile.
             isHoveringAndCanMerge.Value = false;
             PlanningController.ShowCannotAfford();
         }
-    }
-
-    /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>
-    public void UpdateStates()
-    {
-        canSwap.Value = CheckFootprints(checkForSwap: true, checkForMerge: false);
-        canRotate.Value = !CheckFootprints(checkForSwap: false, checkForMerge: true);
-        canConfirm.Value = CheckFootprints(checkForSwap: false, checkForMerge: false) && !canSwap.Value && canRotate.Value;
-        hasNoRoad.Value = canConfirm.Value
-            && CityEconomy.NeedsRoad(building)
-            && !Footprint.TilesFrom(TargetCoord.index).Any(static t => TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(t.Index) + step)));
-        takesLastWay.Value = !autoApply && phase == Phase.Free && canConfirm.Value && !hasNoRoad.Value && QuestHints.EnabledTiles is null
-            && Board.TakesLastWay([.. Footprint.TilesFrom(TargetCoord.index).Select(static t => t.Index)]);
-        isOverLike.Value = !autoApply && MergeTiles.CanMerge(Database, building.id) && Board.Get(TargetCoord)?.Id == building.id;
-        canClear.Value = !autoApply && !isOverLike.Value && !canConfirm.Value && QuestHints.EnabledTiles is null && Footprint.TilesFrom(TargetCoord.index).All(static t => Board.CanMakeWay(t.Index));
-        hasNoRoom.Value = !canConfirm.Value && !canSwap.Value && canRotate.Value;
-        canStore.Value = building.Storable && Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE;
-        canCancel.Value = autoApply || Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
-        if (!moves && phase == Phase.Free && autoApply && !CanSwap())
-        {
-            TryAutoConfirm();
-            if (QuestHints.MergeTargets is not null && phase == Phase.Free)
-            {
-                // A lesson that waits for a merge has no use for it elsewhere, and lets nobody touch its tools: it goes home.
-                CancelButton();
-                AdvisorToast.Repeat();
-                return;
-            }
-        }
-
-        if (!moves && phase == Phase.Free && !autoApply && CanMerge())
-        {
-            // It was dropped there already, and the coins for that have come.
-            MergeButton();
-        }
-
-        isResting.Value = !moves && phase == Phase.Free;
-    }
-
-    /// <summary>A lesson settles the building where it is.</summary>
-    public void ForceTryAutoConfirm()
-    {
-        targetCoord ??= Transform.ToTileCoordinates();
-        TryAutoConfirm();
     }
 
     public void ConfirmButton()
@@ -168,6 +123,7 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
+        Judge();
         if (CanSwap())
         {
             SwapButton();
@@ -197,17 +153,25 @@ public sealed partial class MergeHandleViewModel
 
         PutBack();
         rotation++;
-        PlaceModel();
+        model.Turn(rotation);
         SpawnFootprint();
         UpdateStates();
-        Track(building.GetZoneTrackingName(), Plan.LastTargetBuildingId, "rotate", null, 1);
+        Track("rotate", null);
     }
 
     protected override void OnUpdate()
     {
         CountCoins();
         leaning.Update(TargetCoord.index);
-        Hover();
+        if (phase is Phase.Free or Phase.Called)
+        {
+            model.Hover(TargetCoord);
+        }
+        else
+        {
+            model.StopHovering();
+        }
+
         if (!moves)
         {
             return;
@@ -235,17 +199,13 @@ public sealed partial class MergeHandleViewModel
     {
         var isDragged = phase == Phase.Dragged;
         var isFree = isDragged && !snaps;
-        var hasArrived = buildingMotion.Step(Transform.Position, isFree ? rawPosition : snapPosition, isFree ? 1 : view.buildingDragPower, out var place);
+        var hasArrived = motion.Step(Transform.Position, isFree ? rawPosition : snapPosition, isFree ? 1 : view.buildingDragPower, out var place);
         height = float.Lerp(isDragged ? heightInHand : 0, height, MathF.Exp(-HasteOfLift * Clock.Delta));
-        hasArrived &= height < Arrived;
+        hasArrived &= height < Landed;
         Transform.Position = place with { Y = hasArrived ? 0 : height };
-        if (footprintAnchor is { } anchor)
+        if (footprint is not null)
         {
-            var half = new Vector3(0.5f, 0, 0.5f);
-            hasArrived &= footprintMotion.Step(anchor.Position + half, snapPosition, view.footprintDragPower, out var ground);
-            anchor.Position = ground - half;
-            squares.ForEach(static s => s.Refresh());
-            reach?.Refresh();
+            hasArrived &= footprint.Follow(snapPosition, view.footprintDragPower);
         }
 
         if (hasArrived && !isDragged)
@@ -291,29 +251,5 @@ public sealed partial class MergeHandleViewModel
     {
         isHoveringAndCanMerge.Value = CanMerge() || group.CannotAfford.Count > 0;
         notIsHoveringAndCanMerge.Value = !isHoveringAndCanMerge.Value;
-    }
-
-    /// <summary>Goes after a point on the ground, each sixtieth of a second by the same share of the way.</summary>
-    private sealed class FollowMotion
-    {
-        private const float Tick = 1 / 60f;
-
-        private float time;
-
-        /// <returns>Whether it has arrived.</returns>
-        public bool Step(Vector3 from, Vector3 target, float power, out Vector3 place)
-        {
-            // The full share of the way is no wait at all.
-            var offset = power >= 1 ? default : (from - target) with { Y = 0 };
-            time += Clock.Delta;
-            for (; time >= Tick; time -= Tick)
-            {
-                offset *= 1 - power;
-            }
-
-            var hasArrived = offset.Length() < Arrived;
-            place = (target + (hasArrived ? default : offset)) with { Y = 0 };
-            return hasArrived;
-        }
     }
 }

@@ -8,37 +8,17 @@ public sealed partial class MergeHandleViewModel
     private static readonly PerHost<Display> Shown = new(static () => new Display());
 
     /// <summary>How far it reaches, on the ground.</summary>
-    public static bool ShowHouseEffectPerimeter
-    {
-        get => Shown.Value.HousePerimeter;
-        set => Shown.Value.HousePerimeter = value;
-    }
+    public static bool ShowHouseEffectPerimeter { get => Shown.Value.HousePerimeter; set => Shown.Value.HousePerimeter = value; }
 
-    public static bool ShowParkEffectPerimeter
-    {
-        get => Shown.Value.ParkPerimeter;
-        set => Shown.Value.ParkPerimeter = value;
-    }
+    public static bool ShowParkEffectPerimeter { get => Shown.Value.ParkPerimeter; set => Shown.Value.ParkPerimeter = value; }
 
     /// <summary>What it changes, over each building that it reaches.</summary>
-    public static bool ShowHouseAoeIcons
-    {
-        get => Shown.Value.HouseIcons;
-        set => Shown.Value.HouseIcons = value;
-    }
+    public static bool ShowHouseAoeIcons { get => Shown.Value.HouseIcons; set => Shown.Value.HouseIcons = value; }
 
-    public static bool ShowParkAoeIcons
-    {
-        get => Shown.Value.ParkIcons;
-        set => Shown.Value.ParkIcons = value;
-    }
+    public static bool ShowParkAoeIcons { get => Shown.Value.ParkIcons; set => Shown.Value.ParkIcons = value; }
 
     /// <summary>Streets light up along which it reaches others.</summary>
-    public static bool ShowHouseRoadHighlight
-    {
-        get => Shown.Value.Roads;
-        set => Shown.Value.Roads = value;
-    }
+    public static bool ShowHouseRoadHighlight { get => Shown.Value.Roads; set => Shown.Value.Roads = value; }
 
     internal static bool ShowsPerimeter(ProtoAreaOfEffect effect) => Shows(effect, ShowHouseEffectPerimeter, ShowParkEffectPerimeter);
 

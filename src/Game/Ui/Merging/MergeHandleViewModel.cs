@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quarn.Core.QLogger;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -7,34 +8,29 @@ namespace Spirefold;
 /// Holds one building over the board while the player decides what becomes of it. A building of the city settles wherever it is dropped;
 /// one that comes from elsewhere waits for the player's word, unless it was stored and is dropped on its like. Where it can't stand, it rests with its tools.
 /// </summary>
+/// <remarks>What a drop means is a <see cref="DropVerdict"/>, which says how to add another.</remarks>
 public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
     private static readonly PerHost<MergeHandleViewModel?> Active = new(static () => null);
     private static readonly PerHost<Action?> CoinsChanged = new(static () => null);
     private static readonly PerHost<bool> Hints = new(static () => false);
 
-    private static readonly TextName NoRoomHere = new("Dialogs", "NoRoomHere");
-    private static readonly TextName NotYourLand = new("Dialogs", "NotYourLand");
-    private static readonly TextName CoinsShort = new("Dialogs", "CoinsShort");
-    private static readonly TextName NoLotSuits = new("Dialogs", "NoLotSuits");
-    private static readonly TextName TakeLand = new("Dialogs", "TakeLand");
-    private static readonly TextName MakeRoom = new("Dialogs", "MakeRoom");
-    private static readonly TextName StoreOne = new("Dialogs", "StoreOne");
-    private static readonly TextName StoreOneForLot = new("Dialogs", "StoreOneForLot");
-    private static readonly TextName TakeLandOrStoreOne = new("Dialogs", "TakeLandOrStoreOne");
-    private static readonly TextName TakeLandOrMakeRoom = new("Dialogs", "TakeLandOrMakeRoom");
-    private static readonly TextName NoRoadHere = new("Dialogs", "NoRoadHere");
-    private static readonly TextName NoRoadAnywhere = new("Dialogs", "NoRoadAnywhere");
-    private static readonly TextName PlaceItFirst = new("Dialogs", "PlaceItFirst");
-    private static readonly TextName NoLotToMerge = new("Dialogs", "NoLotToMerge");
-    private static readonly TextName SiteIsHere = new("Dialogs", "SiteIsHere");
-
-    private readonly MergeGroup group = new();
+    // Origins of what makes way for the building, if it comes down here.
+    private readonly HashSet<int> cleared = [];
     private MergeModeViewModel view = null!;
     private ProtoBuilding building = null!;
+    private DropJudge judge = null!;
+    private MergeGroup group = null!;
+    private LeaningBuildings leaning = null!;
+    private HeldModel model = null!;
+    private BuildingSwap swap = null!;
+    private HeldFootprint? footprint;
+    private HeldPins? pins;
+    private PinSeat? formerTools;
     private bool autoApply;
     private bool isFromStorage;
     private bool hasNewCoins;
+    private bool snaps;
     private int rotation;
     private Phase phase;
 
@@ -64,11 +60,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public static MergeHandleViewModel? activeHandle => Active.Value is { IsDestroyed: false } handle ? handle : null;
 
     /// <summary>A lesson wants the next building that is lifted to say what to do with it.</summary>
-    public static bool ShowHints
-    {
-        get => Hints.Value;
-        set => Hints.Value = value;
-    }
+    public static bool ShowHints { get => Hints.Value; set => Hints.Value = value; }
 
     /// <summary>It stands still and waits for a command.</summary>
     public Observable<bool> isResting { get; } = new();
@@ -90,25 +82,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public Observable<bool> canCancel { get; } = new(true);
 
-    /// <summary>It could stand there, but no road touches the place.</summary>
-    public Observable<bool> hasNoRoad { get; } = new();
-
-    /// <summary>No road could come to the land behind it any more.</summary>
-    public Observable<bool> takesLastWay { get; } = new();
-
-    /// <summary>Something stands in its way.</summary>
-    public Observable<bool> hasNoRoom { get; } = new();
-
-    /// <summary>It comes from elsewhere, and is over one of its kind.</summary>
-    public Observable<bool> isOverLike { get; } = new();
-
-    /// <summary>What is in its way can go into the storage.</summary>
-    public Observable<bool> canClear { get; } = new();
-
     public Observable<int> numMergeTargets { get; } = new();
-
-    /// <summary>What the player lacks for the merge that would be made here.</summary>
-    public Observable<int> missingCoins { get; } = new();
 
     /// <summary>There it would change what others earn.</summary>
     public Observable<bool> hasAoeBonus { get; } = new();
@@ -116,22 +90,12 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>0 for a building that doesn't come out of the storage.</summary>
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
-    /// <summary>In words.</summary>
-    public string RoomMissing => missingCoins.Value > 0 ? GameHelper.T2(CoinsShort, "num", GameHelper.FormatNumber(missingCoins.Value))
-        : FindSite() is { } site ? GameHelper.T2(SiteIsHere, "num", GameboardHelper.GetMinutesLeft(site))
-        : isOverLike.Value ? GameHelper.T(CanMergeFromStorage ? NoLotToMerge : PlaceItFirst)
-        : canClear.Value ? AskToClear()
-        : GameHelper.T(CanTakeLand ? TakeLand : IsOnLandForLater() ? NotYourLand : autoApply || Board.HasRoomFor(building) ? NoRoomHere : NoLotSuits);
-
-    /// <summary>The city has no lot for it, but land that waits for the player.</summary>
-    public bool CanTakeLand => hasNoRoom.Value && !autoApply && !isOverLike.Value && QuestHints.EnabledTiles is null
-        && Board.Land.FindOffer() is not null && FindSite() is null && !Board.HasRoomFor(building);
-
-    public string RoadMissing => GameHelper.T(Board.HasLotFor(building, TargetCoord) ? NoRoadHere : NoRoadAnywhere);
+    /// <summary>What the player has to know about the place; empty for nothing.</summary>
+    public string Words => drop.Value.Words;
 
     public TileData? Data { get; private set; }
 
-    /// <summary>The tile that it began on. One out of the storage, over its like, has the lot that it will take before they merge.</summary>
+    /// <summary>The tile that it began on.</summary>
     public int Origin { get; private set; }
 
     /// <summary>The tile that it would be dropped on.</summary>
@@ -141,11 +105,54 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public bool IsMerging => phase == Phase.Merging;
 
+    /// <summary>What the player decided is on its way: nothing can stop it any more.</summary>
+    public bool IsCommitting => phase is Phase.Committing or Phase.Merging;
+
+    /// <summary>Closes the ground below the lifted building.</summary>
+    [Authored] public SceneObject? HolePlugPrefab { get; set; }
+
+    /// <summary>Where the buildings of a merge meet.</summary>
+    [Authored] public SceneObject? MergeEffectPrefab { get; set; }
+
+    /// <summary>Where a building is set down.</summary>
+    [Authored] public SceneObject? LandingEffectPrefab { get; set; }
+
+    /// <summary>Of the bare ground that they leave for a moment.</summary>
+    [Authored] public ColorProfile? GroundCheckerColorProfile { get; set; }
+
+    /// <summary>Template of a square on the ground.</summary>
+    [Authored] public SceneObject? footprintPrefab;
+
+    /// <summary>The squares lie below it. It keeps to the tiles while the building follows the finger.</summary>
+    [Authored] public Transform? footprintAnchor;
+
+    /// <summary>How far a building is on its way into the merge, by seconds; then how high, what it is tossed up, and its scale.</summary>
+    [Authored] public Curve xzCurve = Curve.Line(0, 0, 0.4f, 1);
+
+    [Authored] public Curve yCurve = Curve.Line(0, 0, 0.4f, 1);
+
+    [Authored] public Curve tossCurve = Curve.Constant(0);
+
+    [Authored] public Curve scaleCurve = Curve.Line(0, 1, 0.4f, 0);
+
+    /// <summary>The same for what comes out of it.</summary>
+    [Authored] public Curve xzCurveResult = Curve.Line(0, 0, 0.4f, 1);
+
+    [Authored] public Curve scaleCurveResult = Curve.Line(0, 0, 0.4f, 1);
+
+    /// <summary>What a drop would mean now.</summary>
+    internal Observable<Drop> drop { get; } = new(new Drop(DropVerdict.Stands));
+
     /// <summary>Its id, when it has to come out of the storage before it merges; null for a building of the city.</summary>
     internal string? Comer => isFromStorage ? building.id : null;
 
-    /// <summary>What the player decided is on its way: nothing can stop it any more.</summary>
-    public bool IsCommitting => phase is Phase.Committing or Phase.Merging;
+    /// <summary>Where it stands when it merges. One out of the storage comes to a free lot for that, if it is over its like.</summary>
+    internal int MergesFrom { get; private set; }
+
+    internal SceneObject? Model => model.Shown;
+
+    /// <summary>Shown together with the building.</summary>
+    internal SceneObject? VfxPrefab { get; private set; }
 
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
@@ -156,6 +163,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private static CurrencyData Coins => Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId);
 
     private Footprint Footprint => Footprint.Of(building, rotation);
+
+    private HeldBuilding Held => new(building, rotation, TargetCoord, autoApply ? Origin : null, CanMergeFromStorage, cleared);
 
     /// <summary>The game places it by itself before it merges, unless a lesson wants to see it placed.</summary>
     private bool CanMergeFromStorage => isFromStorage && !QuestHints.PlacingFromStorage;
@@ -172,56 +181,105 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         Data = autoApply ? BuildingPaint.TakeAlong(startCoord, tileData) : tileData;
         building = ProtoBuilding.Find(Database, tileData.Id)!;
         rotation = tileData.Rotation < 0 ? 1 : tileData.Rotation;
-        fades = shouldFade || building.ZoneData?.Type is not (null or ZoneType.FROSTING) || building.AreaOfEffect is not null;
-        Origin = startCoord.index;
+        (Origin, MergesFrom) = (startCoord.index, startCoord.index);
+        var fades = shouldFade || building.ZoneData?.Type is not (null or ZoneType.FROSTING) || building.AreaOfEffect is not null;
+        (judge, group) = (new DropJudge(Board), new MergeGroup(Board));
+        leaning = new LeaningBuildings(group);
+        (model, swap) = (new HeldModel(this, building, Data, isNew: !autoApply, isFromStorage, fades), new BuildingSwap(Data, startCoord));
+        footprint = footprintAnchor is { } anchor && footprintPrefab is { } square ? new HeldFootprint(anchor, square, building) : null;
         Active.Value = this;
         Initialize(mergeModeViewModel, null);
         GameboardCameraSystem.Instance.Press();
     }
 
+    /// <summary>Shown together with the building.</summary>
+    public void SetVfxPrefab(SceneObject vfx) => VfxPrefab = vfx;
+
+    /// <summary>Who has just used the tools of another building finds these in the same place.</summary>
+    public void TakeOverTools(PinSeat? former) => formerTools = former;
+
+    /// <summary>The held building is over a group of its kind that the player can pay for.</summary>
+    public bool CanMerge() => group.Exists;
+
+    /// <summary>It would change places with a building of the same measures.</summary>
+    public bool CanSwap() => drop.Value.Verdict == DropVerdict.Swaps;
+
+    /// <summary>The building as it stands in the way of nothing, and of no lesson.</summary>
+    public bool CheckFootprints(bool checkForSwap, bool checkForMerge) =>
+        (CanMerge() || CanSwap() || drop.Value.Verdict.Offers(DropTools.Confirm)) && (!checkForSwap || CanSwap()) && (!checkForMerge || CanMerge());
+
+    /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>
+    public void UpdateStates()
+    {
+        Judge();
+        canStore.Value = building.Storable && Plan.BuildMode.Value != BuildModeModel.BuildModeType.STORAGE;
+        canCancel.Value = autoApply || Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE;
+        if (!moves && phase == Phase.Free && autoApply && !CanSwap())
+        {
+            TryAutoConfirm();
+            if (QuestHints.MergeTargets is not null && phase == Phase.Free)
+            {
+                // A lesson that waits for a merge has no use for it elsewhere, and lets nobody touch its tools: it goes home.
+                CancelButton();
+                AdvisorToast.Repeat();
+                return;
+            }
+        }
+
+        if (!moves && phase == Phase.Free && !autoApply && CanMerge())
+        {
+            // It was dropped there already, and the coins for that have come.
+            MergeButton();
+        }
+
+        isResting.Value = !moves && phase == Phase.Free;
+    }
+
+    /// <summary>A lesson settles the building where it is.</summary>
+    public void ForceTryAutoConfirm()
+    {
+        targetCoord ??= Transform.ToTileCoordinates();
+        TryAutoConfirm();
+    }
+
     protected override void OnStart()
     {
-        if (!SpawnModel(startCoord))
+        if (!model.DressFor(startCoord, rotation))
         {
+            Log<MergeHandleViewModel>.Error("{0} has no model, and can't be held.", building.id);
             SceneObject.Destroy();
             view.OnCloseButton();
             return;
         }
 
-        SpawnMarkers();
+        pins = new HeldPins(this, building, merges: autoApply || isFromStorage, formerTools);
+        pins.Anchor(Footprint, model.RoofHeight);
+        UIRootViewModel.Instance?.ShowHUDPanel("Nothing");
         Plan.IsBuildPanel.Changed += HandleBuildModeChanged;
-        Plan.OnSnapRulesChanged += HandleSnapRulesChanged;
+        Plan.OnSnapRulesChanged += UpdateFootprints;
         Coins.Changed += HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick += MergeWith;
         (rawPosition, snapPosition) = (CenterOf(startCoord), CenterOf(startCoord));
         UpdateStates();
         SpawnFootprint();
-        UpdateEconomy();
+        pins.ShowOutlook(Held, group);
         view.OnTaken();
     }
 
     protected override void OnDestroy()
     {
         Plan.IsBuildPanel.Changed -= HandleBuildModeChanged;
-        Plan.OnSnapRulesChanged -= HandleSnapRulesChanged;
+        Plan.OnSnapRulesChanged -= UpdateFootprints;
         Coins.Changed -= HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick -= MergeWith;
-        leaning.Stop();
-        clearView.Show(0);
+        leaning?.Stop();
+        model?.StopHovering();
         GuitarPick.Kill(SceneObject);
         HUDTween.Hide("EconomyDelta");
         base.OnDestroy();
     }
 
-    private TileData? FindSite() => Footprint.TilesFrom(TargetCoord.index).Select(static t => Board.GetOrigin(t.Index)).FirstOrDefault(static t => t?.IsUnderConstruction == true);
-
-    private bool IsOnLandForLater() => Footprint.TilesFrom(TargetCoord.index).Any(static t =>
-        !Board.Land.IsUnlocked(t.Index) && Board.Land.GetSubdivision(new TileCoordinates(t.Index)) is { LandType: not SubdivisionType.LockedFTUE });
-
     private static Vector3 CenterOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
-
-    private static void Track(string? kingdom, string? phylum, string action, string? family, int value) =>
-        StatManager.TrackCount("game_action", kingdom, phylum, action, family, ModelRoot.Instance.CityScoreText, value);
 
     // The mode has ended: the board shows the city again.
     private void HandleBuildModeChanged(object? sender, EventArgs? args)
@@ -232,27 +290,75 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         }
     }
 
-    private void HandleSnapRulesChanged() => UpdateFootprints(targetChanged: true);
-
     // While a refused change is taken back, the wallet is being filled anew: what it allows can be asked only when that is over.
     private void HandleCoinCurrencyChange(CurrencyDataEvent change) => hasNewCoins = true;
-
-    /// <summary>One building is named: the one in the hand hides it.</summary>
-    private string AskToClear() => FindObstacles() is [var only]
-        ? GameHelper.T2(CanTakeLand ? TakeLandOrStoreOne : Board.HasRoomFor(building) ? StoreOne : StoreOneForLot, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, Board.Get(only)!.Id)!.Name))
-        : GameHelper.T(CanTakeLand ? TakeLandOrMakeRoom : MakeRoom);
-
-    /// <summary>Origins of what stands below it.</summary>
-    private int[] FindObstacles() =>
-        [.. Footprint.TilesFrom(TargetCoord.index).Where(static t => !Board.Get(t.Index)!.IsEmpty).Select(static t => Board.GetOriginIndex(t.Index)).Distinct()];
 
     private void CountCoins()
     {
         if (hasNewCoins)
         {
             hasNewCoins = false;
-            UpdateFootprints(targetChanged: true);
+            UpdateFootprints();
             CoinsChanged.Value?.Invoke();
         }
+    }
+
+    private void Judge()
+    {
+        drop.Value = judge.Judge(Held, group, isCarried: phase == Phase.Dragged);
+        canSwap.Value = CanSwap();
+        canRotate.Value = !CanMerge();
+        canConfirm.Value = drop.Value.Verdict.Offers(DropTools.Confirm);
+    }
+
+    private void SpawnFootprint()
+    {
+        footprint?.Spawn(Footprint);
+        UpdateFootprints();
+    }
+
+    /// <summary>Shows what a drop at this place would do: on the ground, by the group that would merge, by the neighbour that would change places.</summary>
+    private void UpdateFootprints()
+    {
+        // What the player is asked about is what will merge, though coins come in meanwhile.
+        if (phase == Phase.Asking || IsCommitting)
+        {
+            return;
+        }
+
+        if (autoApply || isFromStorage)
+        {
+            UpdateGroup();
+        }
+
+        Judge();
+        var (held, swaps) = (Held, CanSwap());
+        bool IsFree(int tile) => CanMerge() || swaps || judge.IsFree(held, tile);
+        footprint?.Show(TargetCoord, held.Footprint, IsFree, CanMerge());
+        model.ShowFaded(!held.Tiles.All(IsFree));
+        swap.Preview(swaps ? TargetCoord : null);
+        canAfford.Value = CanMerge();
+        snaps = CanMerge() ? Plan.SnapMatchingBuildingCanAfford
+            : group.CannotAfford.Count > 0 ? Plan.SnapMatchingBuildingCannotAfford
+            : swaps ? Plan.SnapNonMatchingBuilding
+            : Plan.SnapEmptyPlot;
+        moves = true;
+    }
+
+    private void UpdateGroup()
+    {
+        var (before, poorBefore) = (group.Targets.ToArray(), group.CannotAfford.ToArray());
+        if (isFromStorage)
+        {
+            // Where the game has offered it, the player hasn't chosen anything yet.
+            var isOnLike = targetCoord is { } place && Board.Get(place)?.Id == building.id;
+            var lot = CanMergeFromStorage && isOnLike ? Plan.FindLotToMerge(building, TargetCoord) : null;
+            MergesFrom = (lot ?? TargetCoord).index;
+        }
+
+        group.Find(MergesFrom, TargetCoord, Comer);
+        leaning.Change(before, poorBefore, i => i != MergesFrom && Board.Get(i)?.Id == building.id);
+        numMergeTargets.Value = group.Targets.Count;
+        pins?.ShowMerge(group);
     }
 }

@@ -80,7 +80,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             var tile = new TileCoordinates(index);
             Board.OnDismissPick?.Invoke(tile);
             AddLawn(tile);
-            var go = index == handle.Origin ? handle.Model : Plan.GetMergeBuilding?.Invoke(index)?.SceneObject;
+            var go = index == handle.MergesFrom ? handle.Model : Plan.GetMergeBuilding?.Invoke(index)?.SceneObject;
             if (go != null)
             {
                 GameComponent.Instance.StartRoutine(SwoopIn(go!, point));
@@ -104,7 +104,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         Plan.ClearPlanning();
 
         // Its own place is the plan's again, and waits for what comes out.
-        Plan.GetMergeBuilding?.Invoke(handle.Origin);
+        Plan.GetMergeBuilding?.Invoke(handle.MergesFrom);
         if (handle.Comer is not null)
         {
             // Only what stands in the city merges. If the game ends in between, the building just stands there.

@@ -14,6 +14,7 @@ public sealed class MergingToolViewModel : ViewModelBase
         [ZoneType.FACTORY] = ("factory", "altfactory"),
     };
 
+    private readonly Subscriptions subscriptions = new();
     private ProtoBuilding? protoData;
     private Observable<int>? numTargets;
     private Observable<int>? incomeGain;
@@ -77,29 +78,18 @@ public sealed class MergingToolViewModel : ViewModelBase
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
     public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain, Observable<int> missingCoins)
     {
-        Unfollow();
+        subscriptions.Dispose();
         (this.protoData, this.numTargets, this.incomeGain, this.missingCoins) = (protoData, numTargets, incomeGain, missingCoins);
         base.Initialize(null, null);
-        numTargets.Changed += HandleChanged;
-        incomeGain.Changed += HandleChanged;
-        missingCoins.Changed += HandleChanged;
+        Array.ForEach([numTargets, incomeGain, missingCoins], value => subscriptions.Follow(value, NotifyAllPropertiesChanged));
         NotifyAllPropertiesChanged();
     }
 
     protected override void OnDestroy()
     {
-        Unfollow();
+        subscriptions.Dispose();
         base.OnDestroy();
     }
 
     private static string Sign(string icon) => $"<sprite name=\"{icon}\">";
-
-    private void Unfollow()
-    {
-        numTargets?.Changed -= HandleChanged;
-        incomeGain?.Changed -= HandleChanged;
-        missingCoins?.Changed -= HandleChanged;
-    }
-
-    private void HandleChanged(object? sender, EventArgs? change) => NotifyAllPropertiesChanged();
 }

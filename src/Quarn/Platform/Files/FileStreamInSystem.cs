@@ -1,5 +1,6 @@
 namespace Quarn.Core.Util;
 
+/// <summary>An open file of the disk.</summary>
 public sealed class FileStreamInSystem(FileStream stream) : IFileStreamWrapper
 {
     public Stream Stream => stream;

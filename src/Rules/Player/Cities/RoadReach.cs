@@ -58,8 +58,8 @@ public sealed class RoadReach
         roads.Contains(tile - step) && roads.Contains(tile - (2 * step)) && (free.Contains(tile + step) || lockedParcels.GetValueOrDefault(tile + step) is not null));
 
     /// <summary>
-    /// Whether the game may choose the tiles for a building: each way stays open, and no street leads straight on over them to land that needs a road.
-    /// Another way there may lie behind houses, where no player finds it.
+    /// Whether the game may choose the tiles for a building: each way stays open, and no street leads straight on over them to land that needs a
+    /// road. Another way there may lie behind houses, where no player finds it.
     /// </summary>
     public bool IsSpare(IReadOnlyCollection<int> taken, int? left = null) => !taken.Any(OpensBareLand) && StaysOpen(taken, left);
 
@@ -90,11 +90,11 @@ public sealed class RoadReach
 
     private bool OpensBareLand(int tile) => TileCoordinates.CardinalNeighborIndices.Any(step => IsStreet(tile - step, step) && HasBareLand(tile + step, tile));
 
-    /// <summary>Whether a road of one lane comes to its tile in that direction. Along a wide one every tile would lie ahead.</summary>
+    /// <summary>Whether a road that is one tile wide comes to that end in that direction. Beside a wider one every tile would lie ahead.</summary>
     private bool IsStreet(int end, int step) => roads.Contains(end) && roads.Contains(end - step)
         && !TileCoordinates.CardinalNeighborIndices.Any(side => Math.Abs(side) != Math.Abs(step) && roads.Contains(end + side) && roads.Contains(end - step + side));
 
-    /// <summary>Whether there is more land without a road than would be worth none, from a tile on.</summary>
+    /// <summary>Whether the land without a road that begins at a tile, and doesn't go on over the closed one, is worth a road.</summary>
     private bool HasBareLand(int from, int closed)
     {
         HashSet<int> seen = [closed];

@@ -3,7 +3,7 @@ using Quarn.Core.JsonUtil;
 namespace Spirefold;
 
 /// <summary>What waits on a tile to be tapped.</summary>
-public sealed class TapToCollectData
+public sealed class TapToCollectData : ISavedRecord
 {
     public TapToCollectData()
     {

@@ -35,6 +35,9 @@ internal static class SavedValues
 
     public static void Write(JsonTextWriter json, string key, IEnumerable<KeyValuePair<string, int>> map) => WriteMap(json.Key(key), map);
 
+    public static void Write(JsonTextWriter json, string key, IEnumerable<KeyValuePair<string, long>> map) =>
+        WriteEntries(json.Key(key), map, static (j, k) => j.Key(k), static (j, n) => j.Value(n));
+
     public static void Write(JsonTextWriter json, string key, IEnumerable<KeyValuePair<int, int>> map) =>
         WriteEntries(json.Key(key), map, static (j, k) => j.Key(k), static (j, n) => j.Value(n));
 
@@ -46,6 +49,28 @@ internal static class SavedValues
 
     public static void Write<T>(JsonTextWriter json, string key, IEnumerable<KeyValuePair<string, T>> map)
         where T : ISavedRecord => WriteEntries(json.Key(key), map, static (j, k) => j.Key(k), static (j, r) => r.Serialize(j));
+
+    public static void Write<T>(JsonTextWriter json, string key, IEnumerable<KeyValuePair<int, T>> map)
+        where T : ISavedRecord => WriteEntries(json.Key(key), map, static (j, k) => j.Key(k), static (j, r) => r.Serialize(j));
+
+    /// <summary>Without its empty cells. A city is written with every transaction, so no cell costs a call more than it must.</summary>
+    public static void Write(JsonTextWriter json, string key, ObservableDictionary<int, TileData> board)
+    {
+        json.Key(key).BeginObject();
+        foreach (var (index, tile) in board)
+        {
+            if (!tile.IsEmpty)
+            {
+                tile.Serialize(json.Key(index));
+            }
+        }
+
+        json.EndObject();
+    }
+
+    public static void Write(JsonTextWriter json, string key, IEnumerable<KeyValuePair<int, List<TileVisit>>> map) => WriteEntries(
+        json.Key(key), map, static (j, k) => j.Key(k), static (j, visits) => WriteEach(
+            j, visits.Where(static v => v.Visitor >= 1 && !string.IsNullOrEmpty(v.Data)), static (v, visit) => visit.Serialize(v)));
 
     /// <summary>The results of minigames have always been written as texts.</summary>
     public static void Write(JsonTextWriter json, string key, IEnumerable<KeyValuePair<string, Dictionary<string, Observable<int>>>> map) => WriteEntries(
@@ -93,6 +118,9 @@ internal static class SavedValues
     public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<string, int> into, bool isStrict = false) =>
         PopulateDictionary(json, into, key, static k => k, isStrict ? static (_, n) => ToNonNullInt32(n) : static (_, n) => ToInt32(n));
 
+    public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<string, long> into) =>
+        PopulateDictionary(json, into, key, static k => k, static (_, n) => ToInt64(n));
+
     public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<int, int> into) =>
         PopulateDictionary(json, into, key, ParseInt, static (_, n) => ToNonNullInt32(n));
 
@@ -109,6 +137,15 @@ internal static class SavedValues
         PopulateDictionary(json, into, key, static k => k, static (_, results) => ToObject(results).ToDictionary(
             static r => r.Key, static r => new Observable<int>(ToInt32(r.Value))));
 
+    public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<int, TileData> into) =>
+        PopulateDictionary(json, into, key, ParseTileIndex, static (_, t) => new TileData(t));
+
+    public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<int, List<TileVisit>> into) =>
+        PopulateDictionary(json, into, key, ParseInt, static (_, v) => v is List<object?> visits ? visits.ConvertAll(static visit => new TileVisit(visit)) : []);
+
+    public static void Read(IReadOnlyDictionary<string, object?> json, string key, IDictionary<int, TapToCollectData> into) =>
+        PopulateDictionary(json, into, key, ParseInt, static (_, c) => new TapToCollectData(c));
+
     public static void Read<T>(IReadOnlyDictionary<string, object?> json, string key, IDictionary<string, T> into, Func<string, object?, T> read) =>
         PopulateDictionary(json, into, key, static k => k, read);
 
@@ -120,6 +157,27 @@ internal static class SavedValues
 
     /// <summary>Listeners hear of all cities at once.</summary>
     public static void Copy(ObservableDictionary<string, CityData> into, ObservableDictionary<string, CityData> from) => into.ReplaceWith(from);
+
+    /// <summary>Coins are added in place, so each city has records of its own.</summary>
+    public static void Copy(IDictionary<int, TapToCollectData> into, IDictionary<int, TapToCollectData> from) =>
+        CopyDictionary(into, from.Select(static t => KeyValuePair.Create(t.Key, t.Value.Clone())));
+
+    /// <summary>Listeners hear of each tile that differs, and cells keep their order.</summary>
+    public static void Copy(ObservableDictionary<int, TileData> into, ObservableDictionary<int, TileData> from)
+    {
+        foreach (var (index, tile) in from)
+        {
+            into[index] = tile;
+        }
+
+        if (into.Count > from.Count)
+        {
+            foreach (var index in into.Keys.Where(k => !from.ContainsKey(k)).ToList())
+            {
+                into.Remove(index);
+            }
+        }
+    }
 
     private static void WriteEach<T>(JsonTextWriter json, IEnumerable<T> list, Action<JsonTextWriter, T> write)
     {
@@ -143,4 +201,8 @@ internal static class SavedValues
 
         json.EndObject();
     }
+
+    // Maps of the board have room for its cells only, and another player's text may name any.
+    private static int ParseTileIndex(string text) =>
+        ParseInt(text) is var index && new TileCoordinates(index).IsOnBoard ? index : throw new FormatException("No board has such a tile.");
 }

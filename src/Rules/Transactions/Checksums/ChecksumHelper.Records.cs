@@ -24,19 +24,8 @@ public static partial class ChecksumHelper
             fieldName,
             operationLog);
 
-    public static int GetChecksum(CityData city, string fieldName, OperationLog? operationLog) => NoteRecord(
-        GetTilesChecksum(city.TileDict.GetEnumerator(), "Tiles", operationLog)
-        ^ GetChecksum(city.AverageCurrencyPerHour.GetEnumerator(), "AverageCurrencyPerHour", operationLog)
-        ^ GetChecksum(city.LastBankTime.Value, "LastBankTime", operationLog)
-        ^ Note(GetDictionaryChecksum(city.MinigameHosts.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "MinigameHosts", operationLog)
-        ^ GetChecksum(city.Salt, "Salt", operationLog)
-        ^ Note(GetDictionaryChecksum(city.VisitData.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "VisitData", operationLog)
-        ^ GetChecksum(city.VisitWeek, "VisitWeek", operationLog)
-        ^ GetChecksum(city.VisitIndex, "VisitIndex", operationLog)
-        ^ Note(GetDictionaryChecksum(city.TapToCollect.GetEnumerator(), GetChecksum, GetChecksum, operationLog), "TapToCollect", operationLog),
-        "CityData",
-        fieldName,
-        operationLog);
+    public static int GetChecksum(CityData city, string fieldName, OperationLog? operationLog) =>
+        NoteRecord(city.GetSavedChecksum(operationLog), "CityData", fieldName, operationLog);
 
     public static int GetChecksum(TileVisit? visit, string fieldName, OperationLog? operationLog) => visit is null
         ? 0
@@ -73,6 +62,15 @@ public static partial class ChecksumHelper
         Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
 
     public static int GetChecksum(Dictionary<int, int>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<string, long>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<int, List<TileVisit>>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
+        Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
+
+    public static int GetChecksum(Dictionary<int, TapToCollectData>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
         Note(GetDictionaryChecksum(entries, GetChecksum, GetChecksum, operationLog), fieldName, operationLog);
 
     public static int GetChecksum(Dictionary<string, DateTimeOffset>.Enumerator entries, string fieldName, OperationLog? operationLog) =>
@@ -112,8 +110,8 @@ public static partial class ChecksumHelper
     public static int GetChecksum(HashSet<string>.Enumerator items, string fieldName, OperationLog? operationLog) =>
         Note(GetSetChecksum(items, GetChecksum, operationLog), fieldName, operationLog);
 
-    /// <summary>Empty cells don't count: the saved text leaves them out as well.</summary>
-    private static int GetTilesChecksum(Dictionary<int, TileData>.Enumerator tiles, string fieldName, OperationLog? operationLog)
+    /// <summary>Empty cells don't count: the saved text leaves them out as well. Every log calls the board "Tiles".</summary>
+    public static int GetChecksum(Dictionary<int, TileData>.Enumerator tiles, string _, OperationLog? operationLog)
     {
         var checksum = 0;
         while (tiles.MoveNext())
@@ -124,7 +122,7 @@ public static partial class ChecksumHelper
             }
         }
 
-        return Note(checksum, fieldName, operationLog);
+        return Note(checksum, "Tiles", operationLog);
     }
 
     // The name counts, not the number. It is one of four, so its checksum is at hand when nobody wants the log line.

@@ -88,7 +88,7 @@ public sealed class PinTests : IDisposable
         Assert.True(pins[2].Content!.Active);
 
         // What the player is to use now gives way to none.
-        pins[2].IsInFront = true;
+        pins[2].Kind = PinKind.Call;
         stage.Host.Step(4);
         Assert.Equal((false, true), (pins[1].Content!.Active, pins[2].Content!.Active));
     }

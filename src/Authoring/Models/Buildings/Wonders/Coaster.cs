@@ -23,8 +23,8 @@ internal static class Coaster
 
     private static readonly Vector3[] End =
     [
-        new(-0.4f, Foot, 0.62f), new(-0.64f, 0.16f, 0.57f), new(-0.79f, 0.27f, 0.4f), new(-0.84f, 0.46f, 0.12f), new(-0.84f, 0.54f, -0.12f), new(-0.82f, 0.34f, -0.38f),
-        new(-0.72f, 0.17f, -0.64f), new(-0.44f, Foot, -0.78f),
+        new(-0.36f, Foot, 0.62f), new(-0.56f, 0.14f, 0.6f), new(-0.72f, 0.19f, 0.5f), new(-0.82f, 0.29f, 0.32f), new(-0.85f, 0.44f, 0.08f), new(-0.85f, 0.52f, -0.14f),
+        new(-0.83f, 0.36f, -0.38f), new(-0.74f, 0.17f, -0.63f), new(-0.46f, Foot, -0.78f),
     ];
 
     private static readonly Step[] Way = Lay();
@@ -41,7 +41,7 @@ internal static class Coaster
             Pave(lot.Kit.Detail, Way[i], Way[i + 1]);
             if (i % 4 == 1 && !Way[i].IsInLoop)
             {
-                lot.At(Way[i].Place.X, Way[i].Place.Z).Box(0.024f, Way[i].Place.Y - 0.03f, 0.024f, Paints.White);
+                lot.At(Way[i].Place.X, Way[i].Place.Z).Box(0.024f, Way[i].Place.Y - 0.045f, 0.024f, Paints.White);
             }
         }
 
@@ -108,19 +108,19 @@ internal static class Coaster
     private static void Car(MeshKit kit, int number)
     {
         Paint paint = number == 0 ? Paints.Yellow : Paints.Blue;
-        kit.At(y: 0.022f).Closed(0.085f, 0.04f, 0.115f, paint);
-        kit.At(0, 0.06f, -0.045f).Box(0.08f, 0.035f, 0.018f, paint.Times(0.9f));
+        kit.At(y: 0.008f).Closed(0.085f, 0.04f, 0.115f, paint);
+        kit.At(0, 0.046f, -0.045f).Box(0.08f, 0.035f, 0.018f, paint.Times(0.9f));
         if (number == 0)
         {
-            kit.At(0, 0.024f, 0.055f).Tilted(90).Taper(0.08f, 0.036f, 0.05f, 0.03f, 0.02f, Paints.Yellow);
+            kit.At(0, 0.01f, 0.055f).Tilted(90).Taper(0.08f, 0.036f, 0.05f, 0.03f, 0.02f, Paints.Yellow);
         }
 
         foreach (var x in (ReadOnlySpan<float>)[-0.02f, 0.02f])
         {
-            kit.At(x, 0.058f, -0.005f).Box(0.03f, 0.03f, 0.025f, number % 2 == 0 ? Paints.Red : Paints.White);
-            kit.At(x, 0.086f, -0.005f).Box(0.028f, 0.028f, 0.026f, 0xE9BE94);
+            kit.At(x, 0.044f, -0.005f).Box(0.03f, 0.03f, 0.025f, number % 2 == 0 ? Paints.Red : Paints.White);
+            kit.At(x, 0.072f, -0.005f).Box(0.028f, 0.028f, 0.026f, 0xE9BE94);
             // All have their hands up.
-            kit.Detail.At(x * 1.9f, 0.08f).Box(0.009f, 0.055f, 0.009f, 0xE9BE94);
+            kit.Detail.At(x * 1.9f, 0.066f).Box(0.009f, 0.055f, 0.009f, 0xE9BE94);
         }
     }
 

@@ -73,15 +73,17 @@ internal static class CultureWonders
         var floor = terrace.At(y: 0.13f);
 
         // The great hall, a lower one on each side, and shells that look the other way.
-        Shell(floor.At(0, 0, -0.12f), 0.68f, 0.86f, 0.98f);
-        Shell(floor.At(0, 0, 0.22f), 0.6f, 0.66f, 0.74f);
-        Shell(floor.At(0, 0, 0.42f).Turned(180), 0.5f, 0.42f, 0.44f);
+        Shell(floor.At(0, 0, -0.12f), 0.74f, 0.88f, 1.2f);
+        Shell(floor.At(0, 0, 0.2f), 0.64f, 0.68f, 0.9f);
+        Shell(floor.At(0, 0, 0.42f).Turned(180), 0.52f, 0.46f, 0.56f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            Shell(floor.At(side * 0.48f, 0, -0.04f).Turned(side * -8), 0.34f, 0.5f, 0.5f);
-            Shell(floor.At(side * 0.48f, 0, 0.2f).Turned(side * -8), 0.3f, 0.42f, 0.38f);
+            Shell(floor.At(side * 0.48f, 0, -0.04f).Turned(side * -8), 0.36f, 0.52f, 0.62f);
+            Shell(floor.At(side * 0.48f, 0, 0.2f).Turned(side * -8), 0.31f, 0.42f, 0.45f);
             lot.At(side * 0.86f, -0.86f).Lantern(0.34f);
             lot.At(side * 0.6f, -0.9f).Planter(seed: side + 1);
+            lot.At(side * 0.85f, 0.85f).Tree(0.36f, side + 2);
+            Swan(lot.At(side * 0.79f, -0.3f + (side * 0.2f), 0.025f).Turned(side * 20));
         }
 
         // An evening on the open stage.
@@ -90,6 +92,14 @@ internal static class CultureWonders
         stage.At(0, 0.04f, -0.04f).Scaled(1.15f).Standing(2);
         lot.At(-0.2f, -0.92f).Turned(180).Standing(5);
         lot.At(0.2f, -0.94f).Turned(180).Standing(1);
+    }
+
+    private static void Swan(MeshKit kit)
+    {
+        kit.At(y: -0.01f).Scaled(0.8f, 0.7f, 1.3f).Ball(0.055f, Paints.White);
+        kit.Beam(new(0, 0.03f, -0.05f), new(0, 0.12f, -0.07f), 0.02f, Paints.White);
+        kit.At(0, 0.11f, -0.085f).Closed(0.024f, 0.024f, 0.04f, Paints.White);
+        kit.At(0, 0.112f, -0.112f).Closed(0.016f, 0.012f, 0.02f, Paints.Orange);
     }
 
     private static void Orbit(MeshKit kit, float radius, Action<MeshKit> planet)
@@ -136,7 +146,7 @@ internal static class CultureWonders
             // The rim.
             for (var row = 0; row < Rows; row++)
             {
-                Span<Vector3> rim = [On(Ribs, row, side), On(Ribs, row + 1, side), On(Ribs, row + 1, side, 0.94f), On(Ribs, row, side, 0.94f)];
+                Span<Vector3> rim = [On(Ribs, row, side, 0.91f), On(Ribs, row + 1, side, 0.91f), On(Ribs, row + 1, side), On(Ribs, row, side)];
                 if (side < 0)
                 {
                     rim.Reverse();

@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
 
-/// <summary>Wheels and fire, as large as they go.</summary>
+/// <summary>Clocks and fire, as large as they go.</summary>
 internal static class IndustryWonders
 {
     private static readonly Paint Brass = Paint.Rgb(0xE3A83C).Glossy(0.3f);
@@ -11,31 +11,62 @@ internal static class IndustryWonders
     private static readonly Paint Lava = Paint.Rgb(0xF0561E).Glowing(0.45f);
     private static readonly Paint Ash = 0x7A6A72;
 
-    public static IEnumerable<MovingPart> Gears =>
+    /// <summary>A pendulum and a bird on the front, and the same at the back.</summary>
+    public static IEnumerable<MovingPart> Clockwork =>
     [
-        MovingPart.Turning("Crown", new(0, 1.06f, 0), 24, static kit => Gear(kit, 0.4f, 0.07f, 14, Brass)),
-        MovingPart.Turning("Small", new(0, 1.15f, 0), -14, static kit => Gear(kit, 0.26f, 0.06f, 10, 0x3F8FA8)),
+        new("Pendulum", new(0, 0.4f, 0), Pendulum, new AnimationClip("Swing") { Loops = true }
+            .Animate("", AnimatedValue.Roll, Curve.Through((0, -15), (1, 15), (2, -15)))),
+        Cuckoo("Cuckoo", -1),
+        Cuckoo("CuckooBehind", 1),
     ];
 
-    public static void Clockwork(Lot lot)
+    public static void CuckooClock(Lot lot)
     {
-        lot.Yard();
-        var foot = lot.Kit.Box(0.66f, 0.3f, 0.66f, Brick);
-        foot.Sides(static s => s.ArchWindows(3, 1, 0.6f, 0.74f, Paint.LitGlass)).Ledge(0, 0.04f, 0.015f, Paints.Stone).Ledge(0.28f, 0.035f, 0.025f, 0xF2E6D2);
-        var tower = foot.Top.At(y: 0.015f).Box(0.5f, 0.72f, 0.5f, Brick);
-        tower.Sides(static s => s.Clock(0, 0.45f, 0.185f).Patch(0, 0.06f, 0.2f, 0.12f, Paint.LitGlass, 2));
-        tower.Ledge(0.7f, 0.04f, 0.05f, 0xF2E6D2);
-        for (var i = 0; i < 4; i++)
+        Paint wood = 0xB0703F, dark = 0x6E4228, plaster = 0xFBEBCB;
+        lot.Lawn(0, 0.3f, 0.14f);
+        var foot = lot.Kit.Box(0.56f, 0.38f, 0.4f, plaster);
+        foot.Ledge(0, 0.05f, 0.02f, Paints.Stone);
+        foreach (var wall in (ReadOnlySpan<Wall>)[foot.Front, foot.Back])
         {
-            foot.Top.Turned(i * 90).At(-0.24f, 0.015f, -0.24f).Box(0.07f, 0.72f, 0.07f, 0xF2E6D2);
+            wall.Panel(0, 0.05f, 0.2f, 0.33f, 0.012f, dark);
+            wall.Window(-0.2f, 0.14f, 0.08f, 0.12f, Facades.Cottage).Door(Paints.Red, 0.2f, 0.08f, 0.17f);
         }
 
-        lot.At(0, 0, 1.04f).Cylinder(0.06f, 0.26f, Paints.DarkMetal, 8);
-        lot.At(0, 0, 1.26f).Lathe(Brass, 8, null, (0.14f, 0), (0.13f, 0.03f), (0.07f, 0.15f), (0, 0.19f));
-        lot.At(0, 0, 1.44f).Ball(0.025f, Paints.Red);
-        lot.At(-0.36f, 0.36f).Chimney(0.62f, 0xF2E6D2, 0.09f);
-        lot.At(0.4f, -0.4f).Crates();
-        lot.At(-0.34f, -0.42f).Standing(4);
+        foot.Left.Windows(2, 1, Facades.Cottage);
+        foot.Right.Windows(2, 1, Facades.Cottage);
+
+        // The clock itself, as wide as a street.
+        var house = foot.Top.Box(0.7f, 0.58f, 0.5f, wood);
+        house.Ledge(0, 0.045f, 0.02f, dark).Ledge(0.56f, 0.03f, 0.01f, dark);
+        house.Left.Above(0.1f).Boards(5, dark).ShutteredWindows(2, 1, Paints.Leaves with { Sway = 0 }, 0.34f).FlowerBox(0, 0.02f, 0.4f);
+        house.Right.Above(0.1f).Boards(5, dark).ShutteredWindows(2, 1, Paints.Leaves with { Sway = 0 }, 0.34f).FlowerBox(0, 0.02f, 0.4f);
+        house.Gable(0.42f, 0x8C5034, 0.06f, frontToBack: true);
+        foreach (var front in (ReadOnlySpan<MeshKit>)[house.Front.Kit, house.Back.Kit])
+        {
+            var wall = new Wall(front, 0.7f, 0.58f);
+            wall.Clock(0, 0.3f, 0.225f);
+            for (var hour = 0; hour < 12; hour++)
+            {
+                front.At(0, 0.3f, -0.014f).Tilted(0, 0, hour * 30).At(y: 0.165f).Face(dark, new(-0.011f, -0.018f, 0), new(-0.011f, 0.018f, 0), new(0.011f, 0.018f, 0), new(0.011f, -0.018f, 0));
+            }
+
+            // The bird's door in the gable.
+            wall.Patch(0, 0.64f, 0.16f, 0.17f, dark, 1).Patch(0, 0.65f, 0.13f, 0.15f, Paints.Dark, 2);
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                front.At(side * 0.085f, 0.65f, -0.035f).Turned(side * -20).Closed(0.014f, 0.15f, 0.07f, Paints.Red);
+                front.Beam(new(side * 0.405f, 0.52f, -0.065f), new(0, 1, -0.065f), 0.045f, 0x5E9A46);
+
+                // Weights like fir cones.
+                front.At(side * 0.15f, -0.2f, -0.02f).Box(0.008f, 0.2f, 0.008f, Brass);
+                front.At(side * 0.15f, -0.3f, -0.02f).Lathe(dark, 6, null, (0.008f, 0), (0.032f, 0.04f), (0.02f, 0.1f), (0, 0.11f));
+            }
+        }
+
+        lot.At(0, 0, 1.38f).Lathe(Brass, 6, null, (0.03f, 0), (0.045f, 0.05f), (0, 0.14f));
+        lot.At(-0.38f, -0.36f).Fir(0.3f);
+        lot.At(0.4f, -0.38f).Bush(0.06f, 2);
+        lot.At(-0.12f, -0.42f).Turned(200).Standing(4);
     }
 
     public static void Volcano(Lot lot)
@@ -45,9 +76,9 @@ internal static class IndustryWonders
         lot.At(0, 0, 0.012f).Striped(32, Paints.DarkWood, 0xB8A894, (0.455f, 0.003f), (0.385f, 0.003f));
         lot.At(0, 0, 0.012f).Cylinder(0.37f, 0.03f, Paints.Lawn, 14, 0.36f);
         var mountain = lot.At(0, 0, 0.03f);
-        mountain.Facetted(13, Rock, (0.35f, 0), (0.29f, 0.14f), (0.205f, 0.34f), (0.15f, 0.56f), (0.135f, 0.7f), (0.16f, 0.76f), (0.11f, 0.71f));
-        mountain.At(y: 0.7f).Cylinder(0.125f, 0.005f, Lava, 8);
-        mountain.At(y: 0.706f).Ground(0.03f, 0.03f, new Paint(MeshKit.Soot));
+        mountain.Facetted(13, Rock, 0.1f, (0.355f, 0), (0.3f, 0.13f), (0.225f, 0.32f), (0.16f, 0.56f), (0.135f, 0.72f), (0.17f, 0.79f), (0.115f, 0.73f));
+        mountain.At(y: 0.72f).Cylinder(0.13f, 0.005f, Lava, 8);
+        mountain.At(y: 0.726f).Ground(0.03f, 0.03f, new Paint(MeshKit.Soot));
         foreach (var (turn, y, reach, size) in ((float, float, float, float)[])[(20, 0.02f, 0.24f, 0.1f), (130, 0.1f, 0.2f, 0.1f), (235, 0, 0.25f, 0.11f), (300, 0.16f, 0.17f, 0.09f)])
         {
             mountain.Turned(turn).At(0, y, -reach).Ball(size, Ash.Times(1.08f), 0.5f, (int)turn);
@@ -98,19 +129,29 @@ internal static class IndustryWonders
         }
     }
 
-    private static void Gear(MeshKit kit, float radius, float thickness, int teeth, Paint paint)
+    private static void Pendulum(MeshKit kit)
     {
-        var inner = radius * 0.86f;
-        kit.Cylinder(inner, thickness, paint, teeth * 2, top: paint.Times(1.05f));
-        for (var i = 0; i < teeth; i++)
+        foreach (var z in (ReadOnlySpan<float>)[-0.24f, 0.24f])
         {
-            kit.Turned(i * 360f / teeth).At(0, 0, -(inner + radius) / 2).Closed(radius * 0.2f, thickness, radius - inner + 0.02f, paint);
+            kit.At(0, -0.24f, z).Closed(0.014f, 0.24f, 0.014f, Brass);
+            kit.At(0, -0.24f, z).Wheel(0.062f, 0.024f, Brass);
         }
+    }
 
-        // Holes, so that one sees it turn.
-        for (var i = 0; i < 5; i++)
+    /// <param name="side">-1 to the front, 1 to the back.</param>
+    private static MovingPart Cuckoo(string name, int side) => new(name, new(0, 1.04f, side * 0.17f), kit => Bird(kit.Turned(side < 0 ? 0 : 180)), new AnimationClip(name) { Loops = true }
+        .Animate("", AnimatedValue.Z, Curve.Through((0, 0), (0.25f, side * 0.2f), (2.6f, side * 0.2f), (2.9f, 0), (8, 0)))
+        .Animate("", AnimatedValue.Pitch, Curve.Through((0, 0), (0.5f, 0), (0.7f, side * -20), (0.9f, 0), (1.3f, 0), (1.5f, side * -20), (1.7f, 0), (2.1f, 0), (2.3f, side * -20), (2.5f, 0), (8, 0))));
+
+    private static void Bird(MeshKit kit)
+    {
+        kit.At(0, -0.008f, 0.03f).Closed(0.07f, 0.012f, 0.16f, Brass);
+        kit.Scaled(0.8f, 0.85f, 1.1f).Ball(0.055f, Paints.Yellow, fine: true);
+        kit.At(0, 0.062f, -0.03f).Ball(0.036f, Paints.Yellow, fine: true);
+        kit.At(0, 0.09f, -0.065f).Tilted(-90).Lathe(Paints.Orange, 4, null, (0.016f, 0), (0, 0.045f));
+        foreach (var x in (ReadOnlySpan<float>)[-0.028f, 0.028f])
         {
-            kit.Turned(i * 72).At(0, thickness, -inner * 0.6f).Cylinder(inner * 0.2f, 0.003f, Paints.Dark, 8);
+            kit.At(x, 0.1f, -0.05f).Ball(0.008f, Paints.Dark);
         }
     }
 }

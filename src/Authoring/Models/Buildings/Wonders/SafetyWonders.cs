@@ -8,6 +8,7 @@ internal static class SafetyWonders
 {
     private const float Deck = 0.72f;
     private const float Round = 16;
+    private const float Bastion = 0.44f;
 
     private static readonly Paint Steel = Paint.Rgb(0xB9C6D2).Glossy(0.25f);
     private static readonly Paint DarkSteel = 0x7C8C9C;
@@ -25,7 +26,7 @@ internal static class SafetyWonders
             .Animate("", AnimatedValue.Yaw, Curve.Line(0, 0, Round, 360 * 20))),
     ];
 
-    public static MovingPart Head => new("Head", new(0, 1.3f, 0), Helmet, new AnimationClip("Watch") { Loops = true }
+    public static MovingPart Head => new("Head", new(0, Bastion + 1.01f, 0), Helmet, new AnimationClip("Watch") { Loops = true }
         .Animate("", AnimatedValue.Yaw, Curve.Through((0, 0), (2, 0), (3.5f, 38), (6, 38), (8.5f, -38), (11, -38), (12.5f, 0), (14, 0))));
 
     public static void AirRescue(Lot lot)
@@ -38,7 +39,7 @@ internal static class SafetyWonders
             station.Front.Patch(x, 0, 0.2f, 0.16f, Paints.Red, 3).Patch(x, 0.02f, 0.16f, 0.025f, Paints.White, 4).Patch(x, 0.075f, 0.16f, 0.025f, Paints.White, 4);
         }
 
-        // A tower in red and white, with a lifebuoy as large as a cart on each side.
+        // A tower in red and white that carries the deck.
         var tower = station.Top;
         for (var i = 0; i < 4; i++)
         {
@@ -68,9 +69,20 @@ internal static class SafetyWonders
     public static void Guardian(Lot lot)
     {
         lot.Lawn(0, 0.2f, 0.2f);
-        lot.At(0, 0.02f).Cylinder(0.38f, 0.06f, Paints.Stone, 8);
-        lot.At(0, 0.02f, 0.06f).Cylinder(0.33f, 0.1f, 0xE2DCCB, 8, 0.3f);
-        var knight = lot.At(0, 0, 0.18f);
+        lot.Kit.Cylinder(0.45f, 0.05f, Paints.Stone, 12);
+        lot.Kit.Cylinder(0.42f, Bastion, 0xE2DCCB, 12, 0.39f);
+        lot.At(0, 0, Bastion).Cylinder(0.43f, 0.04f, Paints.Stone, 12);
+        for (var i = 0; i < 12; i++)
+        {
+            lot.Kit.Turned(i * 30).At(0, Bastion + 0.04f, -0.39f).Box(0.1f, 0.06f, 0.05f, 0xE2DCCB);
+            if (i % 3 != 0)
+            {
+                new Wall(lot.Kit.Turned(i * 30).At(z: -0.4f), 0.1f, Bastion).ArchWindow(0, 0.16f, 0.05f, 0.12f, Paint.LitGlass, Paints.Stone);
+            }
+        }
+
+        new Wall(lot.At(0, -0.41f), 0.3f, Bastion).ArchWindow(0, 0, 0.15f, 0.24f, Paints.DarkWood, Paints.Rock);
+        var knight = lot.At(0, 0, Bastion + 0.04f);
         foreach (var x in (ReadOnlySpan<float>)[-0.1f, 0.1f])
         {
             knight.At(x, 0, -0.02f).Box(0.14f, 0.07f, 0.2f, DarkSteel, 0.015f);
@@ -104,9 +116,8 @@ internal static class SafetyWonders
         hand.At(y: 0.325f).Cylinder(0.05f, 0.11f, Paint.Rgb(0xFFD86A).Glowing(0.7f), 8);
         hand.At(y: 0.435f).Lathe(Paints.Gold, 8, null, (0.075f, 0), (0, 0.07f));
 
-        lot.At(-0.36f, -0.38f).Flowers(0.16f, 0.1f, 1);
-        lot.At(0.36f, -0.38f).Flowers(0.16f, 0.1f, 2);
-        lot.At(0.14f, -0.44f).Turned(180).Standing(2);
+        lot.At(-0.41f, -0.41f).Flowers(0.13f, 0.1f, 1);
+        lot.At(0.41f, -0.41f).Flowers(0.13f, 0.1f, 2);
     }
 
     // It looks to the front, through a slit with light in it.
@@ -116,6 +127,7 @@ internal static class SafetyWonders
         kit.Facetted(
             Sides,
             static (side, ring) => side is >= 4 and <= 6 ? ring == 1 ? Paints.Dark : ring == 0 ? DarkSteel : Steel : Steel,
+            0,
             (0.17f, -0.06f), (0.2f, 0.09f), (0.2f, 0.17f), (0.19f, 0.26f), (0.12f, 0.34f), (0, 0.38f));
         foreach (var turn in (ReadOnlySpan<float>)[-19, 19])
         {

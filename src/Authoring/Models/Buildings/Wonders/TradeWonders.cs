@@ -7,7 +7,7 @@ namespace Spirefold.Authoring.Models;
 internal static class TradeWonders
 {
     private static readonly Paint Hull = 0x2F6C94;
-    private static readonly Paint Sailcloth = Paint.Rgb(0xFFF6E2).Swaying(0.05f);
+    private static readonly Paint Sailcloth = Paint.Rgb(0xFFF3DC).Glowing(0.2f).Swaying(0.05f);
 
     public static void Dock(Lot lot)
     {
@@ -67,16 +67,16 @@ internal static class TradeWonders
         // A mast with a lift, wide where passengers step over.
         var mast = hall.Top;
         mast.Taper(0.3f, 0.3f, 0.12f, 0.22f, 0.22f, cream);
-        mast.At(y: 0.12f).Taper(0.2f, 0.2f, 0.46f, 0.13f, 0.13f, teal);
+        mast.At(y: 0.12f).Taper(0.2f, 0.2f, 0.7f, 0.13f, 0.13f, teal);
         for (var i = 0; i < 4; i++)
         {
-            mast.Turned(i * 90).At(0, 0.12f, -0.095f).Tilted(4.5f).Closed(0.035f, 0.46f, 0.012f, Paints.Gold);
+            mast.Turned(i * 90).At(0, 0.12f, -0.098f).Tilted(2.9f).Closed(0.035f, 0.7f, 0.012f, Paints.Gold);
         }
 
-        mast.At(y: 0.58f).Lathe(cream, 8, Paints.PaleWood, (0.08f, 0), (0.17f, 0.05f), (0.17f, 0.09f));
+        mast.At(y: 0.82f).Lathe(cream, 8, Paints.PaleWood, (0.08f, 0), (0.17f, 0.05f), (0.17f, 0.09f));
         for (var i = 0; i < 8; i++)
         {
-            mast.Turned(i * 45).At(0, 0.67f, -0.15f).Ball(0.014f, Paints.Lamp);
+            mast.Turned(i * 45).At(0, 0.91f, -0.15f).Ball(0.014f, Paints.Lamp);
         }
 
         lot.At(-0.3f, -0.38f).Lorry(teal, Paints.Orange, 0.8f);
@@ -90,7 +90,7 @@ internal static class TradeWonders
     {
         const float Half = 0.48f;
         const float Radius = 0.17f;
-        const float Middle = 0.2f;
+        const float Middle = 0.18f;
         Span<(float, float)> profile = stackalloc (float, float)[9];
         for (var i = 0; i < profile.Length; i++)
         {
@@ -99,8 +99,8 @@ internal static class TradeWonders
         }
 
         var body = kit.At(y: Middle);
-        body.Tilted(0, 0, 90).Facetted(12, static (side, ring) => ring is 0 or 7 ? Paints.Gold : side % 3 == 0 ? Paints.Red : 0xFFF6E2, profile);
-        foreach (var turn in (ReadOnlySpan<float>)[45, 135, 225, 315])
+        body.Tilted(0, 0, 90).Facetted(12, static (side, ring) => ring is 0 or 7 ? Paints.Gold : side % 3 == 0 ? Paints.Red : 0xFFF6E2, 0, profile);
+        foreach (var turn in (ReadOnlySpan<float>)[0, 90, 180, 270])
         {
             var fin = body.Tilted(turn);
             Vector3[] shape = [new(0.24f, 0.12f, 0), new(0.36f, 0.24f, 0), new(0.46f, 0.24f, 0), new(0.42f, 0.04f, 0)];

@@ -12,10 +12,10 @@ internal static class Wonders
         Alone("TallShip", TradeWonders.Dock, new MovingPart("Ship", new(0, 0.03f, 0.02f), TradeWonders.Ship, Rocking)),
         Alone("Planetarium", CultureWonders.Planetarium, [.. CultureWonders.Planets]),
         Alone("AirRescue", SafetyWonders.AirRescue, [.. SafetyWonders.Helicopter]),
-        Alone("GreatClockwork", IndustryWonders.Clockwork, [.. IndustryWonders.Gears]),
+        Alone("CuckooClock", IndustryWonders.CuckooClock, [.. IndustryWonders.Clockwork]),
         Alone("RollerCoaster", LeisureWonders.RollerCoaster, [.. LeisureWonders.Cars]) with { TilesWide = 2, TilesDeep = 2 },
         Alone("VolcanoRailway", IndustryWonders.Volcano, MovingPart.Turning("Train", new(0, 0.012f, 0), -16, IndustryWonders.Train)),
-        Alone("AirshipPort", TradeWonders.AirshipPort, new MovingPart("Airship", new(0, 1.04f, 0), TradeWonders.Airship, Floating)),
+        Alone("AirshipPort", TradeWonders.AirshipPort, new MovingPart("Airship", new(0, 1.2f, 0), TradeWonders.Airship, Floating)),
         Alone("OperaHouse", CultureWonders.OperaHouse) with { TilesWide = 2, TilesDeep = 2 },
         Alone("GreatGuardian", SafetyWonders.Guardian, SafetyWonders.Head),
     ];

@@ -9,9 +9,6 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
     private const int LeastForFive = 4;
 
     private readonly Dictionary<int, float> distances = [];
-    private readonly HashSet<int> merging = [];
-    private readonly List<int> ordered = [];
-    private readonly HashSet<int> cannotAfford = [];
     private readonly Comparison<int> byDistance;
     private int which;
     private (int Nearest, int Handle)? placedFor;
@@ -51,7 +48,7 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
         if (placedFor != place)
         {
             placedFor = place;
-            PlaceOver(handle.Origin, handle.Comer);
+            PlaceOver(handle.MergesFrom, handle.Comer);
         }
     }
 
@@ -67,21 +64,10 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
 
     private void PlaceOver(int origin, string? comer)
     {
-        var game = ModelRoot.Instance;
-        MergeTiles.FindMergeTargets(
-            game.ProtoDB,
-            game.LocalPlayerInfo.Blob,
-            game.GameboardModel.CityId.Value,
-            new TileCoordinates(origin),
-            new TileCoordinates(SortedTargets[0]),
-            null,
-            merging,
-            ordered,
-            cannotAfford,
-            ignoreWallet: false,
-            comer);
-        merging.Remove(origin);
-        if (merging.Count == 0)
+        var group = new MergeGroup(GameboardModel.Instance);
+        group.Find(origin, new TileCoordinates(SortedTargets[0]), comer);
+        var merging = group.Targets.Where(t => t != origin).ToArray();
+        if (merging.Length == 0)
         {
             return;
         }
@@ -93,7 +79,7 @@ public sealed class MergeTargetPickDataController : Component, IPointerClickHand
             sum += new Vector2(coord.x, coord.y);
         }
 
-        var middle = sum / merging.Count;
+        var middle = sum / merging.Length;
         Transform.Position = new Vector3(middle.X + 0.5f, Transform.Position.Y, middle.Y + 0.5f);
     }
 }

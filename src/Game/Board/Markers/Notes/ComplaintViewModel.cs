@@ -1,11 +1,9 @@
 namespace Spirefold;
 
-public sealed class ComplaintViewModel : ViewModelBase, IBackButtonHandler
+public sealed class ComplaintViewModel : NoteViewModel
 {
     private ComplaintDataController? controller;
     private Action<int>? onClose;
-
-    public bool IsExpanded => controller?.Expanded.Value == true;
 
     public bool IsBlighted => controller is not null && ModelRoot.Instance.CityEconomy.IsBlighted(controller.TileIndex);
 
@@ -14,53 +12,17 @@ public sealed class ComplaintViewModel : ViewModelBase, IBackButtonHandler
     /// <param name="onClose">Told the tile when the player has closed it.</param>
     public void Initialize(ComplaintDataController controller, GuitarPick pick, Action<int>? onClose)
     {
-        Unbind();
-        (this.controller, this.onClose) = (controller, onClose);
-        Initialize(null, null);
+        (this.controller, this.onClose, pick.OnHidden) = (controller, onClose, controller.HandleHidden);
         controller.Initialize();
-        controller.Expanded.Changed += HandleChanged;
-        pick.OnHidden = controller.HandleHidden;
-        HandleChanged(null, null);
+        Show(controller);
     }
 
-    public void Close()
+    public override void Close()
     {
+        base.Close();
         if (controller is not null)
         {
-            controller.OnClose();
             onClose?.Invoke(controller.TileIndex);
         }
-    }
-
-    public bool OnBackButton()
-    {
-        if (!IsExpanded)
-        {
-            return false;
-        }
-
-        Close();
-        return true;
-    }
-
-    protected override void OnDestroy()
-    {
-        Unbind();
-        base.OnDestroy();
-    }
-
-    private void Unbind()
-    {
-        if (controller is not null)
-        {
-            controller.Expanded.Changed -= HandleChanged;
-        }
-    }
-
-    private void HandleChanged(object? sender, EventArgs? change)
-    {
-        SceneObject.Get<GuitarPick>()?.IsInFront = IsExpanded;
-        NotifyPropertyChanged(nameof(IsExpanded));
-        NotifyPropertyChanged(nameof(IsBlighted));
     }
 }

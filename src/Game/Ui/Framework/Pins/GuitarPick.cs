@@ -10,9 +10,6 @@ namespace Spirefold;
 /// <remarks>In a template it lies above its content, where a <see cref="TapForwarder"/> brings it the taps.</remarks>
 public sealed class GuitarPick : Component, IPointerClickHandler
 {
-    // So near are pins that lie in front. The nearest is still the first of them.
-    private const float ShareOfDistance = 0.0001f;
-
     // Every pin that was spawned and not returned.
     private static readonly PerHost<HashSet<GuitarPick>> picks = new(static () => []);
 
@@ -27,14 +24,18 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     // What was last seen of it, around its place and at scale 1.
     private (Vector3 Low, Vector3 High) plate;
 
-    // The same where it is now.
-    private (Vector3 Low, Vector3 High) bounds;
-
     // Where it shows instead, while the mouse is there.
     private PinSeat? kept;
 
     /// <summary>All that are in use.</summary>
     public static IReadOnlyCollection<GuitarPick> All => picks.Value;
+
+    private bool IsSeen => Content is { ActiveInHierarchy: true };
+
+    private PinRules Rules => PinRules.Of(Kind);
+
+    /// <summary>Under a screen pins are what the player is busy with, and keep their places.</summary>
+    private bool MakesRoom => ToDoList.Controller is null || Rules.StepsUp;
 
     /// <summary>The scale at the curve's 1.</summary>
     [Authored]
@@ -55,17 +56,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     [Authored]
     public Vector3 FollowOffset { get; set; }
 
-    /// <summary>Makes room for all that don't: what only tells something leaves the place to what can be tapped.</summary>
+    /// <summary>Says how it makes room for others.</summary>
     [Authored]
-    public bool GivesWay { get; set; }
-
-    /// <summary>Whatever lies around, all of it can be read: it leaves its place for that.</summary>
-    [Authored]
-    public bool StaysOnScreen { get; set; }
-
-    /// <summary>Rises over nearer ones like it, so that all of them can be read. Others rise by their own height at most, and hide where that is not enough.</summary>
-    [Authored]
-    public bool StepsUp { get; set; }
+    public PinKind Kind { get; set; }
 
     /// <summary>What is to be seen of the pin.</summary>
     [Authored]
@@ -84,13 +77,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     public SceneObject? Follow { get; set; }
 
-    /// <summary>Lies before all others and has its place before them, however far away that is: the player is to use it now.</summary>
-    public bool IsInFront { get; set; }
-
     /// <summary>Gets the pin's clicks.</summary>
     public SceneObject? Owner { get; set; }
 
-    public PinSeat Seat => new(shown?.Place ?? default, bounds.Low, bounds.High);
+    public PinSeat Seat { get; private set; }
 
     /// <summary>Without one the pin is visible.</summary>
     public Observable<bool>? isVisible;
@@ -138,9 +128,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public static float FindWayOver(Vector3 low, Vector3 high)
     {
         var way = Vector3.Zero;
-        while (picks.Value.FirstOrDefault(p => p.Content is { ActiveInHierarchy: true } && Overlap((low + way, high + way), p.bounds)) is { } pin)
+        while (picks.Value.FirstOrDefault(p => p.IsSeen && p.Seat.Covers(low + way, high + way)) is { } pin)
         {
-            way.Y = pin.bounds.High.Y - low.Y + 1;
+            way.Y = pin.Seat.High.Y - low.Y + 1;
         }
 
         return way.Y;
@@ -149,14 +139,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>Whether it is seen where a part of the screen lies.</summary>
     public bool LiesOver(CanvasRect part)
     {
-        if (Content is not { ActiveInHierarchy: true })
-        {
-            return false;
-        }
-
         Span<Vector3> corners = stackalloc Vector3[4];
         part.GetWorldCorners(corners);
-        return Overlap(bounds, (corners[0], corners[2]));
+        return IsSeen && Seat.Covers(corners[0], corners[2]);
     }
 
     /// <summary>Shows where one like it was, until the mouse leaves that place: a quick click meets what it is meant for.</summary>
@@ -175,7 +160,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public void Return()
     {
         picks.Value.Remove(this);
-        (Follow, Owner, isVisible, OnHidden, IsInFront, kept) = (null, null, null, null, false, null);
+        (Follow, Owner, isVisible, OnHidden, kept) = (null, null, null, null, null);
         pickLayers.Clear();
         if (Control is { } control)
         {
@@ -239,37 +224,28 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         ahead = ahead == Vector3.Zero ? ahead : Vector3.Normalize(ahead);
         var point = followed + FollowOffset + (ahead * ZoomOffset.X) + (Vector3.UnitY * ZoomOffset.Y);
         var view = city.WorldToViewport(point);
-        distances.Value[control] = view.LengthSquared() * (IsInFront ? ShareOfDistance : 1);
+        distances.Value[control] = view.LengthSquared() * Rules.Distance;
         var place = ui.UICamera!.ViewportToWorld(view);
         var zoom = camera.Zoom.Value + camera.ExtraZoom.Value;
         var share = Math.Clamp(scaleCurve.Evaluate(zoom), 0, 1);
         var scale = new Vector3(float.Lerp(MinZoomScale, MaxZoomScale, share));
         var (low, high) = (plate.Low * scale, plate.High * scale);
-        Words?.Active = zoom > WordsFrom || ToDoList.Controller is not null;
-        if (StepsUp || ToDoList.Controller is null)
+        Words?.Active = zoom > WordsFrom || !MakesRoom;
+        if (MakesRoom)
         {
             place.Y += FindWayUp(place + low, place + high);
-        }
-
-        if (ToDoList.Controller is null)
-        {
             place += FindWayAside(view, place + low, place + high);
         }
 
-        // Who plans still sees the counters.
-        if (ToDoList.Controller is null or PlanningController)
-        {
-            place.Y += HudCard.FindWayOut(place + low, place + high);
-        }
-
-        if (StaysOnScreen)
+        place.Y += HudCard.FindWayOut(place + low, place + high);
+        if (Rules.StaysOnScreen)
         {
             place += HudCard.FindRoom(place + low, place + high);
         }
 
         kept = kept is { IsUnderMouse: true } ? kept : null;
         place = kept?.Place ?? place;
-        bounds = (place + low, place + high);
+        Seat = new PinSeat(place, place + low, place + high);
         scale = control.Transform.Parent is { } parent ? scale / parent.WorldScale : scale;
         if (shown != (place, scale))
         {
@@ -298,10 +274,10 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var way = Vector3.Zero;
         while (FindOver(low + way, high + way) is { } other)
         {
-            way.Y = other.bounds.High.Y - low.Y + 1;
+            way.Y = other.Seat.High.Y - low.Y + 1;
         }
 
-        return StepsUp || way.Y <= high.Y - low.Y ? way.Y : 0;
+        return Rules.StepsUp || way.Y <= high.Y - low.Y ? way.Y : 0;
     }
 
     /// <summary>One of those that have the place before it, if any lies there.</summary>
@@ -315,7 +291,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
         foreach (var other in picks.Value)
         {
-            if (other != this && (other.StepsUp || !StepsUp) && other.Content is { ActiveInHierarchy: true } && Yields(other) && Overlap((low, high), other.bounds))
+            if (other != this && (other.Rules.StepsUp || !Rules.StepsUp) && other.IsSeen && IsNearer(other) && other.Seat.Covers(low, high))
             {
                 return other;
             }
@@ -350,8 +326,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         var shows = isVisible?.Value != false && !isHiddenByScreen;
         if (Content != null)
         {
-            // What a screen shows over the city is what the player is busy with.
-            Content.Active = shows && (StepsUp || ToDoList.Controller is not null || FindOver(bounds.Low, bounds.High) is null);
+            Content.Active = shows && (!MakesRoom || Rules.StepsUp || FindOver(Seat.Low, Seat.High) is null);
         }
 
         if (!shows)
@@ -359,12 +334,6 @@ public sealed class GuitarPick : Component, IPointerClickHandler
             OnHidden?.Invoke();
         }
     }
-
-    private static bool Overlap((Vector3 Low, Vector3 High) a, (Vector3 Low, Vector3 High) b) =>
-        a.Low.X < b.High.X && b.Low.X < a.High.X && a.Low.Y < b.High.Y && b.Low.Y < a.High.Y;
-
-    private bool Yields(GuitarPick other) =>
-        GivesWay == other.GivesWay ? IsNearer(other) : GivesWay;
 
     private void Measure(Transform control)
     {
