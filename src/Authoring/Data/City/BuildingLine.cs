@@ -25,7 +25,7 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
         {
             id = IdOf(number),
             Common = Rarity == Rarities.Common,
-            Rarity = Rarity,
+            Rarity = Rarities.Of(Rarity, level),
             Storable = true,
             TapSound = Family.Zone switch
             {

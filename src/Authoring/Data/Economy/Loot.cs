@@ -40,11 +40,11 @@ internal static class Loot
         Even(GrownEpic, [.. EpicFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
-        // What coins buy: small houses for new land, and grown ones for a city that has little of it left. The dearest shows first what no merge has
-        // reached yet. After that it holds what merges on: rare buildings end at level 8.
+        // What coins buy: small houses for new land, and grown ones for a city that has little of it left. First looks that nobody has seen yet, then
+        // what merges on for ever: rare and epic families end at level 8.
         Percents("loot_pack_street", (50, At("HomeBasic", 1)), (30, At("Shop", 1)), (20, At("Office", 1))),
-        InOrder("loot_pack_quarter", CommonFamilies.SelectMany(static f => Enumerable.Repeat(At(f, 7), 2)), CommonFamilies.Select(static f => At(f, 7))),
-        InOrder("loot_pack_skyline", EpicFamilies.Concat(RareFamilies).Select(static f => At(f, Buildings.Families.Single(family => family.Name == f).Levels.Length)), CommonFamilies.SelectMany(static f => new[] { At(f, 8), At(f, 9) })),
+        InOrder("loot_pack_quarter", RareFamilies.SelectMany(static f => Enumerable.Repeat(At(f, 7), 2)), CommonFamilies.Select(static f => At(f, 7))),
+        InOrder("loot_pack_skyline", EpicFamilies.Select(static f => At(f, 8)), CommonFamilies.SelectMany(static f => new[] { At(f, 8), At(f, 9) })),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),

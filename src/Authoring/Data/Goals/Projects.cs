@@ -202,7 +202,7 @@ internal static class Projects
             [Rare("OfficeLab", 7)],
             [Rare("FactoryRocket", 7)],
             [Building("BuildingFactory_9")],
-            [Wonder("GreatClockwork")],
+            [Wonder("CuckooClock")],
             [Rare("FactoryFood", 8), Hero(Heroes.Ids[10], 7)],
             [Rare("OfficeLab", 8)],
             [Rare("FactoryRocket", 8)],
@@ -217,6 +217,9 @@ internal static class Projects
 
     /// <summary>These ask for little but points.</summary>
     private const int EarlyProjects = 4;
+
+    /// <summary>After that many, goals are of more than one kind.</summary>
+    private const int FirstWeeks = 18;
 
     /// <summary>Up to that number, the next one is a session of the first days away.</summary>
     private const int FirstDays = 6;
@@ -271,7 +274,7 @@ internal static class Projects
         foreach (var (i, rewards) in plan.Rewards.Index())
         {
             var opened = Plans.FirstOrDefault(p => rewards.Any(r => r.Id == p.Points));
-            var takesStars = TakesStars(rewards);
+            var takesStars = i >= FirstWeeks && TakesStars(rewards);
             yield return new ProtoProject
             {
                 id = IdOf(plan.Topic, i + 1),
