@@ -44,7 +44,7 @@ internal static class Loot
         // what merges on for ever: rare and epic families end at level 8.
         Percents("loot_pack_street", (50, At("HomeBasic", 1)), (30, At("Shop", 1)), (20, At("Office", 1))),
         InOrder("loot_pack_quarter", RareFamilies.SelectMany(static f => Enumerable.Repeat(At(f, 7), 2)), CommonFamilies.Select(static f => At(f, 7))),
-        InOrder("loot_pack_skyline", EpicFamilies.Select(static f => At(f, 8)), CommonFamilies.SelectMany(static f => new[] { At(f, 8), At(f, 9) })),
+        InOrder("loot_pack_skyline", EpicFamilies.Select(static f => At(f, 8)), CommonFamilies.SelectMany(static f => new[] { At(f, 8), At(f, 8), At(f, 9) })),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),

@@ -43,7 +43,7 @@ internal static class Store
 
         // For coins, and always there, so that coins always buy something: about as much city score for each coin, whatever the crate.
         BuildingsFor(SmallHouses, 1, 150_000, Rarities.Common, ProtoFeature.UnlockEPGreen),
-        BuildingsFor("pack_quarter", 2, 15_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
+        BuildingsFor("pack_quarter", 2, 25_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
         BuildingsFor("pack_skyline", 3, 90_000_000, Rarities.Epic, ProtoFeature.UnlockEPWhite),
 
         Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
