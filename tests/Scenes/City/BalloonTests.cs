@@ -11,10 +11,7 @@ public sealed class BalloonTests
     [Fact]
     public void WhoFollowsTheSignSeesTheBalloon()
     {
-        using var folder = new CityFolder(PlayedCity.Hour1);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Hour1);
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         SharedRandom.Seed(5);
@@ -58,10 +55,7 @@ public sealed class BalloonTests
     [Fact]
     public void TheCounterNeverTakesBackItsCoinsNorThoseOfTheStreets()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         host.StepSeconds(10);
         var critters = GameboardModel.Instance.CritterSystem;
         critters.SpawnHotAirBalloon(usePresetColors: false);
@@ -84,10 +78,7 @@ public sealed class BalloonTests
     [Fact]
     public void WhoCatchesTheBalloonIsTakenBackUnlessHeTurnsToSomethingElse()
     {
-        using var folder = new CityFolder(PlayedCity.Hour1);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Hour1);
         var (sign, camera) = (Engine.Scenes.FindComponents<BalloonCompassViewModel>().Single(), GameboardCameraSystem.Instance);
         var critters = GameboardModel.Instance.CritterSystem;
         var (before, there) = (default(Vector2), default(Vector2));

@@ -27,10 +27,9 @@ public sealed class DowntownTests : TownTests
     public void ATapOnATowerOpensItWhateverDrivesBehindIt()
     {
         var towers = Board.Buildings.Where(static i => Board.Get(i) is { IsUnderConstruction: false }).Select(static i => new TileCoordinates(i))
-            .OrderByDescending(static c => Board.GetBuilding!(c)!.GetBuildingHeight()).Take(Towers).ToArray();
-        foreach (var tower in towers)
+            .OrderByDescending(static c => Board.GetBuilding!(c)!.GetBuildingHeight()).ToArray();
+        foreach (var tower in towers.Where(IsInSight).Take(Towers))
         {
-            Look(tower);
             var point = Eyes.PointOn(tower, fromRoof: true)!.Value;
             car.Transform.Position = Under(point);
             Host.Player.Tap(point);
@@ -38,11 +37,19 @@ public sealed class DowntownTests : TownTests
             Assert.Equal((0, tower), (car.Taps, Game.GameboardInputSystem.inspectCoords.Value));
             PlayedGame.Close(() => Host.StepSeconds(1));
         }
+
+        // Others may hide all of it.
+        bool IsInSight(TileCoordinates tower)
+        {
+            Look(tower);
+            return Eyes.PointOn(tower, fromRoof: true) is not null;
+        }
     }
 
     [Fact]
     public void AFingerThatSlipsOverTheEdgeOfABuildingStillMeansTheCar()
     {
+        PlayedGame.TakeLand(Host);
         var lawn = Board.Empty.First(static c => Game.LandSubdivisionSystem.IsUnlocked(c) && TileCoordinates.AllNeighbors.All(n => Board.Empty.Contains(c + n)));
         Look(lawn);
         var tower = new SceneObject("Tower").Add<BuildingViewModel>();

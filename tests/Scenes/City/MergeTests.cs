@@ -21,6 +21,7 @@ public sealed class MergeTests : IDisposable
         PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.Close(() => host.StepSeconds(1));
+        PlayedGame.TakeLand(host);
     }
 
     private static ModelRoot Game => ModelRoot.Instance;
@@ -67,8 +68,8 @@ public sealed class MergeTests : IDisposable
     {
         // The only two of their kind.
         var kind = Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } } && MergeTiles.CanMerge(Game.ProtoDB, b.id) && Board.GetExactZoneCount(b.id) == 0).id;
-        var pressed = Buildings.First(IsAtRoad);
-        var other = Buildings.Where(t => t != pressed && IsAtRoad(t)).MinBy(t => (t - pressed).sqrMagnitude);
+        var pressed = Buildings.First(static t => IsSmall(t) && HasRoad(t));
+        var other = Buildings.Where(t => t != pressed && IsSmall(t) && HasRoad(t)).MinBy(t => (t - pressed).sqrMagnitude);
         host.Run(() => Gift.Put(pressed, new TileData(kind, pressed.index)));
         host.Run(() => Gift.Put(other, new TileData(kind, other.index)));
         if (!hasRoad)
@@ -92,8 +93,6 @@ public sealed class MergeTests : IDisposable
         var site = Engine.Scenes.FindComponents<ConstructionState>().Single(static s => s.SceneObject.ActiveInHierarchy);
         Assert.True(site.SceneObject.GetAllBelow<MeshRenderer>().Max(static r => r.Bounds.Max.Y) > 0.15f, "It looks like a yard.");
         CheckCity();
-
-        static bool IsAtRoad(TileCoordinates tile) => IsSmall(tile) && TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
     }
 
     [Fact]
@@ -457,7 +456,7 @@ public sealed class MergeTests : IDisposable
         const string Home = "BuildingHomeBasic_1";
         var corner = Buildings.First(IsAtCorner);
         host.Run(() => Gift.Put(corner, new TileData("BuildingEmpty", corner.index)));
-        foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && TileCoordinates.CardinalNeighborIndices.Any(step => Board.Roads.Contains(new(t.index + step)))).ToArray())
+        foreach (var tile in Board.Empty.Where(static t => Board.Land.IsUnlocked(t) && HasRoad(t)).ToArray())
         {
             host.Run(() => Gift.Put(tile, new TileData(Home, tile.index)));
         }
@@ -505,11 +504,11 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    /// <summary>The rules merge only what stands in the city. If they do no more than place it, as when the game is ended in between, it stands there.</summary>
+    /// <summary>The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isOnlyPlaced)
+    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isRefused)
     {
         var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
         MergeController.ShowStorage();
@@ -519,7 +518,7 @@ public sealed class MergeTests : IDisposable
         var partner = Buildings.First(t => Board.Get(t)!.Id == id);
         var better = ProtoBuilding.Find(Game.ProtoDB, id)!.ConstructionData.UpgradeTo!;
         var (count, stored, standing, betterOnes) = (CountBuildings(), storage.GetEntryCountForBuilding(id), Standing.Count(), Board.GetExactZoneCount(better));
-        if (isOnlyPlaced)
+        if (isRefused)
         {
             Game.TransactionProcessor.RegisterProcessHook(new NoMerges());
         }
@@ -536,12 +535,30 @@ public sealed class MergeTests : IDisposable
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
         host.Player.Lift();
         host.StepSeconds(3);
-        Assert.Equal(isOnlyPlaced ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
-        Assert.Equal((stored - 1, standing + 1, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
+        Assert.Equal(isRefused ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
+        var placed = isRefused ? 0 : 1;
+        Assert.Equal((stored - placed, standing + placed, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
         Assert.IsType<MergeController>(ToDoList.Controller);
         Settle();
         CheckCity();
         CheckServer();
+    }
+
+    /// <summary>A tap on one of them pays, so it says how much.</summary>
+    [Fact]
+    public void WhoOnlyTapsAStoredBuildingSeesWithWhomItMergesAndForWhichPrice()
+    {
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0);
+        host.Player.Tap(cell.SceneObject);
+        host.StepSeconds(1);
+        var marks = GuitarPick.All.Select(static p => p.SceneObject.Get<MergeTargetPickViewModel>()).OfType<MergeTargetPickViewModel>().ToArray();
+        Assert.NotEmpty(marks);
+        Assert.All(marks, m => Assert.Equal(
+            UIRootViewModel.ToText(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, cell.BuildingId!, m.GetState == MergeTargetPickViewModel.State.Merge5 ? 5 : 2)), m.Price));
+        Settle();
+        CheckCity();
     }
 
     /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight.</summary>
@@ -551,12 +568,17 @@ public sealed class MergeTests : IDisposable
     public void QuickClicksPlaceOneStoredBuildingAfterTheOther(float zoom, bool moves)
     {
         const string Home = "BuildingHomeBasic_1";
-        foreach (var home in Buildings.Where(static t => Board.Get(t)!.Id == Home).Take(8).ToArray())
-        {
-            BuildModeModel.Instance.StoreBuilding(home.index, null);
-            host.Step(5);
-        }
 
+        // Side by side, or all over the town.
+        var first = Buildings.First(HasRoad);
+        var lots = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(t => (t - first).sqrMagnitude).ToArray();
+        lots = [.. moves ? lots.Where((_, i) => i % (lots.Length / 8) == 0) : lots.Take(8)];
+        host.Run(() => Gift.Give(() => Array.ForEach(lots, lot =>
+        {
+            Board.City.Value!.TileDict[lot.index] = new TileData(TileData.EmptyId, lot.index);
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home));
+        })));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(first.x, first.y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
         Game.GameboardCameraSystem.Zoom.Value = zoom;
@@ -581,7 +603,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void AClickTooManyLeavesTheTrayOpen()
+    public void ClicksTooManyLeaveTheTrayOpen()
     {
         var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
         var only = Buildings.First(t => IsSmall(t) && ProtoBuilding.Find(Game.ProtoDB, Board.Get(t)!.Id)!.Storable && storage.GetEntryCountForBuilding(Board.Get(t)!.Id!) == 0);
@@ -592,10 +614,12 @@ public sealed class MergeTests : IDisposable
         host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
         host.StepSeconds(1);
         var tick = FindTick();
-        host.Player.Tap(tick);
-        host.StepSeconds(0.1);
-        host.Player.Tap(tick);
-        host.StepSeconds(1);
+        for (var i = 0; i < 12; i++)
+        {
+            host.Player.Tap(tick);
+            host.StepSeconds(0.2);
+        }
+
         Assert.Null(Handle);
         Assert.IsType<MergeController>(ToDoList.Controller);
     }
@@ -605,7 +629,7 @@ public sealed class MergeTests : IDisposable
     {
         var home = ProtoBuilding.Find(Game.ProtoDB, "BuildingHomeBasic_1")!;
         var corner = Buildings.First(IsAtCorner);
-        var remote = Buildings.Where(static t => IsSmall(t) && TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(t + step))).MaxBy(t => (t - corner).sqrMagnitude);
+        var remote = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).MaxBy(t => (t - corner).sqrMagnitude);
         host.Run(() => Gift.Give(() =>
         {
             Array.ForEach([corner, remote], static t => Board.City.Value!.TileDict[t.index] = new TileData("BuildingEmpty", t.index));
@@ -669,8 +693,8 @@ public sealed class MergeTests : IDisposable
                 Board.City.Value!.TileDict[index] = new TileData(nothing, index);
             }
         }));
-        var reached = FindLand().Where(static land => land.Exists(IsAtRoad)).SelectMany(static land => land).ToHashSet();
-        for (var place = reached.First(IsAtRoad); IsAtRoad(place); place = Board.FindOpenPlacementForBuilding(home, new Vector2(place.x, place.y)))
+        var reached = FindLand().Where(static land => land.Exists(HasRoad)).SelectMany(static land => land).ToHashSet();
+        for (var place = reached.First(HasRoad); HasRoad(place); place = Board.FindOpenPlacementForBuilding(home, new Vector2(place.x, place.y)))
         {
             host.Run(() => Gift.Put(place, new TileData(home.id, place.index)));
         }
@@ -678,9 +702,7 @@ public sealed class MergeTests : IDisposable
         // Two tiles aren't worth a road.
         var left = FindLand().Where(land => land.Count > 2 && land.Exists(reached.Contains)).ToArray();
         Assert.NotEmpty(left);
-        Assert.All(left, static land => Assert.Contains(land, IsAtRoad));
-
-        static bool IsAtRoad(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Any(n => Board.Roads.Contains(tile + n));
+        Assert.All(left, static land => Assert.Contains(land, HasRoad));
 
         static List<List<TileCoordinates>> FindLand()
         {
@@ -837,9 +859,10 @@ public sealed class MergeTests : IDisposable
 
     private static bool IsSmall(TileCoordinates tile) => GameboardHelper.GetFootprint(Board.Get(tile)!).IsSingleTile;
 
+    internal static bool HasRoad(TileCoordinates tile) => TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(tile + step));
+
     /// <summary>No road is beside it, but one touches its corner.</summary>
-    private static bool IsAtCorner(TileCoordinates tile) => IsSmall(tile)
-        && !TileCoordinates.CardinalNeighbors.Any(step => Board.Roads.Contains(tile + step)) && TileCoordinates.CornerNeighbors.Any(step => Board.Roads.Contains(tile + step));
+    private static bool IsAtCorner(TileCoordinates tile) => IsSmall(tile) && !HasRoad(tile) && TileCoordinates.CornerNeighbors.Any(step => Board.Roads.Contains(tile + step));
 
     /// <summary>Its model and its colours, as they are shown there or below.</summary>
     private static (string Model, string? Colors) LookOf(SceneObject shown)
@@ -905,7 +928,8 @@ public sealed class MergeTests : IDisposable
             var (tile, place) = (Board.Get(index)!, new TileCoordinates(index));
             foreach (var (part, reference) in GameboardHelper.GetFootprint(tile).TilesFrom(index))
             {
-                Assert.Equal((tile.Id, reference), (Board.Get(part)!.Id, Board.Get(part)!.Offset));
+                // A building that grows by experience has its new id at its origin alone.
+                Assert.Equal((index, reference), (Board.GetOriginIndex(part), Board.Get(part)!.Offset));
             }
 
             if (Board.GetBuilding!(place) is { } view)

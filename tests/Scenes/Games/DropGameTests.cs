@@ -234,6 +234,8 @@ public sealed class DropGameTests : IDisposable
     /// <summary>Drops a ball, and answers what the record says when it has been counted.</summary>
     private string Drop(Moment stop)
     {
+        // Always at the same point of its way, however long the board took to open.
+        host.StepUntil(static () => Board.Ball!.Place.X < -100);
         Board.OnTap();
         host.Step(2);
         if (stop is Moment.Fall or Moment.Count)

@@ -12,6 +12,10 @@ internal static class Eyes
     /// <summary>A part of the interface by its name.</summary>
     public static SceneObject Find(string name) => UIContext.Instance.HUDRoot!.Transform.Parent!.SceneObject.GetAllBelow<CanvasRect>().First(r => r.SceneObject.Name == name).SceneObject;
 
+    /// <summary>The pin over a sign. Another one may hang before the sign itself.</summary>
+    public static SceneObject FindPin(TileCoordinates sign) =>
+        GuitarPick.All.Single(p => p.Owner?.Get<SubdivisionSign>() is { } owner && owner.Transform.ToTileCoordinates() == sign).Content!;
+
     public static Vector2 At(TileCoordinates tile) => At(new Vector3(tile.x + 0.5f, 0, tile.y + 0.5f));
 
     public static Vector2 At(Vector3 place)

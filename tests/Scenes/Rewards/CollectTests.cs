@@ -12,25 +12,13 @@ public sealed class CollectTests : IDisposable
     private const string Points = "EPYellow";
 
     // A new player's lessons open the counters first.
-    private readonly CityFolder folder = new(PlayedCity.Minute10);
-    private readonly HeadlessHost host;
-
-    public CollectTests()
-    {
-        host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
-    }
+    private readonly HeadlessHost host = PlayedGame.Open(PlayedCity.Minute10);
 
     private static int Saved(string currency) => LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(currency).GetAmount();
 
     private static int Shown(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();
 
-    public void Dispose()
-    {
-        host.Dispose();
-        folder.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 
     [Theory]
     [InlineData(Points, false)]

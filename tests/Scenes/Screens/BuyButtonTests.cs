@@ -50,10 +50,7 @@ public sealed class BuyButtonTests
     public void WhatTheCityHasJustEarnedIsMoneyToo()
     {
         const int Earned = 10;
-        using var folder = new CityFolder(PlayedCity.Minute10);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Minute10);
         var (button, refused) = (new SceneObject("Buy").Add<BuyButtonViewModel>(), 0);
         button.OnOutOfCurrency.Raised += () => refused++;
         var price = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() + Earned;

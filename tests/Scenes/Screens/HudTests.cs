@@ -14,10 +14,7 @@ public sealed class HudTests
     [InlineData(PlayedCity.Week4)]
     public void EveryPartHasItsPlaceInEveryWindow(string city)
     {
-        using var folder = new CityFolder(city);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(city);
 
         // In the narrowest window there is no room for five projects that can all be completed.
         host.Run(static () => Authoring.Screens.Gift.Give(static () => LocalPlayerInfo.Instance.Blob.ExtraCityScore.Value -= GameboardModel.Instance.CityScore.Value / 10));
@@ -36,10 +33,7 @@ public sealed class HudTests
     [Fact]
     public void AScreenThatNeedsTheirRoomHidesAllTools()
     {
-        using var folder = new CityFolder(PlayedCity.Week4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Week4);
         var tools = GameHelper.FindInChildren(UIContext.Instance.HUDRoot!, "Tools")!.GetAllBelow<HUDTween>(includeInactive: true).ToArray();
         Assert.Contains(tools, static tool => tool.SceneObject.ActiveInHierarchy);
 
@@ -53,10 +47,7 @@ public sealed class HudTests
     [Fact]
     public void NewLandCallsForStoredBuildings()
     {
-        using var folder = new CityFolder(PlayedCity.Hour1);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Hour1);
         var (game, board) = (ModelRoot.Instance, GameboardModel.Instance);
         host.Run(static () => Gift.Give(static () => LocalPlayerInfo.Instance.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"))));
         host.Run(() => game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(game.TimeContext.UtcNow)));

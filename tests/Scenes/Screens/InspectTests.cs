@@ -10,10 +10,7 @@ public sealed class InspectTests
     [Fact]
     public void ALookLeavesNoTraceHoweverItEnds()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         Action[] ends =
         [
             () => host.Player.Strike(Key.Escape),
@@ -49,10 +46,7 @@ public sealed class InspectTests
     [Fact]
     public void ABuildingThatTurnsIsStillLookedAt()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var tile = FindBuildings().First().Tile;
         var before = GameboardModel.Instance.Get(tile.index)!.Rotation;
         GameboardInputSystem.Instance.Inspect(tile);
@@ -74,19 +68,17 @@ public sealed class InspectTests
     [Fact]
     public void ABoxThatOpensHasThePlayersWholeAttention()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
             [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
+        PlayedGame.TakeLand(host);
         var neighbour = FindBuildings().First().Tile;
         var place = GameboardModel.Instance.Empty.Where(LandSubdivisionSystem.Instance.IsUnlocked).MinBy(t => Math.Abs(t.x - neighbour.x) + Math.Abs(t.y - neighbour.y));
         host.Run(() => Gift.Put(place, new TileData("BuildingMysteryBox", place.index)));
         GameboardCameraSystem.Instance.SetCameraFocus(new Vector2(place.x, place.y));
         host.StepSeconds(1);
 
-        var sign = HeadlessInput.Find(GuitarPick.All.First(static p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is not null).Content!);
+        var sign = HeadlessInput.Find(GuitarPick.All.First(p => p.SceneObject.Get<MysteryBoxTimerViewModel>() is not null && p.Owner?.Get<MysteryBoxTimerDataController>()?.Index == place.index).Content!);
         host.Player.Tap(sign);
         host.StepSeconds(0.3);
         host.Player.Tap(sign);
@@ -98,10 +90,8 @@ public sealed class InspectTests
     [Fact]
     public void WhatAPanelSaysStaysOnIt()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
+        PlayedGame.TakeLand(host);
         var board = GameboardModel.Instance;
         var free = board.Empty.ToHashSet();
         var place = free.First(t => LandSubdivisionSystem.Instance.IsUnlocked(t) && Enumerable.Range(0, 25).All(i => free.Contains(new TileCoordinates(t.x - 2 + (i % 5), t.y - 2 + (i / 5)))));
@@ -120,10 +110,7 @@ public sealed class InspectTests
     [Fact]
     public void AHeroIsInViewWhileThePlayerLooksAtHimAndOnHisWayToWork()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var hero = Engine.Scenes.FindComponents<CitizenViewModel>().First(HasWork);
         AssertInView();
 
@@ -168,10 +155,7 @@ public sealed class InspectTests
     [Fact]
     public void AHeroWhoRestsLeadsToOneWhoHasTime()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var resting = ModelRoot.Instance.CitySim.Heroes.First(static h => !h.IsReady && h.View is not null);
         var rested = ModelRoot.Instance.CitySim.Heroes.First(static h => h.IsReady);
         ((CitizenViewModel)resting.View!).Inspect();
@@ -214,10 +198,7 @@ public sealed class InspectTests
     [Fact]
     public void WhoClicksWhileAHeroWorksHasHisCityBack()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var hero = ModelRoot.Instance.CitySim.Heroes.First();
         var figure = (CitizenViewModel)hero.View!;
         var view = GameboardCameraSystem.Instance.FocusPoint.Value;
@@ -257,10 +238,7 @@ public sealed class InspectTests
     [Fact]
     public void WhoMovesTheCityWhileHeLooksAtAHeroStaysWhereHeIs()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var hero = ModelRoot.Instance.CitySim.Heroes.First();
         var figure = (CitizenViewModel)hero.View!;
         hero.SetActiveActions([hero.AllHeroActions[0]]);
@@ -279,10 +257,7 @@ public sealed class InspectTests
     [Fact]
     public void AHeroWhoHasRisenShowsItAndIsKnownForItFromThenOn()
     {
-        using var folder = new CityFolder(PlayedCity.Week4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Week4);
         var hero = PlayedGame.RisenHero;
 
         // With an offer the work comes first.

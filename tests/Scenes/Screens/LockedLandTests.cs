@@ -8,10 +8,7 @@ public sealed class LockedLandTests
     [Fact]
     public void ABuildingOnLandThatCanBeHadLeadsToItsSign()
     {
-        using var city = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: city.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
 
         // With the next point of the city's score it is announced that the land can be had.
         var place = Samples.HomeOnLockedLand;
@@ -35,10 +32,7 @@ public sealed class LockedLandTests
     public void WhoHasNoLotForABuildingIsLedToLandThatWaits()
     {
         const string Castle = "BuildingCastle";
-        using var city = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: city.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var (board, stored) = (GameboardModel.Instance, LocalPlayerInfo.Instance.Blob.BuildingStorage);
         board.Land.GetActiveSignSubdivisions().Last().UnlockAmount = 1;
         var sign = board.Land.FindOffer()!.Value;
@@ -62,7 +56,7 @@ public sealed class LockedLandTests
         Assert.Null(PlayedGame.Top);
         Assert.Equal(1, stored.GetEntryCountForBuilding(Castle));
 
-        host.Player.Tap(Eyes.At(sign));
+        host.Player.Tap(Eyes.FindPin(sign));
         host.StepSeconds(2);
         Assert.True(board.Land.IsUnlocked(sign));
     }

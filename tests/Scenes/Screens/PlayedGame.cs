@@ -1,12 +1,32 @@
 using System.Diagnostics;
+using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
 
-/// <summary>The whole game with a new player, as far as the city.</summary>
+/// <summary>The whole game as far as the city, and what a test needs to be there: what a player happened to have, the next one lacks.</summary>
 internal static class PlayedGame
 {
     private static readonly TimeSpan LongestStart = TimeSpan.FromMinutes(1);
+
+    /// <summary>The game of someone who has played for a while, without a window, after all that greets the player.</summary>
+    public static HeadlessHost Open(string city)
+    {
+        var host = new HeadlessHost();
+        try
+        {
+            PlayedCity.PutInto(DataFolder.Path, city);
+            Begin(() => host.Step());
+            CloseAll(() => host.StepSeconds(1));
+            return host;
+        }
+        catch
+        {
+            // The next test could not have one beside it.
+            host.Dispose();
+            throw;
+        }
+    }
 
     /// <param name="step">Lets a frame pass.</param>
     /// <param name="hasLessons">Otherwise the player is left alone from the start.</param>
@@ -51,6 +71,28 @@ internal static class PlayedGame
             wait();
         }
     }
+
+    /// <summary>The next parcel is the player's, with nothing on it yet: a town may be built up to the last lot.</summary>
+    public static void TakeLand(HeadlessHost host)
+    {
+        var board = GameboardModel.Instance;
+        var parcel = board.Land.GetActiveSignSubdivisions().MinBy(static p => p.UnlockAmount)!;
+        host.Run(() => ModelRoot.Instance.TransactionProcessor.CommitAsync(new UnlockLandSubdivision(board.CityId.Value, parcel.id)));
+        CloseAll(() => host.StepSeconds(1));
+    }
+
+    /// <summary>The only stadium is in the storage, where nothing else waits.</summary>
+    public static void StoreStadium(HeadlessHost host) => host.Run(static () => Gift.Give(static () =>
+    {
+        var (tiles, storage) = (GameboardModel.Instance.City.Value!.TileDict, LocalPlayerInfo.Instance.Blob.BuildingStorage);
+        foreach (var (index, _) in tiles.Where(static t => t.Value.Id!.StartsWith("BuildingStadiumSoccer", StringComparison.Ordinal)).ToArray())
+        {
+            tiles[index] = new TileData(TileData.EmptyId, index);
+        }
+
+        storage.RemoveAllEntries();
+        storage.AddEntry(new BuildingStorageEntry("BuildingStadiumSoccer_1"));
+    }));
 
     /// <summary>In the time of the game, of which half a minute is enough for everything.</summary>
     public static void WaitUntil(WindowHost host, Func<bool> hasCome)

@@ -22,7 +22,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.StepSeconds(1);
         Assert.Equal(schedule.id, Assert.IsType<EnhancementDialogController>(ToDoList.Controller).CurrentFocus);
 
-        Host.Player.Tap(Eyes.Find("CompleteProject"));
+        Host.Player.Tap(FindOnPage(state, "CompleteProject"));
         Host.StepSeconds(1.5);
         Assert.Equal(completed, Assert.IsType<ProjectCompleteDialogController>(ToDoList.Controller).ProtoData);
         var gifts = completed.RewardGrants!.Where(static g => g.GrantType == ProtoGrantItemType.Building).Sum(static g => g.Amount);
@@ -44,6 +44,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     public void WhatCanBeCompletedIsShownFullWhileTheGainStillFlies()
     {
         const string House = "BuildingHomeBasic_6";
+        PlayedGame.TakeLand(Host);
         var state = FindProject();
         var gain = ProtoBuilding.Find(Game.ProtoDB, House)!.CityScore;
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
@@ -101,13 +102,14 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(card);
         Host.StepSeconds(1);
 
-        Host.Player.Tap(Eyes.Find("MergeForScore"));
+        Host.Player.Tap(FindOnPage(state, "MergeForScore"));
         Host.StepUntil(() => state.State == ProjectScheduleState.COMPLETE);
     }
 
     [Fact]
     public void ABuildingInTheStorageThatBringsTheScoreIsOfferedAndThenItsCopies()
     {
+        PlayedGame.TakeLand(Host);
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
         (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 4_000, state.CityScore + 4_000);
@@ -120,7 +122,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
 
-        Host.Player.Tap(Eyes.Find("BuildForScore"));
+        Host.Player.Tap(FindOnPage(state, "BuildForScore"));
         Host.StepSeconds(2);
         Assert.Equal("BuildingShop_9", MergeHandleViewModel.activeHandle!.Data!.Id);
 
@@ -188,7 +190,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         hero.SetActiveActions([work!]);
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
-        Host.Player.Tap(Eyes.Find("CoinsForScore"));
+        Host.Player.Tap(FindOnPage(state, "CoinsForScore"));
         Host.StepSeconds(2);
         Assert.IsType<CitizenInspectController>(ToDoList.Controller);
     }
@@ -210,9 +212,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Earn(state.Schedule.Currency!, state.Project.Points);
         Host.Player.Tap(Eyes.Find($"Project{state.Schedule.Currency}"));
         Host.StepSeconds(1);
-        Host.Player.Tap(Eyes.Find("LandForScore"));
+        Host.Player.Tap(FindOnPage(state, "LandForScore"));
         Host.StepSeconds(2);
-        Host.Player.Tap(Eyes.At(sign));
+        Host.Player.Tap(Eyes.FindPin(sign));
         Host.StepSeconds(1);
         Assert.IsType<SubdivisionPurchaseDialogController>(ToDoList.Controller);
     }
@@ -308,10 +310,10 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         static string? Currency(HUDProjectCardViewModel card) => Game.ProtoDB.GetDataByTypeAndId<ProtoProjectSchedule>(card.ProjectScheduleId)!.Currency;
     }
 
-    /// <summary>This town has it in the storage.</summary>
     [Fact]
     public void AProjectThatLetsABuildingGrowLeadsToIt()
     {
+        PlayedGame.StoreStadium(Host);
         var project = Game.ProtoDB.EnumerateDataByType<ProtoProject>().First(static p => p.OnComplete == ProtoProjectCompleteAction.FindBuildingUpgrade);
         var grown = project.RewardGrants!.First(static g => g.GrantType == ProtoGrantItemType.BuildingXp).Id;
         ProjectCompleteDialogController.Show(project);
@@ -362,7 +364,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(Eyes.Find($"Project{schedule.Currency}"));
         Host.StepSeconds(1);
         Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified += Fail;
-        Host.Player.Tap(Eyes.Find("CompleteProject"));
+        Host.Player.Tap(FindOnPage(state, "CompleteProject"));
         Host.StepSeconds(1);
         Game.LocalPlayerInfo.Blob.ProjectScheduleProgress.CollectionModified -= Fail;
 
@@ -392,6 +394,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         (state.Project!.CityScore, state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!.CityScore) = (0, 0);
         return state;
     }
+
+    /// <summary>The pages beside it have buttons of the same name.</summary>
+    private static SceneObject FindOnPage(ProjectState state, string name) => GameHelper.FindInChildren(Eyes.Find(state.Schedule.id), name)!;
 
     private void Earn(string currencyId, int amount)
     {

@@ -62,7 +62,8 @@ internal static class ScreenCheck
     private static IEnumerable<string> FindCollisions(SceneObject screen)
     {
         var seen = screen.GetAllBelow<Graphic>().Where(static g => IsSeen(g)).Index().ToArray();
-        var words = seen.Where(static g => g.Item is Label { Text.Length: > 0 }).Select(static g => (g.Index, Label: (Label)g.Item, Place: PlaceOf((Label)g.Item))).ToArray();
+        var words = seen.Where(static g => g.Item is Label { Text.Length: > 0 }).Select(static g => (g.Index, Label: (Label)g.Item, Place: PlaceOf((Label)g.Item)))
+            .Where(static w => w.Place is { Width: > 0, Height: > 0 }).ToArray();
         foreach (var (i, label, place) in words)
         {
             var middle = new Rect((place.X + place.XMax) / 2, (place.Y + place.YMax) / 2, 0, 0);

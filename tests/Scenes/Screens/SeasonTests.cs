@@ -7,15 +7,10 @@ namespace Spirefold.Scenes;
 
 public sealed class SeasonTests : IDisposable
 {
-    private readonly CityFolder folder = new(PlayedCity.Day4);
-    private readonly HeadlessHost host;
+    private readonly HeadlessHost host = PlayedGame.Open(PlayedCity.Day4);
 
     public SeasonTests()
     {
-        host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
-
         // What the city earns would finish tasks by chance, and a full purse takes no reward.
         ModelRoot.Instance.CitySim.Pause();
         ModelRoot.Instance.CitySim.CollectAccumulatedGold();
@@ -28,11 +23,7 @@ public sealed class SeasonTests : IDisposable
 
     private static int Gems => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).GetAmount();
 
-    public void Dispose()
-    {
-        host.Dispose();
-        folder.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 
     /// <summary>A task, its points, the reward that they reach, and the pass with the second row.</summary>
     [Fact]
@@ -124,7 +115,7 @@ public sealed class SeasonTests : IDisposable
     public void AStadiumOutOfTheStorageIsAloneOnTheBoard()
     {
         const int Tier = 15;
-        host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingStadiumSoccer_1"))));
+        PlayedGame.StoreStadium(host);
         host.StepSeconds(0.2);
         Samples.ShowSeason(BattlePass.PointsFor(Tier));
         host.StepSeconds(1);

@@ -11,10 +11,7 @@ public sealed class StoreTests
     [Fact]
     public void NoPriceIsADeadEnd()
     {
-        using var folder = new CityFolder(PlayedCity.Week4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Week4);
 
         var priced = StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Concat(StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)).Where(static e => !e.CostFree).ToArray();
         Assert.Equal(9, priced.Length);
@@ -92,10 +89,7 @@ public sealed class StoreTests
     [Fact]
     public void TheFreeCrateIsOpenedCardByCardAndThenRests()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
         var waiting = UIRootViewModel.Instance!.StoreBadgeCount;
         StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
         host.StepSeconds(1);
@@ -163,10 +157,7 @@ public sealed class StoreTests
     [Fact]
     public void BoughtCoinsReachTheirCounter()
     {
-        using var folder = new CityFolder(PlayedCity.Day4);
-        using var host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        using var host = PlayedGame.Open(PlayedCity.Day4);
 
         // A passer-by may bring a gem; one that he has brought is in the saved game a little later than on the counter.
         ModelRoot.Instance.CitySim.Pause();

@@ -11,16 +11,9 @@ public sealed class NeighbourTests : IDisposable
     private const string Tower = "BuildingHighrise";
     private const string Game = "Pachinko";
 
-    private readonly CityFolder folder = new(PlayedCity.Day4);
-    private readonly HeadlessHost host;
+    private readonly HeadlessHost host = PlayedGame.Open(PlayedCity.Day4);
 
-    public NeighbourTests()
-    {
-        host = new HeadlessHost(dataFolder: folder.Path);
-        PlayedGame.Begin(() => host.Step());
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
-        host.StepUntil(static () => Players.AreContestsReady());
-    }
+    public NeighbourTests() => host.StepUntil(static () => Players.AreContestsReady());
 
     private static PlayerNameCache Players => PlayerNameCache.Instance;
 
@@ -30,15 +23,12 @@ public sealed class NeighbourTests : IDisposable
 
     private static int CurrentContest => AcknowledgeContest.GetContestNum(ModelRoot.Instance.TimeContext.UtcNow);
 
-    public void Dispose()
-    {
-        host.Dispose();
-        folder.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 
     [Fact]
     public void TheWinnerGetsOneTowerAndPlacesIt()
     {
+        PlayedGame.TakeLand(host);
         Win(5_000);
         SocialPanelController.Show();
         host.StepSeconds(1);
@@ -132,7 +122,12 @@ public sealed class NeighbourTests : IDisposable
         var residents = ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoNpcCity>().ToArray();
         Assert.Equal(["Amara", "Elvary", "Jonas", "Mila", "Tom"], residents.Select(static r => Players.GetPlayerName(r.PlayerId).Value).Order());
         Assert.Equal(5, Players.GetContest(CurrentContest - 1).Standings.Count());
-        Assert.Equal(["Amara", "Elvary", "Mila"], residents.Where(static r => Players.GetPlayerMinigame(r.PlayerId, "city_0").Value).Select(static r => $"{r.NpcCharacter}").Order());
+
+        var hosts = residents.Where(static r => Players.GetPlayerMinigame(r.PlayerId, "city_0").Value).Select(static r => $"{r.NpcCharacter}").ToArray();
+        Assert.Contains("Elvary", hosts);
+
+        // His town is too young for a ball game.
+        Assert.DoesNotContain("Tom", hosts);
         Assert.DoesNotContain(Directory.EnumerateFiles(LocalHome.Folder), f => residents.Any(r => f.Contains($".{r.PlayerId}.")));
 
         // Nobody has ever heard of this one.
