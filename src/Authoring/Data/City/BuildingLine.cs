@@ -25,7 +25,7 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
         {
             id = IdOf(number),
             Common = Rarity == Rarities.Common,
-            Rarity = Rarities.Of(Rarity, level),
+            Rarity = Rarity,
             Storable = true,
             TapSound = Family.Zone switch
             {
@@ -52,6 +52,9 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
             },
         };
         Act(building, level);
+
+        // Only now: what it earns follows its family.
+        building.Rarity = Rarities.Of(Rarity, level);
         return building;
     }
 }
