@@ -49,7 +49,7 @@ internal static class Balance
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
     public static int GoalScore(double round)
     {
-        var thousands = 33 + (33 * round) + (0.058 * Math.Pow(round, 3));
+        var thousands = 33 + (30 * round) + (0.06 * Math.Pow(round, 3));
         return thousands < 100 ? 100 * (int)Math.Round(10 * thousands) : 1_000 * (int)Math.Round(thousands);
     }
 

@@ -76,7 +76,7 @@ internal static class BattlePass
     ];
 
     /// <summary>The first tier comes with the first task; each next one takes a little more.</summary>
-    public static int PointsFor(int tier) => EasyPoints * tier * (14 + tier) / 15;
+    public static int PointsFor(int tier) => tier * (EasyPoints - 1 + tier);
 
     private static IEnumerable<ProtoData> Season(string id, string building, string hero)
     {

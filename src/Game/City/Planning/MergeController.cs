@@ -214,7 +214,7 @@ public sealed class MergeController : PlanningController
         var tray = view!.SceneObject.GetBelow<BuildingStoragePanelViewModel>();
         if (tray?.GetInventory.FirstOrDefault(s => s.Building.id == offeredFirst) is { } stored)
         {
-            tray.OfferStorageEntry(stored);
+            tray.OfferStorageEntry(stored, isFarFine: true);
         }
     }
 

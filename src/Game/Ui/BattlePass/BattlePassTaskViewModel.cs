@@ -187,11 +187,11 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     private static ProtoCurrency? FindCurrency(ProtoGrantEntry reward) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(reward.Id ?? "");
 
-    // Of a total what it grows by: a round number, as the task was made.
     private string Describe(string key) => GameHelper.T2(
         Texts,
         key,
-        "num", GameHelper.FormatNumber(TaskData!.Requirement),
+        "num", GameHelper.FormatNumber(GetTargetProgressAmount),
+        "more", GameHelper.FormatNumber(TaskData?.Requirement ?? 0),
         "item", GetItemToken,
         "building", GetBuildingToken,
         "critter", GetCritterToken,

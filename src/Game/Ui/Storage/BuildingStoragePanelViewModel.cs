@@ -128,8 +128,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         return SetupMergeHandle(storageEntry.Building, storageEntry.TileData, targetPosition, isStored: true);
     }
 
-    /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
-    public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
+    /// <summary>Takes a copy into the hand at a free place near the middle of the screen, or by the nearest road that has one.</summary>
+    public void OfferStorageEntry(BuildingStorageModel storageEntry, bool isFarFine = false) =>
+        Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place), isFarFine);
 
     /// <summary>
     /// The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought. Who has merged goes on
@@ -179,9 +180,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         mergeModeViewModel.OnCloseButton();
     }
 
-    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take)
+    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take, bool isFarFine = false)
     {
-        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value, isFarFine));
         take(place);
         LookAt(place);
     }
