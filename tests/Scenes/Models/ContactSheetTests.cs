@@ -63,7 +63,7 @@ public sealed class ContactSheetTests
         var building = stage.Put(family.Model(level, look), at, 180, BuildingPalettes.For(family).FirstOrDefault());
         foreach (var part in family.Moving)
         {
-            part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models"));
+            part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models")).Get<ClipPlayer>()!.Play();
         }
     };
 
