@@ -551,16 +551,22 @@ public sealed class MergeTests : IDisposable
     {
         const string Home = "BuildingHomeBasic_1";
 
-        // Side by side, or all over the town.
-        var first = Buildings.First(HasRoad);
-        var lots = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(t => (t - first).sqrMagnitude).ToArray();
-        lots = [.. moves ? lots.Where((_, i) => i % (lots.Length / 8) == 0) : lots.Take(8)];
-        host.Run(() => Gift.Give(() => Array.ForEach(lots, lot =>
+        // So far from each other that the tools at one hide none.
+        var lots = new List<TileCoordinates>();
+        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
+        {
+            if (lots.Count < 8 && lots.TrueForAll(lot => (lot - place).sqrMagnitude > 16))
+            {
+                lots.Add(place);
+            }
+        }
+
+        host.Run(() => Gift.Give(() => lots.ForEach(lot =>
         {
             Board.City.Value!.TileDict[lot.index] = new TileData(TileData.EmptyId, lot.index);
             Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home));
         })));
-        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(first.x, first.y));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(lots[0].x, lots[0].y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
         Game.GameboardCameraSystem.Zoom.Value = zoom;
