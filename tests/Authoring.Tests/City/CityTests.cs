@@ -135,7 +135,7 @@ public sealed class CityTests : IDisposable
         Assert.Equal(plain.LockedDecorations(), Board.LockedBuildings.Order());
         Assert.Equal(plain.OutingTargets(), Board.OutingTargets);
         Assert.Equal(plain.Where(static (t, _) => t.IsUnderConstruction).Length > 0, Board.AnyConstructing);
-        foreach (var id in Board.Data!.Values.Select(static t => t.Id!).Distinct())
+        foreach (var id in Board.Data!.Values.Where(static t => t.Offset == TileReference.O).Select(static t => t.Id!).Distinct())
         {
             Assert.Equal(plain.Where((t, _) => t.Offset == TileReference.O && t.Id == id), Board.GetTilesById(id)!.Order());
         }

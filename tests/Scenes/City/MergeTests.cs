@@ -21,7 +21,7 @@ public sealed class MergeTests : IDisposable
         PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.Close(() => host.StepSeconds(1));
-        PlayedGame.TakeLand(host);
+        PlayedGame.TakeLand(() => host.StepSeconds(1));
     }
 
     private static ModelRoot Game => ModelRoot.Instance;

@@ -60,7 +60,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void TheBadgeCountsWhatIsToBePlaced()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         AssertCalls(0);
 
         Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));
@@ -106,7 +106,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void WhatStandsForTheFirstTimeIsSeenBeforeAnyCard()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         var place = Board.Empty.First(Board.Land.IsUnlocked);
         Host.Run(() => Gift.Put(place, new TileData("BuildingShop_8", place.index) { Discovered = true }));
         Host.StepSeconds(0.5);
