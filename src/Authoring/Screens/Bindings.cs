@@ -42,7 +42,7 @@ internal static class Bindings
     {
         var binder = label.SceneObject.Add<UILocLabelBinder>();
         (binder.LocPackage, binder.LocKey, binder.BindProperties) = (text.Bundle, text.Key, values);
-        Array.ForEach(values, v => label.Require(v.PropertyName));
+        Array.ForEach(values, label.RequireValue);
         return label;
     }
 
@@ -137,7 +137,7 @@ internal static class Bindings
     {
         var binder = label.SceneObject.Add<UILocLabelBinder>();
         (binder.LocKeyProperty, binder.BindProperties) = (label.Require(keyMember), values);
-        Array.ForEach(values, v => label.Require(v.PropertyName));
+        Array.ForEach(values, label.RequireValue);
         return binder;
     }
 
@@ -148,6 +148,16 @@ internal static class Bindings
         return member.Length == 0 || ViewModelMethodCache.Of(host).GetPropertyInfo(member) is not null
             ? member
             : throw new InvalidOperationException($"{host.GetType().Name} has no {member} to show.");
+    }
+
+    // Whole numbers between words are grouped, unless the screen says how it wants them.
+    private static void RequireValue(this Label label, LocReplacement value)
+    {
+        var type = ViewModelMethodCache.Of(label.HostOf()).GetPropertyInfo(label.Require(value.PropertyName))?.ResultType;
+        if (value.Type == ReplacementType.String && (type == typeof(int) || type == typeof(long)))
+        {
+            (value.Type, value.StringFormat) = (ReplacementType.Number, "N0");
+        }
     }
 
     private static string RequireMethod(ViewModelBase host, string method) =>

@@ -44,6 +44,11 @@ public sealed class ModelBundleTests
         var places = Load<ParkOffset>("Park_3b_places")!;
         Assert.All(places.FlyToPoints, perch => Assert.InRange(perch.Y, 0.05f, 0.7f));
 
+        var horses = Load<BuildingAsset>("BuildingCarousel")!.Variations[0].Template!.Instantiate().GetBelow<ClipPlayer>()!.Transform;
+        var start = horses.Forward;
+        host.StepSeconds(1);
+        Assert.True(Vector3.Dot(start, horses.Forward) < 0.95f, "The carousel stands still.");
+
         var foxes = Enumerable.Range(0, 3).Select(_ => Load<SceneObject>("critter_fox")!.Instantiate().GetBelow<Animator>()!).ToArray();
         Array.ForEach(foxes, static f => f.SetTrigger("walk"));
         host.StepSeconds(0.3);

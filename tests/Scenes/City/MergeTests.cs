@@ -504,11 +504,11 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    /// <summary>The rules merge only what stands in the city. If they do no more than place it, as when the game is ended in between, it stands there.</summary>
+    /// <summary>The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isOnlyPlaced)
+    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isRefused)
     {
         var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
         MergeController.ShowStorage();
@@ -518,7 +518,7 @@ public sealed class MergeTests : IDisposable
         var partner = Buildings.First(t => Board.Get(t)!.Id == id);
         var better = ProtoBuilding.Find(Game.ProtoDB, id)!.ConstructionData.UpgradeTo!;
         var (count, stored, standing, betterOnes) = (CountBuildings(), storage.GetEntryCountForBuilding(id), Standing.Count(), Board.GetExactZoneCount(better));
-        if (isOnlyPlaced)
+        if (isRefused)
         {
             Game.TransactionProcessor.RegisterProcessHook(new NoMerges());
         }
@@ -535,12 +535,30 @@ public sealed class MergeTests : IDisposable
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
         host.Player.Lift();
         host.StepSeconds(3);
-        Assert.Equal(isOnlyPlaced ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
-        Assert.Equal((stored - 1, standing + 1, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
+        Assert.Equal(isRefused ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
+        var placed = isRefused ? 0 : 1;
+        Assert.Equal((stored - placed, standing + placed, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
         Assert.IsType<MergeController>(ToDoList.Controller);
         Settle();
         CheckCity();
         CheckServer();
+    }
+
+    /// <summary>A tap on one of them pays, so it says how much.</summary>
+    [Fact]
+    public void WhoOnlyTapsAStoredBuildingSeesWithWhomItMergesAndForWhichPrice()
+    {
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0);
+        host.Player.Tap(cell.SceneObject);
+        host.StepSeconds(1);
+        var marks = GuitarPick.All.Select(static p => p.SceneObject.Get<MergeTargetPickViewModel>()).OfType<MergeTargetPickViewModel>().ToArray();
+        Assert.NotEmpty(marks);
+        Assert.All(marks, m => Assert.Equal(
+            UIRootViewModel.ToText(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, cell.BuildingId!, m.GetState == MergeTargetPickViewModel.State.Merge5 ? 5 : 2)), m.Price));
+        Settle();
+        CheckCity();
     }
 
     /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight.</summary>
@@ -591,7 +609,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void AClickTooManyLeavesTheTrayOpen()
+    public void ClicksTooManyLeaveTheTrayOpen()
     {
         var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
         var only = Buildings.First(t => IsSmall(t) && ProtoBuilding.Find(Game.ProtoDB, Board.Get(t)!.Id)!.Storable && storage.GetEntryCountForBuilding(Board.Get(t)!.Id!) == 0);
@@ -602,10 +620,12 @@ public sealed class MergeTests : IDisposable
         host.Player.Tap(UIContext.Instance.Storage!.GetBelow<BuildingStorageDraggableAssetViewModel>()!.SceneObject);
         host.StepSeconds(1);
         var tick = FindTick();
-        host.Player.Tap(tick);
-        host.StepSeconds(0.1);
-        host.Player.Tap(tick);
-        host.StepSeconds(1);
+        for (var i = 0; i < 12; i++)
+        {
+            host.Player.Tap(tick);
+            host.StepSeconds(0.2);
+        }
+
         Assert.Null(Handle);
         Assert.IsType<MergeController>(ToDoList.Controller);
     }

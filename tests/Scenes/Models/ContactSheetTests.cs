@@ -62,7 +62,7 @@ public sealed class ContactSheetTests
         var building = stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault());
         foreach (var part in family.Moving)
         {
-            part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models"));
+            part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models")).Get<ClipPlayer>()!.Play();
         }
     };
 

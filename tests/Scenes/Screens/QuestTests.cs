@@ -61,7 +61,7 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.DoesNotContain(line.SceneObject.GetAllBelow<Label>(), static l => l.Text == "Take your new title");
     }
 
-    /// <summary>At home, or else at a neighbour's. Who has played everywhere hears when he can again.</summary>
+    /// <summary>At home, or else at a neighbour's. Who has played everywhere reads what else he can do.</summary>
     [Fact]
     public void AQuestForAGameLeadsToOneThatIsOn()
     {
@@ -85,17 +85,29 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.Null(PlayedGame.Top);
         Assert.True(Vector2.Distance(new Vector2(place.x, place.y), Game.GameboardCameraSystem.FocusPoint.Value) < 3);
 
+        foreach (var parcel in Blob.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
+        {
+            parcel.UnlockAmount = int.MaxValue;
+        }
+
+        UIRootViewModel.Ranks!.Value.Next.Population = int.MaxValue;
+        var project = Game.ProjectMonitoringSystem.Projects.Values.First().Project!;
+        project.CityScore = Blob.CityScore.Value + 100;
         Host.Run(static () => Gift.Give(static () =>
         {
+            Blob.BuildingStorage.RemoveAllEntries();
             foreach (var game in Blob.ProtoDB.EnumerateDataByType<ProtoMinigame>())
             {
                 Blob.LastMinigameTimes[game.id] = Game.TimeContext.UtcNow - TimeSpan.FromMinutes(30);
             }
         }));
+        Host.StepSeconds(3);
+        Assert.StartsWith("Merge 2 ", line.Goal, StringComparison.Ordinal);
+
+        // No price was named yet.
         line.Ask();
-        Host.StepSeconds(1);
-        Assert.IsType<AdvisorSceneController>(PlayedGame.Top);
-        Assert.Contains(PlayedGame.Top.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.Contains("1h 29m", StringComparison.Ordinal));
+        Host.StepSeconds(2);
+        Assert.True(Assert.IsType<MergeController>(PlayedGame.Top).ShowsPartners);
     }
 
     /// <summary>Land first, then a title that is near, then what is stored.</summary>

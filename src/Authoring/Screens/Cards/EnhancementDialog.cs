@@ -16,18 +16,7 @@ internal static class EnhancementDialog
     private const float PictureSize = 240;
     private const float NeedsWidth = Width - (2 * Padding) - GainWidth - 40;
 
-    // What the player does next for the city score, in words and on the button.
-    private static readonly (StepKind Kind, string Words, string Button, Icon? Icon)[] Steps =
-    [
-        (StepKind.Merge, "{names} merge for {price} coins.", "Merge for +{score}", Pictures.Cup),
-        (StepKind.Build, "Waits in your storage: {names}", "Build for +{score}", Pictures.Cup),
-        (StepKind.Land, "New land waits for your buildings.", "To the new land", null),
-        (StepKind.Crate, "Crate for {price} coins: +{score} or more", "To the crates", Icons.Store),
-        (StepKind.Coins, "{names}", "Get coins", Icons.Coin),
-        (StepKind.Ask, "", "To the crates", Icons.Store),
-    ];
-
-    // What he saves for.
+    // What the player saves for.
     private static readonly (StepKind Kind, string Words)[] LaterSteps =
     [
         (StepKind.Merge, "{names} merge for {coins} coins more: +{score}"),
@@ -141,7 +130,7 @@ internal static class EnhancementDialog
         points.Line("", Theme.Value).Shows(nameof(EnhancementContentViewModel.NextPoints), "{0:N0}");
         var score = side.Row();
         score.Picture(Pictures.Cup, 52);
-        score.Line("", Theme.Value).Says("City score {score}", Number("score", nameof(EnhancementContentViewModel.NextCityScore)));
+        score.Line("", Theme.Value).Says("City score {score}", Value("score", nameof(EnhancementContentViewModel.NextCityScore)));
     }
 
     // In the place of a project, when none is left.
@@ -160,7 +149,7 @@ internal static class EnhancementDialog
         points.Picture(Icons.Star, 52).Shows(nameof(EnhancementContentViewModel.ProjectPointPicture)).Transform.SiblingIndex = 0;
         points.RoundFace(Icons.Info, size: 64).Calls(nameof(EnhancementContentViewModel.ShowTooltip));
         AddWait(side, nameof(EnhancementContentViewModel.EPEstimate)).ShownWhen(nameof(EnhancementContentViewModel.MeetsEPRequirements), false);
-        side.Line("", Theme.Note).Says("Faster with {hero}", Phrase("hero", nameof(EnhancementContentViewModel.HeroForPoints)))
+        side.Line("", Theme.Note).Says("Faster with {hero}", Value("hero", nameof(EnhancementContentViewModel.HeroForPoints)))
             .ShownWhen(nameof(EnhancementContentViewModel.CanHeroHelp));
     }
 
@@ -170,18 +159,18 @@ internal static class EnhancementDialog
         score.Picture(Pictures.Cup, 52).Transform.SiblingIndex = 0;
         score.ShownWhen(nameof(EnhancementContentViewModel.AsksForCityScore));
 
-        foreach (var (kind, words, _, _) in Steps.Where(static s => s.Words.Length > 0))
+        foreach (var step in ScoreSteps.All.Where(static s => s.Line.Length > 0))
         {
-            side.Text("", Theme.Note).Asking(NeedsWidth).Says(words, StepValues).ShownWhen(nameof(EnhancementContentViewModel.Step), kind);
+            side.Text("", Theme.Note).Asking(NeedsWidth).Says(step.Line, StepValues).ShownWhen(nameof(EnhancementContentViewModel.Step), step.Kind);
         }
 
         foreach (var (kind, words) in LaterSteps)
         {
             side.Text("", Theme.Note).Asking(NeedsWidth).Says(
                     words,
-                    Phrase("names", nameof(EnhancementContentViewModel.LaterNames)),
-                    Number("score", nameof(EnhancementContentViewModel.LaterGain)),
-                    Number("coins", nameof(EnhancementContentViewModel.LaterCoins)))
+                    Value("names", nameof(EnhancementContentViewModel.LaterNames)),
+                    Value("score", nameof(EnhancementContentViewModel.LaterGain)),
+                    Value("coins", nameof(EnhancementContentViewModel.LaterCoins)))
                 .ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
             AddWait(side, nameof(EnhancementContentViewModel.LaterWait)).ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
         }
@@ -197,16 +186,14 @@ internal static class EnhancementDialog
         return wait;
     }
 
-    private static LocReplacement Number(string key, string property) => new() { ReplacementKey = key, PropertyName = property, Type = ReplacementType.Number, StringFormat = "N0" };
-
     private static LocReplacement[] StepValues =>
     [
-        Phrase("names", nameof(EnhancementContentViewModel.StepNames)),
-        Number("score", nameof(EnhancementContentViewModel.StepGain)),
-        Number("price", nameof(EnhancementContentViewModel.StepPrice)),
+        Value("names", nameof(EnhancementContentViewModel.StepNames)),
+        Value("score", nameof(EnhancementContentViewModel.StepGain)),
+        Value("price", nameof(EnhancementContentViewModel.StepPrice)),
     ];
 
-    private static LocReplacement Phrase(string key, string property) => new() { ReplacementKey = key, PropertyName = property };
+    private static LocReplacement Value(string key, string property) => new() { ReplacementKey = key, PropertyName = property };
 
     // A question that turns over to its answer.
     private static void AddTip(CanvasRect place)
@@ -249,16 +236,16 @@ internal static class EnhancementDialog
             .ShownWhen(nameof(EnhancementContentViewModel.CanRushProject));
         rush.Words().Says(
             "{points} points for {cost}",
-            Number("points", nameof(EnhancementContentViewModel.RushPoints)),
-            Number("cost", nameof(EnhancementContentViewModel.RushCost)));
+            Value("points", nameof(EnhancementContentViewModel.RushPoints)),
+            Value("cost", nameof(EnhancementContentViewModel.RushCost)));
         view.CantAffordFlyOffPrefab = CityFlyoffs.Amount;
         view.CantAffordFlyOffTransform = rush;
 
-        foreach (var (kind, _, words, icon) in Steps)
+        foreach (var step in ScoreSteps.All)
         {
-            var face = row.ButtonFace("…", ButtonLook.Main, icon).Calls(nameof(EnhancementContentViewModel.TakeStep)).ShownWhen(nameof(EnhancementContentViewModel.Step), kind);
-            face.SceneObject.Name = $"{kind}ForScore";
-            face.Words().Says(words, StepValues);
+            var face = row.ButtonFace("…", ButtonLook.Main, step.Icon).Calls(nameof(EnhancementContentViewModel.TakeStep)).ShownWhen(nameof(EnhancementContentViewModel.Step), step.Kind);
+            face.SceneObject.Name = $"{step.Kind}ForScore";
+            face.Words().Says(step.Button, StepValues);
         }
 
         row.ButtonFace("…", ButtonLook.Main, Icons.Check).Says("Complete it").Calls(nameof(EnhancementContentViewModel.TryCompleteProject))

@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Screens.Cards;
 using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Screens.Hud;
@@ -25,10 +26,14 @@ internal static class ProjectCard
         card.Plate(Theme.PanelColor);
         signs[points.Id] = AddProgress(card, points);
 
-        // Where the bar leads to. What only the city score is missing for is no more than that, and says which, or that a merge is enough.
+        // Where the bar leads to. What only the city score is missing for is no more than that, and says which, or what is enough for it.
         var goal = card.Column(0);
         view.Reward = RewardPicture.AddTo(goal.Group("Figure").Asking(FigureWidth, FigureHeight), FigureWidth);
-        goal.Tag("", Theme.GoodPlate).Says("Merge").Transform.Parent!.ShownWhen(nameof(HUDProjectCardViewModel.IsOneMergeAway));
+        foreach (var step in ScoreSteps.All.Where(static s => s.Tag.Length > 0))
+        {
+            goal.Tag("", Theme.GoodPlate).Says(step.Tag).Transform.Parent!.ShownWhen(nameof(HUDProjectCardViewModel.Step), step.Kind);
+        }
+
         var score = goal.Row(4).ShownWhen(nameof(HUDProjectCardViewModel.NeedsCityScore));
         score.Picture(Pictures.Cup, SignWidth);
         score.Line("", Theme.Note with { Weight = FontWeight.Bold, Color = Theme.Ink }).Shows(nameof(HUDProjectCardViewModel.RequiredCityScore));

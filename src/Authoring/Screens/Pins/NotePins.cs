@@ -55,6 +55,9 @@ internal static class NotePins
         var face = PinFaces.New<MergeTargetPickViewModel>();
         AddSign(face, Icons.Up);
         face.Line("5", Theme.Value).ShownWhen(nameof(MergeTargetPickViewModel.GetState), MergeTargetPickViewModel.State.Merge5);
+        var price = face.Row(6).ShownWhen(nameof(MergeTargetPickViewModel.HasPrice));
+        price.Picture(Icons.Coin, 36);
+        price.Line("", Theme.Value).Shows(nameof(MergeTargetPickViewModel.Price));
         return face.RootOf();
     }
 

@@ -9,6 +9,7 @@ internal static class EnglishWords
 
     private static string Plural(string word) => word switch
     {
+        _ when word.EndsWith("Works", StringComparison.Ordinal) => word,
         [.., 's' or 'x'] or [.., 'c' or 's', 'h'] => word + "es",
         [.., not ('a' or 'e' or 'i' or 'o' or 'u'), 'y'] => word[..^1] + "ies",
         _ => word + "s",

@@ -6,8 +6,8 @@ internal static class TaskTexts
     private static readonly IReadOnlyDictionary<string, (string Title, string Details, string Done)> Goals = new Dictionary<string, (string, string, string)>
     {
         ["MERGE_building"] = ("Merge {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "{num} {building} merged!"),
-        ["GAIN_CITY_SCORE"] = ("Reach a city score of {num}", "Better buildings count more.", "City score {num} reached!"),
-        ["GAIN_POPULATION"] = ("Reach a population of {num}", "They come with every home that you place or merge.", "{num} people moved in!"),
+        ["GAIN_CITY_SCORE"] = ("Raise your city score by {more}", "Better buildings count more.", "City score raised!"),
+        ["GAIN_POPULATION"] = ("Welcome {more} more people", "They come with every home that you place or merge.", "All of them have moved in!"),
         ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, even while you are away.", "{num} {item} earned!"),
         ["COLLECT_FROM_CARS"] = ("Tap {num} {type}", "Those with coins on the roof. A lucky one pays twenty times as much.", "{num} {type} tapped!"),
         ["COLLECT_FROM_BALLOONS"] = ("Tap balloons {num} times", "They come over the sea. Look up now and then.", "Balloons tapped {num} times!"),

@@ -8,6 +8,9 @@ public static class GameboardHelper
 {
     private static readonly int DesignerTilingData = ShaderProperty.Id("_DesignerTilingData");
     private static readonly int Tiling = ShaderProperty.Id("_Tiling");
+    /// <summary>The player may not know where a site comes from.</summary>
+    internal static readonly TextName SiteOfMerge = new("Dialogs", "MergeSiteFlyoff");
+
     private static readonly TextName Site = new("Dialogs", "SiteFlyoff");
 
     /// <summary>Degrees, by a building's rotation.</summary>
@@ -63,8 +66,8 @@ public static class GameboardHelper
     public static int GetMinutesLeft(TileData site) => Math.Max(1, (int)Math.Ceiling((site.ConstructionTime - ModelRoot.Instance.TimeContext.UtcNow).TotalMinutes));
 
     /// <summary>Says what a site becomes, and when.</summary>
-    public static void NameSite(FlyoffTextLocToken words, TileData site) =>
-        words.Initialize(Site.Key, GameHelper.TK("Building", site.Id + "_name", 1), GetMinutesLeft(site));
+    public static void NameSite(FlyoffTextLocToken words, TileData site, TextName? said = null) =>
+        words.Initialize((said ?? Site).Key, GameHelper.TK("Building", site.Id + "_name", 1), GetMinutesLeft(site));
 
     /// <summary>Open land of the city.</summary>
     public static SceneObject? SpawnEmpty(

@@ -161,9 +161,15 @@ public sealed partial class GameboardViewCity
         }
     }
 
-    /// <summary>Names a building, and says so when it is the first of its kind.</summary>
+    /// <summary>Names a building, and says so when it is the first of its kind; or a site that a merge has left.</summary>
     private void SpawnCityDiscoveryFlyOff(TileCoordinates coord, TileData tileData)
     {
+        if (tileData.IsUnderConstruction)
+        {
+            SpawnSiteFlyOff(coord, tileData, GameboardHelper.SiteOfMerge);
+            return;
+        }
+
         if (ProtoBuilding.Find(Database, tileData.Id) is not { ConstructionData.BuildingAssetPath: { Length: > 0 } path } record
             || BuildingAsset.GetBuildingAsset(path).Find(Board.GetRNG(tileData)).Template is not { } template)
         {
@@ -184,12 +190,12 @@ public sealed partial class GameboardViewCity
     }
 
     /// <summary>What is being built there, and how long that takes.</summary>
-    private void SpawnSiteFlyOff(TileCoordinates coord, TileData site)
+    private void SpawnSiteFlyOff(TileCoordinates coord, TileData site, TextName? said = null)
     {
         if (Show<FlyoffTextLocToken>(CityFlyoffDiscoveryPrefab, MakeAnchor(GameboardHelper.GetCenter(coord, GameboardHelper.GetFootprint(site)))) is var (flyoff, text))
         {
             text.Follower = flyoff.Get<ViewportFollower>();
-            GameboardHelper.NameSite(text, site);
+            GameboardHelper.NameSite(text, site, said);
         }
     }
 

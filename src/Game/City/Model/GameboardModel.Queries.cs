@@ -62,7 +62,10 @@ public sealed partial class GameboardModel
     /// Where a building out of the storage, or a gift, should stand: the best free place near the focus. Where there is none, the least that stands
     /// beside a road would have to go into the storage for it.
     /// </summary>
-    public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus)
+    /// <param name="building">What to place.</param>
+    /// <param name="focus">Where the player looks.</param>
+    /// <param name="isFarFine">A lot by a road is better anywhere than land near the focus that still needs one.</param>
+    public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus, bool isFarFine = false)
     {
         var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
         if (building is null)
@@ -72,7 +75,7 @@ public sealed partial class GameboardModel
 
         var (finder, reach) = (new PlacementFinder(protoDB, this, economy, building, focus, focusTile), GetRoadReach());
         var lessonPlaces = register.Empty.Where(static t => QuestHints.EnabledTiles?.Contains(t.index) == true).ToArray();
-        var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach);
+        var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach, isFarFine);
         return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : finder.FindToClear(reach) ?? focusTile;
     }
 

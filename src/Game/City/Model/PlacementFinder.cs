@@ -26,7 +26,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     /// <summary>All places with the highest score, of the best kind that there is.</summary>
     /// <param name="places">Where to look.</param>
     /// <param name="reach">Null where a lesson has chosen the places.</param>
-    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach)
+    /// <param name="isFarFine">The quarter doesn't matter.</param>
+    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach, bool isFarFine = false)
     {
         // The rating is quick, a look at the roads is not.
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
@@ -39,7 +40,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
         // By a road; then where one can come. Both rather here than in another quarter. No other land loses its way.
         Func<TileCoordinates, bool>[] wishes = reach is null
             ? [static _ => true]
-            : [p => IsNear(p) && IsLot(p, reach), p => IsNear(p) && IsWithinReach(p, reach), p => IsLot(p, reach), p => IsWithinReach(p, reach)];
+            : [p => IsNear(p) && IsLot(p, reach), p => !isFarFine && IsNear(p) && IsWithinReach(p, reach), p => IsLot(p, reach), p => IsWithinReach(p, reach)];
         return wishes
             .SelectMany(wish => ranked.Select(g => g.Where(wish).ToList()))
             .FirstOrDefault(static g => g.Count > 0) ?? [];

@@ -41,11 +41,22 @@ public sealed partial class BuildModeModel
     }
 
     /// <summary>Merges the group that a drop would merge.</summary>
-    public void Merge(int origin, int destination, IReadOnlyList<int> mergeTargets, Action? callback)
+    /// <param name="origin">The tile of the dragged building.</param>
+    /// <param name="destination">Where it was dropped.</param>
+    /// <param name="mergeTargets">The group.</param>
+    /// <param name="callback">Runs at the end.</param>
+    /// <param name="comer">A stored building that comes to the origin for that, since only what stands in the city merges. Both happen, or neither.</param>
+    public void Merge(int origin, int destination, IReadOnlyList<int> mergeTargets, Action? callback, TileData? comer = null)
     {
         if (mergeTargets.Count > 0 && board.Get(mergeTargets[0]) is { Id: var buildingId })
         {
-            MergeTiles(now => new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], now), mergeTargets, callback).LogExceptions();
+            MergeTiles(Act, mergeTargets, callback).LogExceptions();
+        }
+
+        Transaction Act(DateTimeOffset now)
+        {
+            var merge = new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], now);
+            return comer is null ? merge : new CompositeTransaction { Transactions = [Place(new TileCoordinates(origin), comer, now), merge] };
         }
     }
 
@@ -57,10 +68,8 @@ public sealed partial class BuildModeModel
         }
     }
 
-    public void PlaceBuildingFromStorage(TileCoordinates destination, TileData tileData, Action? callback) => Commit(
-        now => new PlaceFromBuildingStorage(board.CityId.Value, destination.index, tileData.Id, tileData.Rotation, now),
-        callback,
-        [destination.index]).LogExceptions();
+    public void PlaceBuildingFromStorage(TileCoordinates destination, TileData tileData, Action? callback) =>
+        Commit(now => Place(destination, tileData, now), callback, [destination.index]).LogExceptions();
 
     /// <summary>Paints a building. One that looks like that already is left alone.</summary>
     public void ChangeBuildingPalette(TileCoordinates coord, BuildingColorPalette palette)
@@ -128,6 +137,9 @@ public sealed partial class BuildModeModel
         return Result.Success();
     }
 
+    private PlaceFromBuildingStorage Place(TileCoordinates destination, TileData building, DateTimeOffset now) =>
+        new(board.CityId.Value, destination.index, building.Id, building.Rotation, now);
+
     private async Task UpgradeAndTell(TileCoordinates coord, Action? callback)
     {
         try
@@ -144,7 +156,8 @@ public sealed partial class BuildModeModel
     {
         try
         {
-            if (await Commit(act, null, mergeTargets) is MergeTilesResult { UpgradeGrantResults: { } granted })
+            var result = await Commit(act, null, mergeTargets);
+            if (((result as CompositeTransactionResult)?.Results?[^1] ?? result) is MergeTilesResult { UpgradeGrantResults: { } granted })
             {
                 TrackMysteryBoxes(granted);
             }
@@ -186,7 +199,9 @@ public sealed partial class BuildModeModel
 
     private void ShowTruth(CommitResult? commit, IReadOnlyList<int> shown)
     {
-        var reason = commit?.TransactionResult.ResultType ?? TransactionResultType.Exception;
+        var results = (commit?.TransactionResult as CompositeTransactionResult)?.Results ?? [];
+        var result = results.Find(static r => r.ResultType is not (TransactionResultType.Success or TransactionResultType.Reverted)) ?? commit?.TransactionResult;
+        var reason = result?.ResultType ?? TransactionResultType.Exception;
         Log<BuildModeModel>.Warn("{0} was refused: {1}", commit?.Transaction, reason);
         foreach (var index in shown)
         {

@@ -78,7 +78,7 @@ public sealed class MergeController : PlanningController
         marks.Show(buildingId, view!.SpawnMergeCompass);
     }
 
-    /// <summary>Shows what a stored building could merge with. Who only places one after the other has no use for that.</summary>
+    /// <summary>Shows what a stored building could merge with.</summary>
     public void ShowStoredPartners() => marks.ShowStoredPartners();
 
     /// <summary>Takes away what was shown about the building before.</summary>
@@ -214,7 +214,7 @@ public sealed class MergeController : PlanningController
         var tray = view!.SceneObject.GetBelow<BuildingStoragePanelViewModel>();
         if (tray?.GetInventory.FirstOrDefault(s => s.Building.id == offeredFirst) is { } stored)
         {
-            tray.OfferStorageEntry(stored);
+            tray.OfferStorageEntry(stored, isFarFine: true);
         }
     }
 

@@ -191,6 +191,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
         Texts,
         key,
         "num", GameHelper.FormatNumber(GetTargetProgressAmount),
+        "more", GameHelper.FormatNumber(TaskData?.Requirement ?? 0),
         "item", GetItemToken,
         "building", GetBuildingToken,
         "critter", GetCritterToken,

@@ -22,7 +22,7 @@ public sealed partial class EnhancementContentViewModel
 
     public int StepGain => step?.Gain ?? 0;
 
-    public int StepPrice => step?.Price ?? 0;
+    public long StepPrice => step?.Price ?? 0;
 
     /// <summary>What to save for: it brings more than anything that can be done at once.</summary>
     public StepKind Later => later?.Kind ?? StepKind.None;
@@ -32,7 +32,7 @@ public sealed partial class EnhancementContentViewModel
     public int LaterGain => later?.Gain ?? 0;
 
     /// <summary>That are missing.</summary>
-    public int LaterCoins => Math.Max(0, (later?.Price ?? 0) - Coins);
+    public long LaterCoins => Math.Max(0, (later?.Price ?? 0) - Coins);
 
     /// <summary>In words.</summary>
     public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(later?.Price ?? 0), 2);
@@ -40,7 +40,7 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
     public bool CanAskForScore => !MeetsCityScoreRequirements && later is null && step is null or { Kind: StepKind.Ask };
 
-    private static int Coins => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+    private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     public void TakeStep() => EnhancementDialogController.LeaveFor(step!.Go);
 

@@ -22,4 +22,21 @@ public enum StepKind
 /// <param name="Gain">What the score wins, without luck.</param>
 /// <param name="Price">In coins.</param>
 /// <param name="Go">Does it, or leads there.</param>
-internal sealed record ScoreStep(StepKind Kind, string Names, int Gain, int Price, Action Go);
+internal sealed record ScoreStep(StepKind Kind, string Names, int Gain, long Price, Action Go)
+{
+    // Of what is missing: a cottage is no help where thousands are.
+    private const float GoodPart = 0.05f;
+
+    /// <summary>Leads there for who hasn't read the price.</summary>
+    public Action Look { get; init; } = Go;
+
+    public bool Helps(int missing) => Gain >= GoodPart * missing;
+
+    /// <summary>The cheapest that is enough, else what brings most for each coin; where nothing helps, what brings most.</summary>
+    public static ScoreStep? Choose(IEnumerable<ScoreStep> steps, int missing) => steps
+        .Where(static s => s.Gain > 0)
+        .OrderBy(s => s.Gain >= missing ? s.Price : long.MaxValue)
+        .ThenByDescending(s => s.Helps(missing) ? s.Gain / Math.Max(1d, s.Price) : 0)
+        .ThenByDescending(static s => s.Gain)
+        .FirstOrDefault();
+}

@@ -1,4 +1,5 @@
 using Plugins.Game.GrantHelpers;
+using static Spirefold.ProjectMonitoringSystem;
 
 namespace Spirefold;
 
@@ -20,6 +21,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
+    private static readonly TextName MergeTwo = new("Dialogs", "StepMerge");
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
     private static readonly TextName PlayGame = new("Dialogs", "StepGame");
@@ -35,8 +37,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     private static IEnumerable<Citizen> WaitingHeroes => ModelRoot.Instance.CitySim.Heroes.Where(static h => h is { IsReady: true, View: CitizenViewModel });
 
+    private static IEnumerable<ProjectState> WaitingForScore => ProjectMonitoringSystem.Instance.Projects.Values
+        .Where(static p => p is { Project: not null, MeetsCityScoreRequirement: false, State: not ProjectScheduleState.LOCKED });
+
     /// <summary>The first that there is; null when nothing waits.</summary>
-    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
+    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
 
     /// <summary>Who pays coins at once, with their number in place of things; null when nobody does.</summary>
     public static CityStep? FindCoins()
@@ -51,15 +56,10 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     }
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
-    public static CityStep? FindScore()
-    {
-        var nearest = ProjectMonitoringSystem.Instance.Projects.Values
-            .Where(static p => p is { Project: not null, MeetsPointsRequirement: true, MeetsCityScoreRequirement: false, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED })
-            .MinBy(static p => p.Project!.CityScore);
-        return nearest is { Project.CityScore: var needed, CityScore: var score }
+    public static CityStep? FindScore() =>
+        WaitingForScore.Where(static p => p.MeetsPointsRequirement).MinBy(static p => p.Project!.CityScore) is { Project.CityScore: var needed, CityScore: var score } nearest
             ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
             : null;
-    }
 
     /// <summary>One that only has to be taken.</summary>
     public static CityStep? FindNewTitle() =>
@@ -69,7 +69,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         GameHelper.T2(goal, "num", GameHelper.FormatNumber(number), "thing", GameHelper.TK("Dialogs", thing, number));
 
     private static CityStep? FindComplete() =>
-        ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE) is { } ready
+        ProjectMonitoringSystem.Instance.Projects.Values.FirstOrDefault(static p => p.State == ProjectScheduleState.COMPLETE) is { } ready
             ? new(Say(CompleteProject), ToProject(ready.Schedule), Way: 1)
             : null;
 
@@ -89,6 +89,16 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     private static CityStep? FindStored() =>
         Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(Say(PlaceStored, stored), FromProjects(MergeController.ShowStorage)) : null;
+
+    /// <summary>One that can be paid, for the next project or parcel that the city is too small for.</summary>
+    private static CityStep? FindMerge()
+    {
+        var score = CityScoreMonitoringSystem.Instance.CityScore.Value;
+        var goals = WaitingForScore.Select(static p => p.Project!.CityScore).Concat(Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount));
+        return ScoreOutlook.Newest.FindMerge(goals.Where(g => g > score).DefaultIfEmpty(score).Min() - score) is { } merge
+            ? new(GameHelper.T2(MergeTwo, "names", merge.Names, "num", GameHelper.FormatNumber(merge.Gain)), FromProjects(merge.Look), Way: 1)
+            : null;
+    }
 
     private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
         ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)

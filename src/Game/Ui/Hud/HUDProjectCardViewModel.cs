@@ -20,7 +20,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     private bool isFocused;
     private bool hideReadyBubble;
     private bool isStale;
-    private bool isOneMergeAway;
+    private StepKind step;
     private string? shownReward;
 
     [Authored] public string ProjectScheduleId { get; set; } = "";
@@ -56,19 +56,19 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>More than points will be missing when they are there.</summary>
     public bool LacksCityScoreToo => HasProject && !MeetsCityScoreRequirements && !WaitsForCityScore;
 
-    /// <summary>It waits for city score, and a merge that the player can pay brings all of that.</summary>
-    public bool IsOneMergeAway
+    /// <summary>It waits for city score, and this brings all of that at once.</summary>
+    public StepKind Step
     {
-        get => isOneMergeAway;
+        get => step;
         private set
         {
-            SetProperty(ref isOneMergeAway, value);
+            SetProperty(ref step, value);
             NotifyPropertyChanged(nameof(NeedsCityScore));
         }
     }
 
-    /// <summary>It waits for city score that no single merge brings.</summary>
-    public bool NeedsCityScore => WaitsForCityScore && !isOneMergeAway;
+    /// <summary>It waits for city score, and no single step brings that.</summary>
+    public bool NeedsCityScore => WaitsForCityScore && step == StepKind.None;
 
     /// <summary>There is no room for seven digits.</summary>
     public string RequiredCityScore => Progress?.Project?.CityScore is >= 1_000_000 and var millions
@@ -113,7 +113,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         income = Board.GetAverageCurrencyPerHourObservable(schedule?.Currency ?? "");
         Initialize(null, null);
         Follow();
-        Every(SecondsOfALook, LookForMerge);
+        Every(SecondsOfALook, LookForStep);
     }
 
     protected override void OnEnable()
@@ -195,16 +195,16 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         }
 
         ShowPoints();
-        LookForMerge();
+        LookForStep();
         NotifyAllPropertiesChanged();
     }
 
-    private void LookForMerge()
+    private void LookForStep()
     {
         if (!Board.Visiting)
         {
             var missing = Progress?.Project?.CityScore - Progress?.CityScore ?? 0;
-            IsOneMergeAway = WaitsForCityScore && ScoreOutlook.Newest.FindSteps(missing).Now is { Kind: StepKind.Merge } merge && merge.Gain >= missing;
+            Step = WaitsForCityScore && ScoreOutlook.Newest.FindSteps(missing).Now is { } now && now.Gain >= missing ? now.Kind : StepKind.None;
         }
     }
 
@@ -235,6 +235,6 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
             yield return null;
         }
 
-        LookForMerge();
+        LookForStep();
     }
 }

@@ -144,7 +144,17 @@ public sealed class QuestViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    private CityStep? FindStep() => quest is null ? CityStep.Find() : CityStep.FindNewTitle();
+    private CityStep? FindStep() => CanWorkOn(quest) ? CityStep.FindNewTitle() : CityStep.Find();
+
+    /// <summary>What has to wait makes way for what can be done.</summary>
+    private static bool CanWorkOn(ProtoQuest? quest) => quest?.goalType switch
+    {
+        null => false,
+        QuestGoalType.MINIGAME => GameOutlook.FindWay() is not null,
+        QuestGoalType.BUILD => Blob.BuildingStorage.GetEntryCountForBuilding(quest.goalTileId!) > 0,
+        QuestGoalType.BUILD_ANY_EXCEPT => Blob.BuildingStorage.GetEntryCount() > 0,
+        _ => true,
+    };
 
     private void ShowNewStep()
     {

@@ -45,7 +45,7 @@ internal sealed class DropJudge(GameboardModel board)
     /// <summary>It can stand there. What speaks against it?</summary>
     private DropVerdict FindDoubt(HeldBuilding held) =>
         CityEconomy.NeedsRoad(held.Building) && !held.Tiles.Any(t => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(new TileCoordinates(t) + step)))
-            ? board.HasLotFor(held.Building, held.Place) ? DropVerdict.NoRoadHere : DropVerdict.NoRoadAnywhere
+            ? board.HasLotFor(held.Building, held.Place) ? DropVerdict.NoRoadHere : held.MergesFromStorage && HasPartner(held) ? DropVerdict.NoRoadButPartners : DropVerdict.NoRoadAnywhere
         : held.Home is null && QuestHints.EnabledTiles is null && board.TakesLastWay([.. held.Tiles]) ? DropVerdict.LastWay
         : DropVerdict.Stands;
 
@@ -63,6 +63,9 @@ internal sealed class DropJudge(GameboardModel board)
 
         return new(canTakeLand ? DropVerdict.TakeLand : IsOnLandForLater(held) ? DropVerdict.NotYourLand : hasRoom ? DropVerdict.NoRoomHere : DropVerdict.NoLotSuits);
     }
+
+    private bool HasPartner(HeldBuilding held) =>
+        MergeTiles.CanMerge(Database, held.Building.id) && board.GetTilesById(held.Building.id)?.Any(t => !board.Get(t)!.IsUnderConstruction) == true;
 
     private static bool IsAllowed(HeldBuilding held) => Allowed is not { } allowed || held.Tiles.All(allowed.Contains);
 

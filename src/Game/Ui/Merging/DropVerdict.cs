@@ -13,6 +13,7 @@ internal sealed class DropVerdict(DropTools tools, string? words = null)
     // It can stand there, but the player is told what he does.
     public static DropVerdict NoRoadHere { get; } = new(DropTools.Confirm, "NoRoadHere");
     public static DropVerdict NoRoadAnywhere { get; } = new(DropTools.Confirm, "NoRoadAnywhere");
+    public static DropVerdict NoRoadButPartners { get; } = new(DropTools.Confirm, "NoRoadButPartners");
     public static DropVerdict LastWay { get; } = new(DropTools.Confirm, "LastWay");
 
     public static DropVerdict Swaps { get; } = new(DropTools.Swap);

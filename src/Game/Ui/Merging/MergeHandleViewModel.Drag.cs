@@ -38,7 +38,7 @@ public sealed partial class MergeHandleViewModel
         isResting.Value = false;
         if (CanMergeFromStorage && view.MergeTargetIndices.Count == 0)
         {
-            view.OnCarried();
+            view.ShowStoredPartners();
         }
 
         // A drag can begin before it has them.

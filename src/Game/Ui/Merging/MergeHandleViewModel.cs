@@ -264,6 +264,11 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         SpawnFootprint();
         pins.ShowOutlook(Held, group);
         view.OnTaken();
+        if (CanMergeFromStorage && formerTools is null)
+        {
+            // Who only places one after the other has no use for that, until he carries one.
+            view.ShowStoredPartners();
+        }
     }
 
     protected override void OnDestroy()

@@ -112,8 +112,8 @@ public sealed class MergeModeViewModel : ViewModelBase
     /// <summary>A building is in the hand.</summary>
     public void OnTaken() => NotifyPropertyChanged(nameof(ShowsClose));
 
-    /// <summary>A stored building is being carried, and may look for its like.</summary>
-    public void OnCarried() => controller?.ShowStoredPartners();
+    /// <summary>A stored building may look for its like.</summary>
+    public void ShowStoredPartners() => controller?.ShowStoredPartners();
 
     /// <summary>The tray is back, with nothing in the hand.</summary>
     public void OnPutDown() => controller?.ClearMarks();
@@ -159,18 +159,17 @@ public sealed class MergeModeViewModel : ViewModelBase
             return;
         }
 
-        if (!IsStorageMode)
-        {
-            controller?.TryClose();
-            return;
-        }
-
-        if (storage is { IsActiveAndEnabled: true })
+        if (IsStorageMode && storage is { IsActiveAndEnabled: true })
         {
             storage.PlacedBuilding(coord, tools);
         }
 
-        if (storage?.IsInventoryEmpty != false)
+        if (tools is { } seat && MergeHandleViewModel.activeHandle is null)
+        {
+            InputSystem.Instance.EndClicks(seat);
+        }
+
+        if (!IsStorageMode || storage?.IsInventoryEmpty != false)
         {
             controller?.TryClose();
         }

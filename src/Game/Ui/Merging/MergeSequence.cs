@@ -7,6 +7,7 @@ namespace Spirefold;
 /// <summary>Plays a merge: the buildings run together, the rules decide, and what comes of it flies to its places with a burst.</summary>
 internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewModel view, ProtoBuilding building, MergeGroup group)
 {
+    private const string KnowsSites = "has_merged_from_storage";
     private const int Five = 5;
     private const float HeightOfFlash = 0.9f;
 
@@ -60,6 +61,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             // The board makes the new buildings at the end of this frame.
             yield return null;
             FlyOut(point);
+            ExplainSite();
             InputSystem.Instance.AnyTouch += GiveWay;
             while (swooping > 0 && !hasEnded)
             {
@@ -105,28 +107,8 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.MergesFrom);
-        if (handle.Comer is not null)
-        {
-            // Only what stands in the city merges. If the game ends in between, the building just stands there.
-            Plan.PlaceBuildingFromStorage(new TileCoordinates(way.Origin), handle.Turned(), Merge);
-        }
-        else
-        {
-            Merge();
-        }
-
+        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true, handle.Comer is null ? null : handle.Turned());
         StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "apply", null, ModelRoot.Instance.CityScoreText, targets.Length);
-    }
-
-    private void Merge()
-    {
-        if (isRefused)
-        {
-            isOver = true;
-            return;
-        }
-
-        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true);
     }
 
     private void HandleRefused(TransactionResultType reason) => isRefused = true;
@@ -156,6 +138,23 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             {
                 lawns[i].Active = false;
             }
+        }
+    }
+
+    /// <summary>Only the second time does the player know why something is being built where nothing stood.</summary>
+    private void ExplainSite()
+    {
+        var game = ModelRoot.Instance;
+        if (handle.Comer is null || game.LocalPlayerInfo.Blob.Flags.GetValueOrDefault(KnowsSites) > 0)
+        {
+            return;
+        }
+
+        var (index, site) = Board.All().Where(static t => t.Value.IsUnderConstruction).MaxBy(static t => t.Value.ConstructionTime);
+        if (site is not null && UIContext.Instance.CityCamera!.WorldToViewport(GameboardHelper.GetCenter(new TileCoordinates(index), GameboardHelper.GetFootprint(site))) is { X: > 0 and < 1, Y: > 0 and < 1 })
+        {
+            Board.SpawnCityDiscoveryFlyoff?.Invoke(new TileCoordinates(index), site);
+            game.TransactionProcessor.CommitAsync(new SetBlobFlag(KnowsSites, 1)).LogExceptions();
         }
     }
 
@@ -221,13 +220,11 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             yield return null;
         }
 
-        if (go != null && !hasEnded)
-        {
-            (go.Transform.Position, go.Transform.LocalScale) = (stop, Vector3.One);
-        }
-
         if (go != null)
         {
+            // Also when the player went on: it may stand for another building soon.
+            go.Transform.LocalScale = Vector3.One;
+            go.Transform.Position = hasEnded ? go.Transform.Position : stop;
             ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop + (Vector3.UnitY * HeightOfFlash));
             if (number == 0 && Board.Get(index) is { } tile)
             {

@@ -16,6 +16,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private const float HalfDark = 0.5f;
     private const float SecondsToLook = 0.5f;
 
+    // In canvas units: who looks at the building still sees them.
+    private const float FarthestTools = 560;
+
     // In tiles. Of a tower its lower floors are enough.
     private const float HeightToSee = 1;
 
@@ -27,9 +30,6 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     private StorageCategory currentCategory;
     private BuildingStorageModel[] currentCategoryItems = [];
     private BuildingStorageModel? currentSelectedItem;
-
-    // Who clicks quickly clicks once more than there are copies.
-    private double answersFrom;
 
     public event EventHandler<CategoryChangeEvent>? OnCategoryChange;
 
@@ -128,8 +128,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         return SetupMergeHandle(storageEntry.Building, storageEntry.TileData, targetPosition, isStored: true);
     }
 
-    /// <summary>Takes a copy into the hand at a free place near the middle of the screen.</summary>
-    public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
+    /// <summary>Takes a copy into the hand at a free place near the middle of the screen, or by the nearest road that has one.</summary>
+    public void OfferStorageEntry(BuildingStorageModel storageEntry, bool isFarFine = false) =>
+        Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place), isFarFine);
 
     /// <summary>
     /// The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought. Who has merged goes on
@@ -149,7 +150,6 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building, coord) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
         if (offer is not { } next || (tools is null && !IsInView(next, Footprint.Of(building, rotation: 0), tools)))
         {
-            answersFrom = Clock.Game + SecondsToLook;
             ClearStorageEntrySelection();
             if (left.Length > 0 && tools is not null)
             {
@@ -180,9 +180,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         mergeModeViewModel.OnCloseButton();
     }
 
-    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take)
+    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take, bool isFarFine = false)
     {
-        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value, isFarFine));
         take(place);
         LookAt(place);
     }
@@ -229,11 +229,11 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     // What is taken into the hand holds the camera, so it can only be told to move after that.
     private static void LookAt(Vector3 place) => GameboardCameraSystem.Instance.LookAtMe(new Vector2(place.X, place.Z), SecondsToLook);
 
-    /// <summary>The city stays as it lies while the place can be seen. Otherwise that comes to where the tools are.</summary>
+    /// <summary>The city stays as it lies while the place can be seen near the tools. Otherwise it comes to them.</summary>
     private static void KeepInView(TileCoordinates place, Footprint footprint, PinSeat? tools)
     {
         var camera = GameboardCameraSystem.Instance;
-        if (IsInView(place, footprint, tools))
+        if (IsInView(place, footprint, tools) && (tools is not { } seat || IsNear(FindOnCanvas(place, footprint), seat)))
         {
             camera.EndDrag();
             return;
@@ -247,6 +247,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         camera.LookAtMe(camera.ClampFocusPoint?.Invoke(target) ?? target, SecondsToLook);
     }
+
+    private static bool IsNear((Vector3 Low, Vector3 High) place, PinSeat tools) =>
+        Vector3.Distance((place.Low + place.High) / 2, (tools.Low + tools.High) / 2) < FarthestTools;
 
     /// <summary>No edge, no card and no tools are in the way.</summary>
     private static bool IsInView(TileCoordinates place, Footprint footprint, PinSeat? tools)
@@ -277,7 +280,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     // A tap beside a building that is being placed means nothing.
     private void OnGameboardClick(TileCoordinates tile)
     {
-        if (currentSelectedItem is null && Clock.Game >= answersFrom)
+        if (currentSelectedItem is null)
         {
             OnCloseButton();
         }

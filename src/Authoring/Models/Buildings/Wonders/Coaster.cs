@@ -31,7 +31,7 @@ internal static class Coaster
 
     private static readonly float Length = Way[^1].Along;
 
-    public static IEnumerable<MovingPart> Cars => Enumerable.Range(0, 4).Select(static number => new MovingPart($"Car{number}", default, kit => Car(kit, number), Ride(number * 0.135f)));
+    public static MovingPart[] Cars => [.. Enumerable.Range(0, 4).Select(static number => new MovingPart($"Car{number}", default, kit => Car(kit, number), Ride(number * 0.135f)))];
 
     public static void Build(Lot lot)
     {

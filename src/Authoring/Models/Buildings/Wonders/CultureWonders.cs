@@ -12,7 +12,7 @@ internal static class CultureWonders
 
     private static readonly Vector3 Sun = new(0, 1, 0);
 
-    public static IEnumerable<MovingPart> Planets =>
+    public static MovingPart[] Planets =>
     [
         MovingPart.Turning("Inner", Sun, 7, static kit => Orbit(kit, 0.2f, static planet => planet.Ball(0.04f, Paints.Orange, fine: true))),
         MovingPart.Turning("Middle", Sun, 13, static kit => Orbit(kit, 0.32f, static planet =>
@@ -26,6 +26,21 @@ internal static class CultureWonders
             planet.At(y: 0.06f).Tilted(18, 0, 12).Cylinder(0.105f, 0.008f, 0xC98AD0, 12);
         })),
     ];
+
+    /// <summary>It swims around the opera house, as far as the steps, and back.</summary>
+    public static MovingPart Swan
+    {
+        get
+        {
+            const float Back = 24;
+            (float Time, float X, float Z, float Yaw)[] way = [(0, -0.85f, -0.5f, 180), (8, -0.85f, 0.6f, 180), (10.5f, -0.68f, 0.83f, 270), (18.5f, 0.68f, 0.83f, 270), (21, 0.85f, 0.6f, 360), (Back, 0.85f, 0.1f, 360)];
+            way = [.. way, .. way.Reverse().Select(static w => w with { Time = (2 * Back) + 2 - w.Time, Yaw = w.Yaw + 180 }), ((2 * Back) + 4, way[0].X, way[0].Z, 540)];
+            return new("Swan", new(0, 0.026f, 0), SwanBody, new AnimationClip("Swim") { Loops = true }
+                .Animate("", AnimatedValue.X, Curve.Through([.. way.Select(static w => (w.Time, w.X))]))
+                .Animate("", AnimatedValue.Z, Curve.Through([.. way.Select(static w => (w.Time, w.Z))]))
+                .Animate("", AnimatedValue.Yaw, Curve.Through([.. way.Select(static w => (w.Time, w.Yaw))])));
+        }
+    }
 
     public static void Planetarium(Lot lot)
     {
@@ -83,7 +98,6 @@ internal static class CultureWonders
             lot.At(side * 0.86f, -0.86f).Lantern(0.34f);
             lot.At(side * 0.6f, -0.9f).Planter(seed: side + 1);
             lot.At(side * 0.85f, 0.85f).Tree(0.36f, side + 2);
-            Swan(lot.At(side * 0.79f, -0.3f + (side * 0.2f), 0.025f).Turned(side * 20));
         }
 
         // An evening on the open stage.
@@ -94,7 +108,7 @@ internal static class CultureWonders
         lot.At(0.2f, -0.94f).Turned(180).Standing(1);
     }
 
-    private static void Swan(MeshKit kit)
+    private static void SwanBody(MeshKit kit)
     {
         kit.At(y: -0.01f).Scaled(0.8f, 0.7f, 1.3f).Ball(0.055f, Paints.White);
         kit.Beam(new(0, 0.03f, -0.05f), new(0, 0.12f, -0.07f), 0.02f, Paints.White);
@@ -111,65 +125,43 @@ internal static class CultureWonders
     /// <summary>Half of a pointed vault, low at the back, that opens to the front over a wall of glass behind a curtain.</summary>
     private static void Shell(MeshKit kit, float width, float length, float height)
     {
-        const int Ribs = 5;
-        const int Rows = 4;
-        Vector3 On(int rib, int row, int side, float inner = 1)
+        Vault(kit.Detail, width, length, height, 5, 4);
+        Vault(kit.Distant, width, length, height, 3, 3);
+    }
+
+    private static void Vault(MeshKit place, float width, float length, float height, int ribs, int rows)
+    {
+        // The left half is the mirror image of the right one.
+        foreach (var kit in (ReadOnlySpan<MeshKit>)[place, place.Scaled(-1, 1, 1)])
         {
-            var (along, up) = (rib / (float)Ribs, row / (float)Rows);
+            for (var row = 0; row < rows; row++)
+            {
+                for (var rib = 0; rib < ribs; rib++)
+                {
+                    var paint = (rib + row) % 2 == 0 ? Pearl : Pearl.Times(0.94f);
+                    kit.Face(paint, On(rib, row), On(rib + 1, row), On(rib + 1, row + 1), On(rib, row + 1));
+                }
+
+                // From inside, then the rim, glass, and half a curtain before it.
+                var (last, next) = (ribs - 1, row + 1);
+                kit.Face(Pearl.Times(0.86f), On(last, next), On(ribs, next), On(ribs, row), On(last, row));
+                kit.Face(Paints.Gold, On(ribs, row, 0.91f), On(ribs, next, 0.91f), On(ribs, next), On(ribs, row));
+                kit.Face(Paint.LitGlass, Inside(row, 0), Inside(next, 0), Inside(next, 1), Inside(row, 1));
+                kit.At(z: -0.012f).Face(Velvet, Inside(row, Drawn(row)), Inside(next, Drawn(next)), Inside(next, 1), Inside(row, 1));
+            }
+        }
+
+        Vector3 On(int rib, int row, float size = 1)
+        {
+            var (along, up) = (rib / (float)ribs, row / (float)rows);
             var rise = MathF.Sin(along * MathF.PI / 2);
             var lean = 0.22f * length * along * up * up;
-            return new Vector3(side * width / 2 * MathF.Pow(rise, 0.7f) * (1 - (up * up)) * inner, height * rise * up * inner, (length * (0.5f - along)) - lean);
+            return new Vector3(width / 2 * MathF.Pow(rise, 0.7f) * (1 - (up * up)) * size, height * rise * up * size, (length * (0.5f - along)) - lean);
         }
 
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            for (var rib = 0; rib < Ribs; rib++)
-            {
-                for (var row = 0; row < Rows; row++)
-                {
-                    Span<Vector3> tile = [On(rib, row, side), On(rib + 1, row, side), On(rib + 1, row + 1, side), On(rib, row + 1, side)];
-                    var paint = (rib + row) % 2 == 0 ? Pearl : Pearl.Times(0.965f);
-                    if (side < 0)
-                    {
-                        tile.Reverse();
-                    }
+        Vector3 Inside(int row, float aside) => On(ribs - 1, row, 0.97f) * new Vector3(aside, 1, 1);
 
-                    kit.Face(paint, tile);
-                    if (rib == Ribs - 1)
-                    {
-                        tile.Reverse();
-                        kit.Face(Pearl.Times(0.86f), tile);
-                    }
-                }
-            }
-
-            // The rim.
-            for (var row = 0; row < Rows; row++)
-            {
-                Span<Vector3> rim = [On(Ribs, row, side, 0.91f), On(Ribs, row + 1, side, 0.91f), On(Ribs, row + 1, side), On(Ribs, row, side)];
-                if (side < 0)
-                {
-                    rim.Reverse();
-                }
-
-                kit.Face(Paints.Gold, rim);
-            }
-
-            // Glass, and half a curtain before it.
-            for (var row = 0; row < Rows; row++)
-            {
-                Vector3 Inside(int at, float share) => On(Ribs - 1, at, side, 0.97f) * new Vector3(share, 1, 1);
-                Span<Vector3> pane = [Inside(row, 0), Inside(row + 1, 0), Inside(row + 1, 1), Inside(row, 1)];
-                Span<Vector3> cloth = [Inside(row, 0.55f), Inside(row + 1, 0.3f), Inside(row + 1, 1), Inside(row, 1)];
-                if (side < 0)
-                {
-                    pane.Reverse();
-                    cloth.Reverse();
-                }
-
-                kit.Face(Paint.LitGlass, pane);
-                kit.At(z: -0.012f).Face(Velvet, cloth);
-            }
-        }
+        // Wider open at the floor.
+        float Drawn(int row) => 0.7f - (0.48f * row / rows);
     }
 }

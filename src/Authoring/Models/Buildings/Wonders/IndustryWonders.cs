@@ -9,10 +9,10 @@ internal static class IndustryWonders
     private static readonly Paint Brass = Paint.Rgb(0xE3A83C).Glossy(0.3f);
     private static readonly Paint Brick = 0xB5604C;
     private static readonly Paint Lava = Paint.Rgb(0xF0561E).Glowing(0.45f);
-    private static readonly Paint Ash = 0x7A6A72;
+    private static readonly Paint Ash = 0x8A7880;
 
     /// <summary>A pendulum and a bird on the front, and the same at the back.</summary>
-    public static IEnumerable<MovingPart> Clockwork =>
+    public static MovingPart[] Clockwork =>
     [
         new("Pendulum", new(0, 0.4f, 0), Pendulum, new AnimationClip("Swing") { Loops = true }
             .Animate("", AnimatedValue.Roll, Curve.Through((0, -15), (1, 15), (2, -15)))),

@@ -16,7 +16,7 @@ internal static class SafetyWonders
     // Up, a look around, and down again.
     private static readonly Curve Height = Curve.Through((0, 0), (3, 0), (6, 0.34f), (8.5f, 0.4f), (11, 0.34f), (14, 0), (Round, 0));
 
-    public static IEnumerable<MovingPart> Helicopter =>
+    public static MovingPart[] Helicopter =>
     [
         new("Helicopter", new(0, Deck, 0), Body, new AnimationClip("Fly") { Loops = true }
             .Animate("", AnimatedValue.Y, Height)

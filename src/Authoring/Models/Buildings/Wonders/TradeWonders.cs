@@ -118,13 +118,13 @@ internal static class TradeWonders
 
     private static void Mast(MeshKit kit, float height, float width, bool isMain)
     {
-        kit.Cylinder(0.013f, height, Paints.DarkWood, 5, 0.008f);
+        kit.Cylinder(0.011f, height, Paints.Wood, 5, 0.007f);
         var y = 0.1f;
         for (var i = 0; i < 3; i++)
         {
             var (rise, span) = ((height - 0.14f) * (0.4f - (i * 0.07f)), width * (1 - (i * 0.2f)));
             Sail(kit.At(-0.012f, y), span, span * 0.84f, rise * 0.93f, isMain && i == 0);
-            kit.At(-0.012f, y + (rise * 0.93f)).Closed(0.014f, 0.014f, span, Paints.DarkWood);
+            kit.At(-0.012f, y + (rise * 0.93f)).Closed(0.012f, 0.012f, span, Paints.Wood);
             y += rise;
         }
 

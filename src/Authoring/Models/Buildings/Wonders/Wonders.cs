@@ -8,15 +8,15 @@ internal static class Wonders
 {
     public static IReadOnlyList<BuildingFamily> All { get; } =
     [
-        Alone("Carousel", LeisureWonders.Carousel, MovingPart.Turning("Horses", new(0, 0.05f, 0), 14, LeisureWonders.Horses)),
+        Alone("Carousel", Carousel.Build, MovingPart.Turning("Horses", new(0, 0.05f, 0), 14, Carousel.Horses)),
         Alone("TallShip", TradeWonders.Dock, new MovingPart("Ship", new(0, 0.03f, 0.02f), TradeWonders.Ship, Rocking)),
-        Alone("Planetarium", CultureWonders.Planetarium, [.. CultureWonders.Planets]),
-        Alone("AirRescue", SafetyWonders.AirRescue, [.. SafetyWonders.Helicopter]),
-        Alone("CuckooClock", IndustryWonders.CuckooClock, [.. IndustryWonders.Clockwork]),
-        Alone("RollerCoaster", LeisureWonders.RollerCoaster, [.. LeisureWonders.Cars]) with { TilesWide = 2, TilesDeep = 2 },
+        Alone("Planetarium", CultureWonders.Planetarium, CultureWonders.Planets),
+        Alone("AirRescue", SafetyWonders.AirRescue, SafetyWonders.Helicopter),
+        Alone("CuckooClock", IndustryWonders.CuckooClock, IndustryWonders.Clockwork),
+        Alone("RollerCoaster", Coaster.Build, Coaster.Cars) with { TilesWide = 2, TilesDeep = 2 },
         Alone("VolcanoRailway", IndustryWonders.Volcano, MovingPart.Turning("Train", new(0, 0.012f, 0), -16, IndustryWonders.Train)),
         Alone("AirshipPort", TradeWonders.AirshipPort, new MovingPart("Airship", new(0, 1.2f, 0), TradeWonders.Airship, Floating)),
-        Alone("OperaHouse", CultureWonders.OperaHouse) with { TilesWide = 2, TilesDeep = 2 },
+        Alone("OperaHouse", CultureWonders.OperaHouse, CultureWonders.Swan) with { TilesWide = 2, TilesDeep = 2 },
         Alone("GreatGuardian", SafetyWonders.Guardian, SafetyWonders.Head),
     ];
 

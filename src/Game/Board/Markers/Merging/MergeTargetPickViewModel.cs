@@ -2,6 +2,7 @@ namespace Spirefold;
 
 public sealed class MergeTargetPickViewModel : ViewModelBase
 {
+    private readonly Subscriptions subscriptions = new();
     private MergeTargetPickDataController? controller;
 
     public enum State
@@ -15,26 +16,30 @@ public sealed class MergeTargetPickViewModel : ViewModelBase
 
     public State GetState => controller?.SortedTargets.Length > 3 ? State.Merge5 : State.Merge2;
 
+    /// <summary>A tap merges, so it names its price. Who drags hears it over the group.</summary>
+    public bool HasPrice => controller?.SortedTargets.Length > 0 && MergeHandleViewModel.activeHandle?.IsResting == true;
+
+    public string Price => HasPrice && GameboardModel.Instance.Get(controller!.SortedTargets[0])?.Id is { } building
+        ? UIRootViewModel.ToText(MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, building, GetState == State.Merge5 ? 5 : 2))
+        : "";
+
     public void Initialize(MergeTargetPickDataController controller)
     {
-        Unbind();
+        subscriptions.Dispose();
         this.controller = controller;
         Initialize(null, null);
-        controller.OnDataChanged += NotifyAllPropertiesChanged;
+        subscriptions.Add(() => controller.OnDataChanged += NotifyAllPropertiesChanged, () => controller.OnDataChanged -= NotifyAllPropertiesChanged);
+        if (MergeHandleViewModel.activeHandle is { } handle)
+        {
+            subscriptions.Follow(handle.isResting, NotifyAllPropertiesChanged);
+        }
+
         NotifyAllPropertiesChanged();
     }
 
     protected override void OnDestroy()
     {
-        Unbind();
+        subscriptions.Dispose();
         base.OnDestroy();
-    }
-
-    private void Unbind()
-    {
-        if (controller is not null)
-        {
-            controller.OnDataChanged -= NotifyAllPropertiesChanged;
-        }
     }
 }

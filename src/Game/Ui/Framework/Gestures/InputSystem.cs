@@ -15,6 +15,9 @@ public sealed class InputSystem
     private const float LeastScroll = 0.0001f;
     private const float SecondsToRest = 2;
 
+    // Between two clicks of someone who clicks on without looking.
+    private const float SecondsToLook = 0.7f;
+
     private readonly List<PointerHit> _raycastResults = [];
     private readonly PointerTargets targets = new();
 
@@ -22,6 +25,7 @@ public sealed class InputSystem
     private readonly List<TouchData> touchData = [];
 
     private double restsFrom;
+    private (PinSeat Seat, double Until) ended;
 
     // What the right button turns.
     private SceneObject? turned;
@@ -55,11 +59,20 @@ public sealed class InputSystem
     /// <summary>Whether the lesson that runs and the screen on top let an object have input.</summary>
     public bool CheckEnabledUI(SceneObject? go) => InputGate.IsOpenFor(go);
 
+    /// <summary>A pin that the player clicked is gone. Who clicks on there as quickly means that, and nothing that has come in its place.</summary>
+    public void EndClicks(PinSeat seat) => ended = (seat, Clock.Game + SecondsToLook);
+
     /// <summary>A finger comes down. While input is disabled it goes unheard until it comes down again.</summary>
     public void CreateTouch(int input, Vector2 position)
     {
         if (InputGate.IsClosed)
         {
+            return;
+        }
+
+        if (Clock.Game < ended.Until && ended.Seat.IsUnderMouse)
+        {
+            EndClicks(ended.Seat);
             return;
         }
 

@@ -13,7 +13,7 @@ public sealed class LocReplacement
 
     public string ReplacementKey { get; init; } = "";
 
-    public ReplacementType Type { get; init; }
+    public ReplacementType Type { get; set; }
 
     [BindableProperty]
     public string PropertyName { get; init; } = "";
@@ -21,7 +21,7 @@ public sealed class LocReplacement
     /// <summary>The element of a list.</summary>
     public int Index { get; init; }
 
-    public string StringFormat { get; init; } = "";
+    public string StringFormat { get; set; } = "";
 
     /// <summary>So many of days, hours, minutes and seconds.</summary>
     public int TimerPartLimit { get; init; } = 3;

@@ -3,15 +3,13 @@ using Spirefold.Engine;
 
 namespace Spirefold.Authoring.Models;
 
-/// <summary>Rides for those who have a free afternoon.</summary>
-internal static class LeisureWonders
+/// <summary>A tent that turns, with eight horses under it.</summary>
+internal static class Carousel
 {
     private static readonly Paint Cream = 0xFFF1D6;
     private static readonly Paint Rose = 0xE8607A;
 
-    public static IEnumerable<MovingPart> Cars => Coaster.Cars;
-
-    public static void Carousel(Lot lot)
+    public static void Build(Lot lot)
     {
         lot.Plaza(0xEADBBE);
         lot.Kit.Cylinder(0.455f, 0.025f, Cream, 16);
@@ -55,8 +53,6 @@ internal static class LeisureWonders
         }
     }
 
-    public static void RollerCoaster(Lot lot) => Coaster.Build(lot);
-
     // It runs to the left.
     private static void Horse(MeshKit kit, Paint coat, Paint saddle)
     {
@@ -66,7 +62,7 @@ internal static class LeisureWonders
         kit.At(0.005f, 0.05f).Box(0.055f, 0.014f, 0.058f, saddle);
         foreach (var (x, tilt) in ((float, float)[])[(-0.05f, -35), (0.05f, 30)])
         {
-            kit.At(x, 0.012f).Tilted(0, 0, tilt).At(y: -0.065f).Box(0.022f, 0.07f, 0.036f, coat.Times(0.92f));
+            kit.Detail.At(x, 0.012f).Tilted(0, 0, tilt).At(y: -0.065f).Box(0.022f, 0.07f, 0.036f, coat.Times(0.92f));
         }
 
         kit.Detail.At(0.075f, 0.01f).Tilted(0, 0, -20).Closed(0.018f, 0.05f, 0.018f, saddle);
