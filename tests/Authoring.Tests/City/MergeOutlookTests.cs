@@ -36,7 +36,7 @@ public sealed class MergeOutlookTests : IDisposable
         var changes = pairs.Select(pair => MergeOutlook.FindIncome(database, city.FeatureMonitoringSystem, board, pair) / income).ToArray();
 
         Assert.NotEmpty(changes);
-        Assert.True(changes.Min() > 0.97, $"A merge leaves {changes.Min():P1} of what the city earned.");
+        Assert.True(changes.Min() > 0.99, $"A merge leaves {changes.Min():P1} of what the city earned.");
         Assert.InRange(changes.Count(static c => c < 0.999), 0, changes.Length / 20);
     }
 }
