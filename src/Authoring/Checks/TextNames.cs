@@ -19,7 +19,7 @@ internal static class TextNames
             "ExitBuildModeConfirmationTitle", "ExitBuildModeConfirmationBody", "LetsDoIt", "FeatureUnlock_cta", "Num", "NumThousands", "NumMillions",
             "NumBillions", "SpriteNum", "RatioSprite", "MAX_CAPS", "ForcedDialog_SubdivisionReady_Title", "ForcedDialog_SubdivisionReady_Desc",
             "CityName1", "CityName2", "CityName3", "CityName4", "CityName5", "CityName6", "CityName7", "CityName8",
-            "ShowMe", "InfoRates", "InfoVisits", "InfoOrders", "InfoSends", "InfoBlighted", "InfoSilences", "InfoCarsSent", "InfoDetails", "InfoBaseEarnings_bonus", "InfoBaseEarnings_minusbonus", "InfoBaseEarnings_nobonus",
+            "ShowMe", "InfoRates", "InfoRatesAway", "InfoVisits", "InfoOrders", "InfoSends", "InfoBlighted", "InfoSilences", "InfoCarsSent", "InfoDetails", "InfoBaseEarnings_bonus", "InfoBaseEarnings_minusbonus", "InfoBaseEarnings_nobonus",
             "BaseEarnings_bonus", "BaseEarnings_minusbonus", "BaseEarnings_nobonus", "NearbyDestinations", "Hints", "InfoCritters", "InfoBankDetails",
             "BonusTileReach", "Zone_Home_name", "Zone_Shop_name", "Zone_Office_name", "Zone_Factory_name", "Zone_Park_name", "Zone_Attraction_name",
             "Zone_Special_name", "Zone_Decoration_name", "InspectArrivalShopper_name", "InspectArrivalEmployee_name", "InspectArrivalWorker_name",

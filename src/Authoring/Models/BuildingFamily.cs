@@ -8,6 +8,9 @@ namespace Spirefold.Authoring.Models;
 /// <param name="Levels">What stands on the lot, from the first level up.</param>
 internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<Lot>[] Levels)
 {
+    /// <summary>Of one level.</summary>
+    public const int MostLooks = 16;
+
     private const int VillageLevels = 2;
 
     public int TilesWide { get; init; } = 1;
@@ -47,7 +50,7 @@ internal sealed record BuildingFamily(string Name, ZoneType Zone, params Action<
     /// <param name="level">From 1.</param>
     public Mesh Model(int level, int variation = 0)
     {
-        var lot = new Lot((level * 16) + variation, TilesWide, TilesDeep, Rise);
+        var lot = new Lot((level * MostLooks) + variation, TilesWide, TilesDeep, Rise);
         Levels[level - 1](lot);
         return new MeshKit().Turned(180).Add(lot.Kit, IsQuiet(level) ? Tone.Quiet : null).ToMesh(NameOf(level, variation));
     }

@@ -28,6 +28,9 @@ internal sealed class Lot
 
     public int Seed { get; }
 
+    /// <summary>Which of its building's looks stands here, from 0.</summary>
+    public int Look => Seed % BuildingFamily.MostLooks;
+
     public float Width { get; }
 
     public float Depth { get; }

@@ -19,8 +19,8 @@ public sealed class WindowHost : Host
     private static readonly TimeSpan HurriedPause = TimeSpan.FromMilliseconds(16);
     private static readonly TimeSpan ShortestHurriedFrame = TimeSpan.FromMilliseconds(1);
 
-    // Until it tells a window its new size.
-    private static readonly TimeSpan DesktopsAnswer = TimeSpan.FromMilliseconds(50);
+    // A desktop tells a window its new size soon, or never when that is the old one.
+    private static readonly TimeSpan LongestResize = TimeSpan.FromMilliseconds(100);
 
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] signals;
@@ -242,9 +242,18 @@ public sealed class WindowHost : Host
 
             // Other windows must be able to come in front, such as a page that the game opens.
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+            AwaitNewSize();
+        }
+    }
 
-            // A picture of the old size would lie in a corner of the new window, and while the game starts the next one is long in coming.
-            Thread.Sleep(DesktopsAnswer);
+    // A picture of the old size would lie in a corner of the new window, and while the game starts the next one is long in coming.
+    private void AwaitNewSize()
+    {
+        for (var end = watch.Elapsed + LongestResize; watch.Elapsed < end && (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) == (Screen.Width, Screen.Height);)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+            WindowInput.Gather(Input.Next);
         }
     }
 

@@ -100,21 +100,23 @@ public sealed class TownTests : IDisposable
         }
     }
 
-    /// <summary>A building in the light is looked at with all that belongs to it.</summary>
+    /// <summary>A building in the light, whose light has sides, keeps its place.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(0.2f, false)]
-    public void WhatComesBeforeAPersonInTheLightIsSeenThrough(float side, bool isSeenThrough)
+    public void NothingHidesAPersonInTheLight(float side, bool isSeen)
     {
-        Lay(0);
+        var selected = new Material(town.Lit);
+        selected.EnableKeyword("_VARIANT_MERGE_SELECTED");
+        Lay(0).SharedMaterials = [selected, town.Lit];
         var trunk = new MeshKit();
         trunk.Cylinder(0.07f, 0.35f, 0xFF0000);
         town.Put(trunk.ToMesh("Trunk"), Front(0) - (Vector3.UnitZ * 0.2f));
         ShaderGlobals.SetVector(ShaderProperty.Id("_SpotLight"), new Vector4(0, Beach, 0.75f, 0.2f));
         ShaderGlobals.SetVector(ShaderProperty.Id("_SpotSides"), new Vector4(side, side, 0, 0));
         host.Run(2);
-        var seen = new Photo(host, "person").At(camera, Front(0) + (Vector3.UnitY * 0.15f));
-        Assert.Equal(isSeenThrough, seen.G > seen.R / 2);
+        var seen = new Photo(host, "person").At(camera, Front(0));
+        Assert.Equal(isSeen, seen.G > seen.R / 2);
     }
 
     private static Vector3 Front(float x) => new(x, 0, Beach);

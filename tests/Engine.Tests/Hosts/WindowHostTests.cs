@@ -80,7 +80,7 @@ public sealed class WindowHostTests
         Assert.Equal((1100, 700), (Screen.Width, Screen.Height));
         ClickAround();
         Screen.IsFull = true;
-        host.Run(10);
+        host.Run(1);
         Assert.Equal((1920, 1080), (Screen.Width, Screen.Height));
         ClickAround();
 

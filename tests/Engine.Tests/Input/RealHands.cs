@@ -10,6 +10,8 @@ internal sealed class RealHands
     private const int Frames = 4;
     private const int MostFrames = 30;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     private readonly WindowHost host;
     private readonly string window;
 
@@ -87,9 +89,13 @@ internal sealed class RealHands
     private static string Send(params string[] arguments)
     {
         using var process = Process.Start(new ProcessStartInfo("xdotool", arguments) { RedirectStandardOutput = true })!;
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
+        if (!process.WaitForExit(Patience))
+        {
+            process.Kill();
+            throw new InvalidOperationException($"The window system doesn't answer to xdotool {string.Join(' ', arguments)}.");
+        }
+
+        return process.ExitCode == 0 ? process.StandardOutput.ReadToEnd() : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
     }
 
     public void MoveTo(Vector2 pixel)

@@ -179,6 +179,12 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(rest, camera.FocusPoint.Value);
         host.Player.Hold(Key.Up, 600);
         Assert.Equal(camera.ClampFocusPoint!(camera.FocusPoint.Value), camera.FocusPoint.Value);
+
+        // Nor do they hold back what the game shows next.
+        host.Player.Hold(Key.A, 10);
+        camera.LookAtMe(rest, 0.3f);
+        host.Step(30);
+        Assert.Equal(rest, camera.FocusPoint.Value);
     }
 
     [Fact]

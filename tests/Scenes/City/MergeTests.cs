@@ -390,6 +390,39 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
+    /// <summary>Nobody has lived in it yet. Where it is put down says how it looks, and it keeps that when it moves.</summary>
+    [Fact]
+    public void WhatComesOutOfACrateDiffersFromPlaceToPlace()
+    {
+        const string Id = "BuildingShopFood_8";
+        var looks = BuildingAsset.GetBuildingAsset(ProtoBuilding.Find(Game.ProtoDB, Id)!.ConstructionData.BuildingAssetPath);
+        Assert.True(Buildings.Select(t => looks.Find(Board.GetRNG(new TileData(Id, t.index)))).Distinct().Count() > 1);
+
+        var old = Buildings.First(static t => Board.Get(t)!.Id == "BuildingHomeBasic_1");
+        host.Run(() => Gift.Put(old, new TileData(Id, old.index)));
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        BuildModeModel.Instance.StoreBuilding(old.index, null);
+        host.Step(5);
+        TakeOutOfStorage();
+        host.StepSeconds(1);
+        var (place, look) = (Handle!.TargetCoord, LookOf(Handle.Model!).Model);
+        Use("Confirm");
+        host.StepSeconds(1);
+        Settle();
+        Assert.Equal((Id, look), (Board.Get(place)!.Id, LookOf(Board.GetBuilding!(place)!.SceneObject).Model));
+
+        foreach (var next in Board.Empty.Where(Board.Land.IsUnlocked).Take(4).ToArray())
+        {
+            Drop(place, next);
+            Settle();
+            Assert.Equal((Id, look), (Board.Get(next)!.Id, LookOf(Board.GetBuilding!(next)!.SceneObject).Model));
+            place = next;
+        }
+
+        CheckCity();
+    }
+
     /// <summary>Upwards, and from side to side where there is nothing to scroll.</summary>
     [Theory]
     [InlineData(0, 1)]

@@ -44,6 +44,7 @@ public sealed class ContactSheetTests
     {
         var many = Buildings.Families.Where(static f => f.Levels.Length >= 8).ToArray();
         DrawRows("FirstLevels", 7, 1.4f, [.. many.SelectMany(static f => Enumerable.Range(1, 2).Select(l => Standing(f, l)))]);
+        DrawRows("GrownLooks", 9, 2.2f, [.. from f in many from level in Enumerable.Range(6, f.Levels.Length - 5) from look in Enumerable.Range(0, f.VariationsOf(level)) where f.VariationsOf(level) > 1 select Standing(f, level, look)]);
         DrawRows("Parks", 5, 1.5f, [.. Enumerable.Range(1, Parks.Family.Levels.Length).Select(static l => Standing(Parks.Family, l)), .. Parks.Ornaments.Select(static f => Standing(f, 1))]);
         DrawRows("CivicBuildings", 5, 1.9f, [.. CivicBuildings.All.Select(static f => Standing(f, 1))]);
         DrawRows("Landmarks", 4, 2.9f, [.. Landmarks.All.Select(static f => Standing(f, 1))]);
@@ -57,9 +58,9 @@ public sealed class ContactSheetTests
     [Fact]
     public void DrawsATown() => Draw("Town", 16, 0, stage => Assert.True(new ModelTown(stage, 21).BuildingCount > 200));
 
-    private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level) => (stage, at) =>
+    private static Action<ModelStage, Vector3> Standing(BuildingFamily family, int level, int look = 0) => (stage, at) =>
     {
-        var building = stage.Put(family.Model(level), at, 180, BuildingPalettes.For(family).FirstOrDefault());
+        var building = stage.Put(family.Model(level, look), at, 180, BuildingPalettes.For(family).FirstOrDefault());
         foreach (var part in family.Moving)
         {
             part.AddTo(building, family.Rise, new Material(Shader.Lit, "Models")).Get<ClipPlayer>()!.Play();

@@ -95,7 +95,7 @@ public sealed class InspectTests
         var board = GameboardModel.Instance;
         var free = board.Empty.ToHashSet();
         var place = free.First(t => LandSubdivisionSystem.Instance.IsUnlocked(t) && Enumerable.Range(0, 25).All(i => free.Contains(new TileCoordinates(t.x - 2 + (i % 5), t.y - 2 + (i / 5)))));
-        foreach (var id in (string[])["BuildingFountain", "BuildingHomeBasic_1", "BuildingPark_1"])
+        foreach (var id in (string[])["BuildingFountain", "BuildingHomeBasic_1", "BuildingPark_1", "BuildingShop_1"])
         {
             host.Run(() => Gift.Put(place, new TileData(id, place.index)));
             host.StepSeconds(1);
@@ -103,6 +103,9 @@ public sealed class InspectTests
             host.StepSeconds(1.5);
             Assert.True(Panel.WorksOffRoad || Panel.HasNoRoad);
             Assert.Empty(ScreenCheck.FindMistakes(Panel.SceneObject));
+            var earns = Panel.SceneObject.GetAllBelow<Label>().Where(static l => l.Text.StartsWith("It earns", StringComparison.Ordinal)).Select(static l => l.Text);
+            Assert.All(earns, static text => Assert.Equal("It earns only while you are away", text));
+            Assert.Equal(id != "BuildingFountain", earns.Any());
             PlayedGame.CloseAll(() => host.StepSeconds(1));
         }
     }

@@ -258,7 +258,7 @@ internal static class BasicHomes
         podium.Parapet(0.03f, Tone.Trim, Paints.Lawn);
         podium.Front.Canopy(0, 0.16f, 0.24f, Paints.Gold, 0.05f);
         Action<Block>[] towers = [Spire, GlassGarden, Steps, Gate, Shell, Grove];
-        towers[lot.Seed % 16](podium);
+        towers[lot.Look](podium);
     }
 
     private static void Spire(Block podium)

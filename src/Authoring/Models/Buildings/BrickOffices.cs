@@ -9,6 +9,7 @@ internal static class BrickOffices
         "OfficeClassic", ZoneType.OFFICE, LawOffice, NewspaperHouse, ColumnHall, ClockHouse, WedgeHouse, Exchange, StepTower, CopperTower)
     {
         SubType = 1,
+        LastLooks = 2,
     };
 
     private static void LawOffice(Lot lot)
@@ -118,6 +119,16 @@ internal static class BrickOffices
     private static void CopperTower(Lot lot)
     {
         lot.Plaza();
+        if (lot.Look == 1)
+        {
+            // The time for half the city.
+            var clocks = Steps(lot, [(0.86f, 4), (0.56f, 8)]).Box(0.46f, 0.44f, 0.46f, Tone.Wall);
+            clocks.Sides(static s => s.Clock(0, 0.22f, 0.16f));
+            clocks.Hip(0.62f, Tone.Roof, 0.05f);
+            clocks.Top.At(y: 0.58f).Mast(0.3f, Paints.Gold);
+            return;
+        }
+
         var place = Steps(lot, [(0.86f, 3), (0.66f, 6), (0.52f, 4), (0.4f, 2)]);
         // Arches of copper on top of each other, with lit triangles in them.
         for (var i = 0; i < 4; i++)

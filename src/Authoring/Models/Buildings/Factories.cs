@@ -7,7 +7,7 @@ namespace Spirefold.Authoring.Models;
 internal static class Factories
 {
     public static BuildingFamily Family { get; } = new(
-        "Factory", ZoneType.FACTORY, Workshop, Carpentry, ToyFactory, WeavingMill, PaintWorks, Foundry, ClockWorks, CarWorks, PowerWorks, GrandWorks);
+        "Factory", ZoneType.FACTORY, Workshop, Carpentry, ToyFactory, WeavingMill, PaintWorks, Foundry, ClockWorks, CarWorks, PowerWorks, GrandWorks) { LastLooks = 2 };
 
     private static void Workshop(Lot lot)
     {
@@ -157,6 +157,20 @@ internal static class Factories
     {
         var low = lot.Yard().Kit.Box(0.86f, 0.46f, 0.84f, Tone.Wall);
         low.Sides(s => s.Ledges().ArchWindows(6, 1, 0.62f, 0.76f, Paint.LitGlass).Panel(0, 0.43f, s.Width, 0.04f, 0.015f, Paints.Gold));
+        if (lot.Look == 1)
+        {
+            // Towers that cool, each with a golden brim.
+            low.Parapet(0.04f, Paints.Gold, Tone.Roof);
+            foreach (var (x, z, height) in ((float, float, float)[])[(-0.2f, 0.2f, 1.3f), (0.2f, 0.16f, 1.1f), (0, -0.2f, 0.9f)])
+            {
+                var cooler = low.Top.At(x, 0, z);
+                cooler.Lathe(Tone.SecondWall, 14, null, (0.2f, 0), (0.14f, height * 0.6f), (0.135f, height * 0.8f), (0.16f, height));
+                cooler.At(y: height).Cylinder(0.17f, 0.05f, Paints.Gold, 14, top: Paints.Dark);
+            }
+
+            return;
+        }
+
         low.Top.Sawtooth(0.86f, 0.84f, 6, 0.1f, Tone.Roof, Tone.Wall);
         var tower = low.Top.Storeys(0.4f, 0.4f, 6, Tone.SecondWall, 3, Facades.Plain with { Height = 0.7f }, 0.16f);
         tower.Belts(2, Tone.Trim);

@@ -12,6 +12,7 @@ internal static class FoodFactories
         "FactoryFood", ZoneType.FACTORY, VegetablePatch, Barn, Dairy, GlassFarm, GrainMill, Brewery, JuiceWorks, FarmTower)
     {
         SubType = 1,
+        LastLooks = 2,
     };
 
     private static void VegetablePatch(Lot lot)
@@ -133,7 +134,7 @@ internal static class FoodFactories
         for (var i = 0; i < 7; i++)
         {
             // Fields on top of each other; the glass stands back from the edge.
-            var size = 0.86f - (i * 0.07f);
+            var size = lot.Look == 1 ? 0.56f + (i * 0.05f) : 0.86f - (i * 0.07f);
             place.Box(size, 0.05f, size, Tone.SecondWall);
             var crop = ((Paint[])[Paints.Leaves with { Sway = 0 }, Corn, Paints.PaleLeaves with { Sway = 0 }])[i % 3];
             foreach (var side in (float[])[0, 90, 180, 270])
@@ -146,8 +147,9 @@ internal static class FoodFactories
             place = glass.Top;
         }
 
-        place.Closed(0.3f, 0.03f, 0.3f, Paints.Gold);
-        place.At(y: 0.03f).Greenhouse(0.26f, 0.24f, 0.24f);
+        var roof = lot.Look == 1 ? 0.64f : 0.3f;
+        place.Closed(roof, 0.03f, roof, Paints.Gold);
+        place.At(y: 0.03f).Greenhouse(roof - 0.04f, roof - 0.06f, 0.24f);
         place.At(0.12f, 0.03f, 0.12f).Turbine(0.36f);
         lot.At(0, -0.42f).Box(0.2f, 0.2f, 0.06f, Tone.Accent).Front.Windows(1, 1, Facades.Wide with { Glass = Paint.LitGlass });
     }

@@ -9,6 +9,7 @@ internal static class FoodShops
         "ShopFood", ZoneType.SHOP, FoodTruck, Bakery, IceParlour, Diner, Pizzeria, DonutHouse, CoffeePalace, CakeTower)
     {
         SubType = 1,
+        LastLooks = 2,
     };
 
     private static void FoodTruck(Lot lot)
@@ -100,6 +101,12 @@ internal static class FoodShops
     private static void CakeTower(Lot lot)
     {
         lot.Plaza();
+        if (lot.Look == 1)
+        {
+            Sundae(lot.At(0, 0.01f));
+            return;
+        }
+
         var place = lot.At(0, 0.01f);
         place.Cylinder(0.46f, 0.04f, Paints.Gold, 16);
         place = place.At(y: 0.04f);
@@ -139,6 +146,25 @@ internal static class FoodShops
         lot.At(0, -0.38f).Box(0.18f, 0.2f, 0.1f, Tone.Accent).Front.Door(Tone.SecondAccent, doorHeight: 0.15f);
         lot.At(-0.39f, -0.39f).Parasol(Tone.Accent);
         lot.At(0.39f, -0.39f).Parasol(Tone.SecondAccent);
+    }
+
+    /// <summary>Three scoops in a glass of five floors.</summary>
+    private static void Sundae(MeshKit place)
+    {
+        place.Cylinder(0.4f, 0.05f, Paints.Gold, 16);
+        for (var floor = 0; floor < 5; floor++)
+        {
+            var (glass, radius) = (place.At(y: 0.05f + (floor * 0.22f)), 0.22f + (floor * 0.03f));
+            glass.Lathe(floor % 3 == 0 ? Paint.LitGlass : Paint.Glass, 16, null, (radius, 0), (radius + 0.02f, 0.18f));
+            glass.At(y: 0.18f).Cylinder(radius + 0.04f, 0.04f, floor == 4 ? Tone.Accent : Tone.Wall, 16);
+        }
+
+        var top = place.At(y: 1.15f);
+        top.At(-0.14f, 0.1f, -0.07f).Ball(0.19f, Tone.SecondWall, fine: true);
+        top.At(0.15f, 0.1f, -0.05f).Ball(0.19f, Paints.Pink, fine: true);
+        top.At(0, 0.26f, 0.05f).Ball(0.2f, Paints.White, fine: true);
+        top.At(0, 0.48f, 0.05f).Ball(0.06f, Paints.Red);
+        top.Beam(new(0.1f, 0.16f, 0.13f), new(0.22f, 0.64f, 0.2f), 0.05f, 0xE2B06A);
     }
 
     private static Block Shop(Lot lot, float height)

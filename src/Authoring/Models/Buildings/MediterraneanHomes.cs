@@ -9,6 +9,7 @@ internal static class MediterraneanHomes
         "HomeMediterranean", ZoneType.HOME, WhiteHouse, ArchHouse, DomeHouse, PoolVilla, MillHouse, BellTowerHouse, Palace, HillPalace)
     {
         SubType = 1,
+        LastLooks = 2,
     };
 
     /// <summary>Of the domes, in every palette.</summary>
@@ -163,12 +164,12 @@ internal static class MediterraneanHomes
         var place = lot.Kit;
         for (var i = 0; i < 5; i++)
         {
-            var width = 0.88f - (i * 0.15f);
+            var width = lot.Look == 1 && i > 1 ? 0.34f : 0.88f - (i * 0.15f);
             var tier = place.Box(width, 0.34f, width * 0.94f, i % 2 == 0 ? Tone.Wall : Tone.SecondWall);
             tier.Sides(s => s.ArchWindows(6 - i, 1, 0.56f, 0.62f, i == 0 ? Paint.LitGlass : null));
             tier.Ledge(0.32f, 0.03f, 0.015f, i == 0 ? Paints.Gold : Tone.Trim);
             tier.Parapet(0.03f, Tone.Wall, Paints.Brick);
-            if (i < 4)
+            if (i < 4 && width > 0.4f)
             {
                 foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
                 {
@@ -187,8 +188,17 @@ internal static class MediterraneanHomes
             place = tier.Top;
         }
 
-        place.Cylinder(0.13f, 0.12f, Tone.Wall, 12);
-        place.At(y: 0.12f).Dome(0.145f, Paints.Gold, 12, 1.2f);
+        if (lot.Look == 1)
+        {
+            // A bell tower.
+            place.Hip(0.36f, 0.34f, 0.3f, Tone.Roof, 0.03f);
+        }
+        else
+        {
+            place.Cylinder(0.13f, 0.12f, Tone.Wall, 12);
+            place.At(y: 0.12f).Dome(0.145f, Paints.Gold, 12, 1.2f);
+        }
+
         place.At(y: 0.28f).Spire(0.014f, 0.16f, Paints.Gold);
         lot.At(0, -0.4f).Steps(0.18f, 0.08f, 0.1f, 4, Paints.White);
     }

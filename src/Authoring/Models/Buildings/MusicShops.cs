@@ -12,6 +12,7 @@ internal static class MusicShops
         "ShopMusic", ZoneType.SHOP, StreetStage, RecordShop, GuitarShop, PianoBar, Cinema, Club, ConcertHall, Arena)
     {
         SubType = 2,
+        LastLooks = 2,
     };
 
     private static void StreetStage(Lot lot)
@@ -159,6 +160,13 @@ internal static class MusicShops
         }
 
         place.At(y: 0.74f).Lathe(Paint.Glass, 18, null, (0.34f, 0), (0.24f, 0.1f), (0, 0.16f));
+        lot.At(0, -0.42f).Box(0.28f, 0.2f, 0.08f, Tone.Accent).Front.Windows(3, 1, Facades.Shop with { Glass = Paint.LitGlass });
+        if (lot.Look == 1)
+        {
+            place.At(y: 0.86f).Guitar(1.1f, Tone.Accent);
+            return;
+        }
+
         foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (1, 1), (-1, 1)])
         {
             var mast = place.At(x * 0.35f, 0, z * 0.35f);
@@ -172,7 +180,6 @@ internal static class MusicShops
         var screen = cube.Box(0.36f, 0.24f, 0.36f, Paints.Dark);
         screen.Sides(s => s.Patch(0, 0.02f, 0.31f, 0.2f, BlueNeon).Patch(-0.05f, 0.05f, 0.05f, 0.13f, Neon, 2).Patch(0.05f, 0.05f, 0.05f, 0.08f, Paints.Lamp, 2));
         cube.At(0, 0.24f).Notes(0.3f, Paints.Gold);
-        lot.At(0, -0.42f).Box(0.28f, 0.2f, 0.08f, Tone.Accent).Front.Windows(3, 1, Facades.Shop with { Glass = Paint.LitGlass });
     }
 
     // A shell that opens to the front.

@@ -104,9 +104,19 @@ internal static class Offices
             slab.Top.At(0, 0, 0.1f).AirUnit(0.13f);
         }
 
-        low.Top.At(0, 0.7f).Closed(0.12f, 0.1f, 0.2f, Tone.Accent);
         low.Top.At(0, 0.34f).Closed(0.12f, 0.1f, 0.2f, Tone.Accent);
-        low.Top.At(0.2f, 1.42f, -0.04f).Mast(0.26f);
+        if (lot.Look == 1)
+        {
+            // They share a garden.
+            low.Top.At(0, 1.48f).Closed(0.76f, 0.04f, 0.7f, Tone.Trim);
+            low.Top.At(0, 1.52f).RoofGarden(0.72f, 0.66f, lot.Seed);
+        }
+        else
+        {
+            low.Top.At(0, 0.7f).Closed(0.12f, 0.1f, 0.2f, Tone.Accent);
+            low.Top.At(0.2f, 1.42f, -0.04f).Mast(0.26f);
+        }
+
         lot.At(0, -0.36f).Canopy(0.24f);
     }
 
@@ -122,8 +132,16 @@ internal static class Offices
             place = tier.Top.At(y: 0.015f);
         }
 
-        place.Helipad(0.15f);
-        place.At(0.12f, 0, 0.12f).Mast(0.28f);
+        if (lot.Look == 1)
+        {
+            place.Hip(0.32f, 0.32f, 0.36f, Tone.SecondWall, 0.01f);
+        }
+        else
+        {
+            place.Helipad(0.15f);
+            place.At(0.12f, 0, 0.12f).Mast(0.28f);
+        }
+
         lot.At(0, -0.38f).Canopy(0.24f);
         lot.At(-0.39f, -0.41f).Planter();
     }
@@ -145,8 +163,18 @@ internal static class Offices
             tower.Turned(i * 360f / 14).At(z: -0.3f).Box(0.02f, 1.6f, 0.025f, Tone.Trim);
         }
 
-        tower.At(y: 1.6f).Lathe(Tone.SecondWall, 14, null, (0.28f, 0), (0.2f, 0.14f), (0.08f, 0.22f), (0, 0.24f));
-        tower.At(y: 1.82f).Mast(0.36f);
+        if (lot.Look == 1)
+        {
+            // A restaurant that turns.
+            tower.At(y: 1.6f).Lathe(Tone.SecondWall, 14, Tone.Roof, (0.16f, 0), (0.16f, 0.1f), (0.4f, 0.18f), (0.42f, 0.28f), (0.3f, 0.34f));
+            tower.At(y: 1.94f).Mast(0.3f);
+        }
+        else
+        {
+            tower.At(y: 1.6f).Lathe(Tone.SecondWall, 14, null, (0.28f, 0), (0.2f, 0.14f), (0.08f, 0.22f), (0, 0.24f));
+            tower.At(y: 1.82f).Mast(0.36f);
+        }
+
         for (var i = 0; i < 5; i++)
         {
             tower.Turned((i * 72) + 20).At(z: -0.38f).Bush(0.045f, i);
@@ -185,7 +213,7 @@ internal static class Offices
         low.Top.At(y: 0.02f).Closed(0.84f, 0.003f, 0.84f, Paints.Lawn);
         var place = low.Top.At(y: 0.02f);
         lot.At(0, -0.4f).Canopy(0.28f);
-        switch (lot.Seed % 16)
+        switch (lot.Look)
         {
             case 1:
                 Cone(place);

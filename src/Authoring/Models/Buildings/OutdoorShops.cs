@@ -10,6 +10,7 @@ internal static class OutdoorShops
         "ShopOutdoors", ZoneType.SHOP, Camp, SurfShack, BicycleShop, ClimbingHall, SkiHouse, SlidePool, SportsHall, WheelPark)
     {
         SubType = 3,
+        LastLooks = 2,
     };
 
     private static void Camp(Lot lot)
@@ -170,12 +171,35 @@ internal static class OutdoorShops
         lot.At(0, -0.37f).Box(0.26f, 0.2f, 0.06f, Tone.SecondAccent).Front.Windows(2, 1, Facades.Shop with { Glass = Paint.LitGlass });
     }
 
+    /// <summary>Seats that fly around a mast.</summary>
+    private static void Swings(MeshKit kit)
+    {
+        kit.Cylinder(0.06f, 0.86f, Paints.White, 10);
+        kit.At(y: 0.84f).Lathe(Tone.Accent, 12, Paints.White, (0.1f, 0), (0.32f, 0.05f), (0.32f, 0.1f), (0.05f, 0.26f));
+        kit.At(y: 1.08f).Flag(0.2f, Paints.Yellow, 0.12f);
+        for (var i = 0; i < 10; i++)
+        {
+            var seat = kit.Turned(i * 36);
+            seat.Beam(new(0, 0.88f, -0.29f), new(0, 0.46f, -0.4f), 0.01f, Paints.Metal);
+            seat.At(0, 0.42f, -0.4f).Closed(0.07f, 0.05f, 0.06f, ((Paint[])[Paints.Red, Paints.Yellow, Paints.Blue])[i % 3]);
+        }
+    }
+
     private static void WheelPark(Lot lot)
     {
         var low = lot.Plaza().At(0, 0.04f).Box(0.86f, 0.24f, 0.74f, Tone.Base);
         low.Sides(s => s.Windows(5, 1, Facades.Shop with { Glass = Paint.LitGlass }).Awning(0.25f, Tone.Accent, reach: 0.06f, stripes: 9));
         low.Parapet(0.03f, Tone.Trim, Paints.PaleWood);
-        low.Top.At(0, 0.01f, 0.1f).FerrisWheel(1.18f, Tone.Accent, Paints.Red, Paints.Yellow, Paints.Blue, Tone.SecondAccent);
+        var ride = low.Top.At(0, 0.01f, 0.1f);
+        if (lot.Look == 1)
+        {
+            Swings(ride);
+        }
+        else
+        {
+            ride.FerrisWheel(1.18f, Tone.Accent, Paints.Red, Paints.Yellow, Paints.Blue, Tone.SecondAccent);
+        }
+
         var carousel = low.Top.At(-0.25f, 0, -0.23f);
         carousel.Cylinder(0.11f, 0.02f, Paints.Gold, 10);
         carousel.At(y: 0.02f).Cylinder(0.02f, 0.13f, Paints.White, 6);

@@ -11,10 +11,11 @@ internal static class Shops
     private static void Kiosk(Lot lot)
     {
         var hut = lot.Plaza().At(0, 0.06f).Box(0.4f, 0.28f, 0.34f, Tone.Wall);
-        hut.Ledge(0, 0.09f, 0.012f, Tone.Accent);
+        var cloth = lot.Look == 0 ? Tone.Accent : Tone.SecondAccent;
+        hut.Ledge(0, 0.09f, 0.012f, cloth);
         hut.Sides(s => s.Window(0, 0.12f, s.Width * 0.7f, 0.12f, Facades.Shop));
-        hut.Sides(s => s.Awning(0.28f, Tone.Accent, awningWidth: s.Width + 0.06f, reach: 0.1f, drop: 0.04f, stripes: 5));
-        hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, Tone.Accent, 0.02f);
+        hut.Sides(s => s.Awning(0.28f, cloth, awningWidth: s.Width + 0.06f, reach: 0.1f, drop: 0.04f, stripes: 5));
+        hut.Top.At(y: 0.006f).Hip(0.46f, 0.4f, 0.13f, cloth, 0.02f);
         // An ice cream is known from afar.
         hut.Top.At(y: 0.09f).Lathe(0xE2B06A, 7, null, (0.012f, 0), (0.05f, 0.11f));
         hut.Top.At(y: 0.18f).Ball(0.062f, Paints.Pink, 0.1f);
@@ -119,9 +120,21 @@ internal static class Shops
         var entrance = lot.At(-0.22f, -0.15f).Box(0.3f, 0.46f, 0.12f, Tone.Accent);
         entrance.Front.Below(0.24f).Windows(2, 1, Facades.Shop with { Glass = Paint.LitGlass });
         entrance.Front.Disc(0, 0.35f, 0.075f, Paints.White).Disc(0, 0.35f, 0.052f, Tone.SecondAccent, 2);
-        hall.Top.At(0.24f, 0, 0.1f).AirUnit(0.13f);
-        hall.Top.At(0.04f, 0, 0.1f).AirUnit(0.13f);
-        hall.Top.At(-0.2f, 0, 0.08f).SolarPanels(2, 0.12f);
+        switch (lot.Look)
+        {
+            case 1:
+                hall.Top.Sawtooth(0.78f, 0.5f, 3, 0.14f, Tone.Accent, Tone.Wall);
+                break;
+            case 2:
+                hall.Top.RoofGarden(0.76f, 0.48f, lot.Seed);
+                break;
+            default:
+                hall.Top.At(0.24f, 0, 0.1f).AirUnit(0.13f);
+                hall.Top.At(0.04f, 0, 0.1f).AirUnit(0.13f);
+                hall.Top.At(-0.2f, 0, 0.08f).SolarPanels(2, 0.12f);
+                break;
+        }
+
         lot.At(0.2f, -0.3f, 0.002f).Ground(0.4f, 0.28f, Paints.Asphalt, 2);
         for (var i = 0; i < 3; i++)
         {
@@ -143,8 +156,21 @@ internal static class Shops
         body.Front.Panel(0.24f, 0.3f, 0.16f, 0.5f, 0.04f, Tone.Accent);
         new Wall(body.Front.Kit.At(0.24f, 0.3f, -0.04f), 0.16f, 0.5f).Disc(0, 0.39f, 0.045f, Tone.Trim).Disc(0, 0.25f, 0.045f, Tone.Trim).Disc(0, 0.11f, 0.045f, Tone.Trim);
         body.Parapet(0.05f, Tone.Trim, Tone.Roof);
-        body.Top.At(-0.1f, 0, 0.05f).Turned(45).Billboard(0.28f, 0.13f, Tone.SecondAccent);
-        body.Top.At(0.2f, 0, 0.16f).AirUnit(0.14f);
+        switch (lot.Look)
+        {
+            case 1:
+                body.Top.Hip(0.56f, 0.5f, 0.26f, Paint.Glass, 0);
+                break;
+            case 2:
+                body.Top.RoofGarden(0.64f, 0.58f, lot.Seed);
+                body.Top.Pergola(0.4f, 0.3f, 0.16f, Tone.Accent);
+                break;
+            default:
+                body.Top.At(-0.1f, 0, 0.05f).Turned(45).Billboard(0.28f, 0.13f, Tone.SecondAccent);
+                body.Top.At(0.2f, 0, 0.16f).AirUnit(0.14f);
+                break;
+        }
+
         lot.At(-0.3f, -0.38f).Planter();
         lot.At(0.3f, -0.38f).Planter(seed: 1);
     }
@@ -158,7 +184,7 @@ internal static class Shops
         body.Sides(s => s.Panel(0, 0, 0.18f, 0.78f, 0.03f, Tone.SecondWall));
         body.Sides(s => new Wall(s.Kit.At(z: -0.03f), 0.18f, 0.78f).ArchWindow(0, 0.04f, 0.11f, 0.5f).Clock(0, 0.66f, 0.06f));
         body.Parapet(0.05f, Tone.Trim, Tone.Roof);
-        switch (lot.Seed % 16)
+        switch (lot.Look)
         {
             case 1:
                 // A clock tower.
@@ -202,7 +228,7 @@ internal static class Shops
 
         var top = ring.At(y: 1.05f);
         top.Cylinder(0.2f, 0.03f, Tone.Trim, 12);
-        switch (lot.Seed % 16)
+        switch (lot.Look)
         {
             case 1:
                 top.At(y: 0.03f).FerrisWheel(0.56f, Tone.Accent, Paints.Yellow, Paints.Blue, Paints.Pink, Paints.White);

@@ -133,6 +133,7 @@ internal static class DialogTexts
 
                 // A building's own page
                 ["InfoRates"] = "It earns",
+                ["InfoRatesAway"] = "It earns only while you are away",
                 ["InfoCarsSent"] = "Visits to each place nearby",
                 ["InfoVisits"] = "Each visitor pays. Homes nearby bring more of them, ornaments make them pay more.",
                 ["InfoFactoryOrders"] = "Its trucks need a shop on their roads. Ornaments nearby raise its prices.",

@@ -86,21 +86,6 @@ vec3 marks(vec3 seen)
 }
 #endif
 
-#if defined(SPOTLIGHT) && !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_SELECTED)
-#define SPOTLIT
-// How much of this is taken because it stands before a person in the light, who alone has a round one: all of it before his middle.
-float clearing(float height)
-{
-    vec3 person = vec3(_SpotLight.x, 0.15, _SpotLight.y);
-    vec3 towardsEye = normalize(eye - person);
-    vec2 at = onBoard();
-    vec3 way = vec3(at.x, height, at.y) - person;
-    float nearer = dot(way, towardsEye);
-    float beside = length(way - nearer * towardsEye);
-    return _SpotSides.x == 0.0 && nearer > 0.1 ? smoothstep(0.2, 0.14, beside) * min(_SpotLight.w * 7.0, 1.0) : 0.0;
-}
-#endif
-
 #ifdef BALLOON
 const vec3 balloonColors[9] = vec3[](
     vec3(1.0, 0.98, 0.94), vec3(0.97, 0.79, 0.28), vec3(0.94, 0.53, 0.26), vec3(0.93, 0.56, 0.65), vec3(0.56, 0.42, 0.75),
@@ -142,25 +127,16 @@ void main()
 #ifdef MARKED
     seen = marks(seen);
 #endif
-#ifdef SPOTLIT
+#if defined(SPOTLIGHT) && !defined(_VARIANT_UI) && !defined(_VARIANT_MERGE_SELECTED)
     float away = length(max(abs(onBoard() - _SpotLight.xy) - _SpotSides.xy, 0.0)) - _SpotLight.z;
     seen *= mix(1.0, mix(0.5, 0.78, smoothstep(0.2, -0.2, away)), _SpotLight.w);
 #ifdef _VARIANT_FADE
     // What is seen through is like smoked glass: a pale haze beside the light would look like another one.
     seen *= mix(1.0, 0.4, _SpotLight.w);
-#else
-    // Trees and cars, but neither the ground nor what rises from him. They can't be blended, so they lose pixels.
-    float height = onShadowMap.z - SHADOW_FLOOR;
-    ivec2 pixel = ivec2(gl_FragCoord.xy) & 1;
-    if (height > 0.03 && height < 0.4 && clearing(height) > float(pixel.x ^ pixel.y) * 0.5 + float(pixel.y) * 0.25 + 0.2)
-        discard;
 #endif
 #endif
 #ifdef _VARIANT_FADE
     result = vec4(seen, opacity);
-#ifdef SPOTLIT
-    result.a *= 1.0 - clearing(onShadowMap.z - SHADOW_FLOOR);
-#endif
 #else
     result = vec4(seen, 1.0);
 #endif

@@ -84,6 +84,11 @@ void main()
     world = bend(world);
 #endif
     gl_Position = toClip * vec4(world, 1.0);
+#if defined(SPOTLIGHT) && defined(_VARIANT_MERGE_SELECTED)
+    // Nothing hides a person in the light, who alone has a round one: he takes the nearest tenth of all depth.
+    if (_SpotSides.x == 0.0)
+        gl_Position.z = gl_Position.z * 0.1 - gl_Position.w * 0.9;
+#endif
 
     vec3 painted = paint();
 #ifdef GHOST

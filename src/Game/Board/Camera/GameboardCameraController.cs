@@ -147,14 +147,15 @@ public sealed class GameboardCameraController : Component,
 
     void IMoveKeysHandler.OnMoveKeys(Vector2 way)
     {
-        keyPace = Vector2.Lerp(keyPace, IsLocked ? default : way, 1 - MathF.Exp(-KeyHaste * Clock.UnscaledDelta));
+        // What glides elsewhere isn't held back by keys that were let go.
+        keyPace = way == default && system.IsGliding ? default : Vector2.Lerp(keyPace, IsLocked ? default : way, 1 - MathF.Exp(-KeyHaste * Clock.Delta));
         if (system.DrivingFocus || keyPace.Length() < 0.01f)
         {
             return;
         }
 
         system.Press();
-        Pan(keyPace * settings.GetDistance(system.Zoom.Value) * KeySpeed * Clock.UnscaledDelta);
+        Pan(keyPace * settings.GetDistance(system.Zoom.Value) * KeySpeed * Clock.Delta);
         system.Kill();
     }
 

@@ -18,6 +18,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
 
     private readonly BlipQueue blips;
     private FadingModel? model;
+    private BoxCollider? touched;
     private CarState state;
     private float hopTime = HopSeconds;
     private float meant;
@@ -49,6 +50,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
     {
         Model = agent;
         model ??= new FadingModel(Body);
+        touched ??= SceneObject.Get<BoxCollider>();
         model.Hide();
         hopTime = HopSeconds;
         ShowMeant(0);
@@ -91,7 +93,7 @@ public sealed class CarViewModel : ViewModelBase, ICityAgentView, IPointerClickH
     {
         Model!.Sample(out var position, out var heading);
         model!.Update(!Model.IsFaded && RoutingSystem.Instance.IsRoad(position.ToTileCoordinates()), dt);
-        SceneObject.Get<BoxCollider>()?.Enabled = !model.IsGone;
+        touched?.Enabled = !model.IsGone;
         Coins?.Active = state == CarState.MONEY && model.IsSolid;
         Sparkles?.SceneObject.Active = CanTap && model.IsSolid;
         ShowMeant(Math.Clamp(meant + (QuestHints.WantedCar == this ? dt : -dt) / SecondsToGrow, 0, 1));

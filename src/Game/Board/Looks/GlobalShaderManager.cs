@@ -82,7 +82,7 @@ public sealed class GlobalShaderManager : Component
     /// <summary>Least and greatest strength, and the seconds of a pulse.</summary>
     [Authored] public Vector3 MergePulseParams { get; set; } = Vector3.One;
 
-    /// <summary>Lights a person. Whatever comes before him is half seen through.</summary>
+    /// <summary>Lights a person, whom no tree, lamp or car hides then.</summary>
     /// <param name="worldPosition">World x and z.</param>
     /// <param name="tileSize">From the middle to the edge.</param>
     /// <param name="power">0 for the whole board in its own light.</param>

@@ -118,12 +118,16 @@ public sealed partial class GameboardModel : ITileGetter
     public GameboardRandom GetRNG() => CityRandomTable.StartFixed();
 
     /// <summary>
-    /// What a building's look is drawn from, wherever it is shown. First houses differ by their place. What has grown is known to its
-    /// player, and keeps its look on the way into the storage and back: it follows from those who live there. An empty one looks as on cards.
+    /// What a building's look is drawn from, wherever it is shown. First houses, and those out of crates, differ by their place. What has grown
+    /// here is known to its player, and keeps its look on the way into the storage and back: it follows from those who live there. What has
+    /// no place yet looks as on cards.
     /// </summary>
-    public GameboardRandom GetRNG(TileData building) => ProtoBuilding.Find(protoDB, building.Id)?.ConstructionData?.UpgradeFrom is not { Length: > 0 }
-        ? randomTable.Start(building.Seed)
-        : building.Population < FirstHousehold ? GetRNG() : randomTable.Start(building.Population);
+    public GameboardRandom GetRNG(TileData building) => building switch
+    {
+        { Population: >= FirstHousehold } => randomTable.Start(building.Population),
+        { Seed: < 0 } => GetRNG(),
+        _ => randomTable.Start(building.Seed),
+    };
 
     public void TriggerOutings()
     {

@@ -24,6 +24,9 @@ public sealed class BattlePassDialogController : DialogController
 
     public override ToDoList.Priority Priority => ToDoList.Priority.LOW;
 
+    /// <summary>It ranks lowest, so that whatever it opens comes on top. The player has opened it himself.</summary>
+    public override bool IsUndisturbed => true;
+
     public override RecordName<ProtoPrefab> ID => BattlePassDialog;
 
     private static ModelRoot Game => ModelRoot.Instance;

@@ -98,6 +98,9 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     private InspectBuildingCardViewModel? Card => Parent as InspectBuildingCardViewModel;
 
+    /// <summary>The hours away are paid by how many people live near. While the player is there, only those pay who come by car.</summary>
+    private bool IsOffRoad => Card?.Panel?.IsOffRoad == true;
+
     private TileData? Tile => GameboardModel.Instance.Get(coord.index);
 
     private string? MinigameId => GameboardModel.Instance.Visiting ? building?.MinigameData?.Visiting : building?.MinigameData?.Home;
@@ -142,8 +145,8 @@ public sealed partial class InspectBuildingCardTypeViewModel : ViewModelBase
 
     private Face Describe(ProtoBuilding building, IReadOnlyList<Stat> outingRates) => GetCardType switch
     {
-        CardType.CURRENCY_RATES => new(GetLocKey("Rates"), outingRates, Visits, Totals: InAnHour(outingRates, Visits)),
-        CardType.CURRENCY_DETAILS => new(GetLocKey(BonusWord(outingRates)), outingRates, Visits, Detail: GetLocKey("Visits")),
+        CardType.CURRENCY_RATES => new(GetLocKey(IsOffRoad ? "RatesAway" : "Rates"), outingRates, Visits, Totals: InAnHour(outingRates, Visits)),
+        CardType.CURRENCY_DETAILS => new(GetLocKey(IsOffRoad ? "RatesAway" : BonusWord(outingRates)), outingRates, Visits, Detail: GetLocKey("Visits")),
         CardType.OUTING_RATES => new(GetLocKey("CarsSent"), [Outing]),
         CardType.OUTING_DETAILS => new(GetLocKey("CarsSent"), [Outing], Detail: GetLocKey(Economy.IsBlighted(coord.index) ? "Blighted" : "Sends")),
         CardType.AFFECTING_COUNT => new("NearbyDestinations", [Destinations]),

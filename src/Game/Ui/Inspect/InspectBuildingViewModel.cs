@@ -87,14 +87,14 @@ public sealed class InspectBuildingViewModel : ViewModelBase
 
     internal ProtoBuilding? Building => building;
 
+    internal bool IsOffRoad => building is not null && !GameboardModel.Instance.Visiting && CityEconomy.Instance.IsolatedBuildings.Contains(GetCoord.index);
+
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
 
     private bool IsMergeable => building is not null && !GameboardModel.Instance.Visiting && MergeTiles.CanMerge(Database, building.id);
 
     private bool HasTwin =>
         GameboardModel.Instance.GetTilesById(building!.id)?.Any(t => t != GetCoord.index && GameboardModel.Instance.Get(t)?.IsUnderConstruction == false) == true;
-
-    private bool IsOffRoad => building is not null && !GameboardModel.Instance.Visiting && CityEconomy.Instance.IsolatedBuildings.Contains(GetCoord.index);
 
     private ProtoRarity? Rarity => Database.GetDataByTypeAndId<ProtoRarity>(building?.Rarity ?? "");
 

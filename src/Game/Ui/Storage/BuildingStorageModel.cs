@@ -8,8 +8,8 @@ namespace Spirefold;
 /// <param name="IsNew">One has come since the player last looked.</param>
 public sealed record BuildingStorageModel(ProtoBuilding Building, IReadOnlyList<BuildingStorageEntry> Entries, bool IsNew)
 {
-    // The building looks in the hand as it does in the tray.
-    private readonly int seed = SharedRandom.Int(0, ushort.MaxValue);
+    // It has no place yet.
+    private const int Seed = -1;
 
     public int StoreTimeCursor => Entries is [var first, ..] ? first.StoreTimeCursor : 0;
 
@@ -19,5 +19,5 @@ public sealed record BuildingStorageModel(ProtoBuilding Building, IReadOnlyList<
 
     public int EntryCount => Entries.Count;
 
-    public TileData? TileData => Entries is [var first, ..] ? first.GenerateTileData(seed) : null;
+    public TileData? TileData => Entries is [var first, ..] ? first.GenerateTileData(Seed) : null;
 }

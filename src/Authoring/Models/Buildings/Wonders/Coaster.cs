@@ -45,9 +45,9 @@ internal static class Coaster
             }
         }
 
-        for (var i = 0; i + 2 < Way.Length; i += 2)
+        for (var i = 0; i + 1 < Way.Length; i += 2)
         {
-            Pave(lot.Kit.Distant, Way[i], Way[i + 2]);
+            Pave(lot.Kit.Distant, Way[i], Way[Math.Min(i + 2, Way.Length - 1)]);
         }
 
         // What holds the looping.

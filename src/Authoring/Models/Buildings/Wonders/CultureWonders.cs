@@ -134,6 +134,14 @@ internal static class CultureWonders
         // The left half is the mirror image of the right one.
         foreach (var kit in (ReadOnlySpan<MeshKit>)[place, place.Scaled(-1, 1, 1)])
         {
+            // Gold along the ridge.
+            for (var rib = 0; rib < ribs; rib++)
+            {
+                var (low, high) = (On(rib, rows) + new Vector3(0, 0.006f, 0), On(rib + 1, rows) + new Vector3(0, 0.006f, 0));
+                var down = new Vector3(0.018f, -0.014f, 0);
+                kit.Face(Paints.Gold, low + down, high + down, high, low);
+            }
+
             for (var row = 0; row < rows; row++)
             {
                 for (var rib = 0; rib < ribs; rib++)

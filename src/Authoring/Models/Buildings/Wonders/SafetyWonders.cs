@@ -26,8 +26,9 @@ internal static class SafetyWonders
             .Animate("", AnimatedValue.Yaw, Curve.Line(0, 0, Round, 360 * 20))),
     ];
 
+    /// <summary>He looks to all four sides, as a lighthouse does.</summary>
     public static MovingPart Head => new("Head", new(0, Bastion + 1.01f, 0), Helmet, new AnimationClip("Watch") { Loops = true }
-        .Animate("", AnimatedValue.Yaw, Curve.Through((0, 0), (2, 0), (3.5f, 38), (6, 38), (8.5f, -38), (11, -38), (12.5f, 0), (14, 0))));
+        .Animate("", AnimatedValue.Yaw, Curve.Through((0, 0), (3, 0), (4, 90), (7, 90), (8, 180), (11, 180), (12, 270), (15, 270), (16, 360))));
 
     public static void AirRescue(Lot lot)
     {
@@ -99,7 +100,9 @@ internal static class SafetyWonders
         knight.At(y: 0.85f).Taper(0.42f, 0.27f, 0.06f, 0.26f, 0.2f, Steel);
 
         // A cloak behind.
-        knight.At(0, 0.1f, 0.15f).Tilted(-5).Closed(0.4f, 0.76f, 0.03f, 0x3A62A8);
+        var cloak = knight.At(0, 0.1f, 0.15f).Tilted(-5);
+        cloak.Closed(0.4f, 0.76f, 0.03f, 0x3A62A8);
+        Star(new Wall(cloak.At(0, 0.44f, 0.015f).Turned(180), 1, 1), 0.13f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             knight.At(side * 0.27f, 0.72f).Scaled(1, 0.85f, 1).Ball(0.11f, Steel, fine: true);

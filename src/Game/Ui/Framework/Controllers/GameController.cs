@@ -17,6 +17,9 @@ public abstract class GameController : IBackButtonHandler
     /// <summary>The player hasn't asked for it. It waits until his hand has rested, so that it never comes under a click that was meant for something else, and, unless it is urgent, until a lesson has said what it has to say.</summary>
     public virtual bool ComesByItself => false;
 
+    /// <summary>Whatever its priority, only what is urgent comes over it by itself.</summary>
+    public virtual bool IsUndisturbed => false;
+
     /// <summary>What takes input while this is on top; null for everything.</summary>
     public abstract IEnumerable<Transform>? EnabledUI { get; }
 

@@ -224,11 +224,8 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-
-            // The season ranks lowest, but the player has opened it.
             var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy
-                || (item.Priority < Priority.MAX && FTUEController.IsAnySpeaking)
-                || (item.Priority == Priority.MID && Controller is DialogController);
+                || (item.Priority < Priority.MAX && (FTUEController.IsAnySpeaking || Controller is { IsUndisturbed: true }));
             return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }
         catch (Exception exception)

@@ -18,6 +18,9 @@ public sealed class InputModule : PointerModule
 
     private static readonly Key[] PageKeys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.PageUp, Key.PageDown, Key.Home, Key.End];
 
+    // Held keys that move a list, and not the view as well.
+    private readonly HashSet<Key> listKeys = [];
+
     /// <summary>Nothing is heard without one.</summary>
     public InputSystem? InputSystem { get; set; }
 
@@ -38,13 +41,12 @@ public sealed class InputModule : PointerModule
         }
     }
 
-    private static void ProcessKeys(InputSystem system)
+    private void ProcessKeys(InputSystem system)
     {
         // They write and move about in a text.
-        var isWriting = TextField.Current is not null;
-        system.ProcessMoveKeys(isWriting ? default : FindWay());
-        if (isWriting)
+        if (TextField.Current is not null)
         {
+            system.ProcessMoveKeys(default);
             return;
         }
 
@@ -58,19 +60,29 @@ public sealed class InputModule : PointerModule
 
         foreach (var key in PageKeys)
         {
-            if (Input.Strikes(key))
+            if (Input.Strikes(key) && system.ProcessKey(key))
             {
-                system.ProcessKey(key);
+                listKeys.Add(key);
             }
         }
+
+        system.ProcessMoveKeys(FindWay());
     }
 
-    private static Vector2 FindWay()
+    private Vector2 FindWay()
     {
+        listKeys.RemoveWhere(static k => !Input.IsHeld(k));
         var way = Vector2.Zero;
         foreach (var (step, keys) in MoveKeys)
         {
-            way += Array.Exists(keys, Input.IsHeld) ? step : default;
+            foreach (var key in keys)
+            {
+                if (Input.IsHeld(key) && !listKeys.Contains(key))
+                {
+                    way += step;
+                    break;
+                }
+            }
         }
 
         return way == default ? way : Vector2.Normalize(way);

@@ -193,14 +193,9 @@ public sealed class InputSystem
         }
     }
 
-    /// <summary>For keys that move lists and pages: the one under the pointer, or else in the middle of the screen.</summary>
-    public void ProcessKey(Key key)
-    {
-        if (!targets.OfferKey(key, Input.PointerPosition))
-        {
-            targets.OfferKey(key, new Vector2(Screen.Width, Screen.Height) / 2);
-        }
-    }
+    /// <summary>For keys that move lists and pages: the one under the pointer, or else in the middle of the screen. False when there is none.</summary>
+    public bool ProcessKey(Key key) =>
+        targets.OfferKey(key, Input.PointerPosition) || targets.OfferKey(key, new Vector2(Screen.Width, Screen.Height) / 2);
 
     /// <summary>
     /// The right button came down. Until it is lifted the mouse is like two fingers: from side to side it turns them, up and down it moves them.
