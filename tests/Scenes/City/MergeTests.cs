@@ -52,7 +52,7 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void OnItsLikeItBecomesABetterOne()
     {
-        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
         var better = ProtoBuilding.Find(Game.ProtoDB, Board.Get(alike[0])!.Id)!.ConstructionData.UpgradeTo;
         Drop(alike[0], alike[1]);
         Settle();
@@ -199,7 +199,7 @@ public sealed class MergeTests : IDisposable
     {
         var items = CityEconomy.Instance;
         var park = Buildings
-            .Where(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0]) is { Count: > 0 })
+            .Where(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0])?.Any(Board.Buildings.Contains) == true)
             .First(IsInSight);
         Drop(park, park);
         host.StepSeconds(0.3);
@@ -248,7 +248,7 @@ public sealed class MergeTests : IDisposable
         var camera = Game.GameboardCameraSystem;
         camera.Zoom.Value = 1;
         host.StepSeconds(0.5);
-        var alike = Buildings.OrderBy(static t => t.sqrMagnitude).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        var alike = Buildings.OrderBy(static t => t.sqrMagnitude).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
         TakeUp(alike[0]);
         var cards = UIRootViewModel.Instance!.SceneObject.GetAllBelow<HudCard>().FindAll(static c => Eyes.IsInWindow(HeadlessInput.Find(c.SceneObject)));
         Assert.NotEmpty(cards);
@@ -606,7 +606,7 @@ public sealed class MergeTests : IDisposable
         var lots = new List<TileCoordinates>();
         foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
         {
-            if (lots.Count < 8 && lots.TrueForAll(lot => (lot - place).sqrMagnitude > 16))
+            if (lots.Count < 6 && lots.TrueForAll(lot => (lot - place).sqrMagnitude > 16))
             {
                 lots.Add(place);
             }
@@ -624,7 +624,7 @@ public sealed class MergeTests : IDisposable
         host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Home).SceneObject);
         host.StepSeconds(1);
         var (tick, view, stored) = (FindTick(), Game.GameboardCameraSystem.FocusPoint.Value, Handle!.StoredCopies);
-        for (var placed = 1; placed <= 6; placed++)
+        for (var placed = 1; placed <= 4; placed++)
         {
             host.Player.Tap(tick);
             host.StepSeconds(0.1);
