@@ -12,9 +12,6 @@ internal static class Balance
     /// <summary>A night's income of a city of four weeks.</summary>
     public const int LargestPurse = 200_000_000;
 
-    /// <summary>After these rounds of goals there is no new land left, and a city grows by whole towers: its goals are farther apart.</summary>
-    public const int RoundsOfTheFirstMonth = 20;
-
     /// <summary>Visitors that a home sends in an hour to each building around it.</summary>
     public const float VisitsFromHome = 4.5f;
 
@@ -52,9 +49,8 @@ internal static class Balance
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
     public static int GoalScore(double round)
     {
-        var later = round - RoundsOfTheFirstMonth;
-        var hundreds = 330 + (300 * Math.Pow(round, 1.05));
-        return later < 0 ? 100 * (int)Math.Round(hundreds) : 1_000 * (int)Math.Round((hundreds + (1_000 * later)) / 10);
+        var thousands = 33 + (30 * round) + (0.06 * Math.Pow(round, 3));
+        return thousands < 100 ? 100 * (int)Math.Round(10 * thousands) : 1_000 * (int)Math.Round(thousands);
     }
 
     /// <summary>How long the site stays that a merge leaves behind.</summary>

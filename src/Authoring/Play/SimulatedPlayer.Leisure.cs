@@ -89,6 +89,7 @@ internal sealed partial class SimulatedPlayer
         && e.CostCurrencyId == currency
         && e.Section != ProtoStoreEntry.SectionType.Coins
         && city.FeatureMonitoringSystem.IsFeatureUnlocked(e.Feature)
+        && StoreOffers.FitsPurse(e, Blob)
         && Now >= Blob.StoreEntryCooldowns.GetValueOrDefault(e.id) + e.Cooldown);
 
     /// <summary>Gems go into the season's pass first, then into the dearest crate; coins into whatever they pay.</summary>
@@ -157,7 +158,7 @@ internal sealed partial class SimulatedPlayer
         && Win(Minigames.Neighbour, host: 2, [.. MinigamePachinkoSimulation.CurrencyOrder.OrderBy(_ => luck.Next()).Take(2)]);
 
     private bool PlayGame() =>
-        Board.GetTilesById("BuildingStadiumSoccer_1") is { Count: > 0 } && IsReady(Minigames.Home) && Win(Minigames.Home, host: 0, Currencies.Coin, "EPGreen");
+        Board.Data!.Values.Any(static t => t.Id!.StartsWith("BuildingStadiumSoccer", StringComparison.Ordinal)) && IsReady(Minigames.Home) && Win(Minigames.Home, host: 0, Currencies.Coin, "EPGreen");
 
     private bool IsReady(string game) =>
         Now >= Blob.LastMinigameTimes.GetValueOrDefault(game) + TimeSpan.FromSeconds(database.GetDataByTypeAndId<ProtoMinigame>(game)!.CooldownSeconds);

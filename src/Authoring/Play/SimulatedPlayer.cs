@@ -290,7 +290,7 @@ internal sealed partial class SimulatedPlayer
         ];
         return waiting.Any(PlaceOne)
             || (city.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.Roads) && planner.ExtendRoads())
-            || waiting.Any(Replace);
+            || waiting.Any(b => b.ConstructionData is { X: 1, Z: 1 } ? Replace(b) : MakeRoom(b));
     }
 
     private bool PlaceOne(ProtoBuilding building)
@@ -320,7 +320,7 @@ internal sealed partial class SimulatedPlayer
             .ThenBy(b => planner.HarmAround(new TileCoordinates(b.Place), building))
             .ThenByDescending(b => b.Building.ZoneData!.Type == zone)
             .FirstOrDefault();
-        if (building.ConstructionData is not { X: 1, Z: 1 } || least.Tile is null || 2 * least.Building.CityScore > building.CityScore)
+        if (least.Tile is null || 2 * least.Building.CityScore > building.CityScore)
         {
             return false;
         }
@@ -329,6 +329,32 @@ internal sealed partial class SimulatedPlayer
         Plan.StoreBuilding(least.Place, null);
         Plan.PlaceBuildingFromStorage(new TileCoordinates(least.Place), tile, null);
         return true;
+    }
+
+    /// <summary>The same for a large building: the least that stand side by side go into the storage.</summary>
+    private bool MakeRoom(ProtoBuilding building)
+    {
+        var footprint = Footprint.Of(building, rotation: 0);
+        var lot = Board.Buildings
+            .Select(i => footprint.TilesFrom(i).Select(static t => t.Index).ToArray())
+            .Where(lot => lot.All(CanClear))
+            .MinBy(lot => lot.Sum(ScoreAt));
+        if (lot is null || 2 * lot.Sum(ScoreAt) > building.CityScore)
+        {
+            return false;
+        }
+
+        foreach (var place in lot.Where(i => !Board.Get(i)!.IsEmpty))
+        {
+            Plan.StoreBuilding(place, null);
+        }
+
+        return PlaceOne(building);
+
+        bool CanClear(int index) => Board.Get(index) is { IsUnderConstruction: false } tile && Board.Land.IsUnlocked(index)
+            && (tile.IsEmpty || ProtoBuilding.Find(database, tile.Id) is { Storable: true, ConstructionData: { X: 1, Z: 1 } });
+
+        int ScoreAt(int index) => ProtoBuilding.Find(database, Board.Get(index)!.Id)!.CityScore;
     }
 
     private string[] FindPayableMerges()

@@ -120,12 +120,14 @@ public sealed class RoomToGrowTests : IDisposable
     }
 
     [Fact]
-    public void WhoLooksAtLandWithoutARoadIsOfferedAPlaceThere()
+    public void WhoLooksAtLandWithoutARoadIsOfferedAPlaceThereUnlessALotMayBeFar()
     {
         Assert.All(ParcelsForSale, p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
         var remote = Board.Empty.MaxBy(t => Board.Roads.Min(r => (r - t).sqrMagnitude));
-        var offer = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(remote.x, remote.y));
-        Assert.InRange((offer - remote).sqrMagnitude, 0, 100);
+        var (cottage, focus) = (ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(remote.x, remote.y));
+        Assert.InRange((Board.FindOpenPlacementForBuilding(cottage, focus) - remote).sqrMagnitude, 0, 100);
+        var lot = Around(Board.FindOpenPlacementForBuilding(cottage, focus, isFarFine: true));
+        Assert.Contains(Board.Roads, r => lot.Contains(r.index));
     }
 
     private static HashSet<int> Around(TileCoordinates tile) => [.. TileCoordinates.AllNeighbors.Select(step => (tile + step).index)];

@@ -12,7 +12,7 @@ public sealed class SimulatedPlayerTests : IDisposable
     private static readonly (string What, double Soonest, double Latest)[] FirstHour =
     [
         ("first merge", 0, 1), ("FTUEInitial4", 1, 3), ("project 1", 1, 4), ("parcels 2", 2, 6), ("BuildingHomeBasic_4", 6, 15), ("BuildingHomeBasic_5", 12, 35),
-        ("season_harbour_tier_01", 12, 30), ("project 2", 12, 40),
+        ("season_harbour_tier_01", 12, 30), ("project 2", 10, 40),
     ];
 
     private static readonly (string What, double Soonest, double Latest)[] Month =

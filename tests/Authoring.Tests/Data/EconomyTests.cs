@@ -1,3 +1,5 @@
+using Plugins.Game.GrantHelpers;
+
 namespace Spirefold.Authoring;
 
 /// <summary>Holds prices against what a city earns, from the records as the game reads them.</summary>
@@ -53,22 +55,26 @@ public sealed class EconomyTests
         }
     }
 
-    [Fact]
-    public void NoShareOfAPurseIsTooLargeToCount()
+    /// <summary>Gems buy about as many hours in each week, though a purse holds days of work at first and four hours in the end. Who buys more pays less for each coin.</summary>
+    [Theory]
+    [InlineData(4, "", 11_000)]
+    [InlineData(8, "", 400_000)]
+    [InlineData(9, "", 650_000)]
+    [InlineData(10, "", 1_800_000)]
+    [InlineData(10, "Bank_1", 5_000_000)]
+    [InlineData(10, "CityHall", 18_000_000)]
+    [InlineData(10, "CityHall", 50_000_000)]
+    public void ASackOfCoinsHoldsWhatItsGemsAreWorth(int bestHome, string treasury, int coinsPerHour)
     {
-        var purse = database.EnumerateDataByType<ProtoBuilding>().Max(static b => b.MaxGold);
-        var shares = database.GetDataByType<ProtoData>().Values.SelectMany(References.GrantsOf).Where(static g => g.GrantType == ProtoGrantItemType.CurrencyPercentWallet);
+        var blob = new PlayerBlob(database, null);
+        var purse = Math.Max(Building("HomeBasic", bestHome).MaxGold, ProtoBuilding.Find(database, $"Building{treasury}")?.MaxGold ?? 0);
+        blob.Wallet.GetCurrency(Currencies.Coin).SetMaxAmount(purse, null);
+        var sacks = StoreOffers.ChooseSizes(database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.Coins), blob, coinsPerHour).ToArray();
+        var hoursForAGem = sacks.Select(s => GrantPreview.FromGrants(s.Grants, blob).Cast<GrantPreviewDirect>().Single().Quantity / (double)coinsPerHour / s.CostCurrencyAmount).ToArray();
 
-        // The game multiplies by the percents before it divides.
-        Assert.All(shares, share => Assert.InRange((long)purse * share.Amount, 1, int.MaxValue));
-    }
-
-    [Fact]
-    public void WhoBuysMoreCoinsPaysLessForEach()
-    {
-        var prices = database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.Coins)
-            .OrderBy(static e => e.Grants[0].Amount).Select(static e => (double)e.CostCurrencyAmount / e.Grants[0].Amount).ToArray();
-        Assert.Equal(prices.OrderDescending().Distinct(), prices);
+        Assert.Equal(Store.Sacks.Count, sacks.Length);
+        Assert.All(hoursForAGem, static hours => Assert.InRange(hours, 0.08, 0.25));
+        Assert.Equal(hoursForAGem.Order().Distinct(), hoursForAGem);
     }
 
     /// <summary>At its place there may be fewer visitors than at the two that it comes from, and it still has to pay.</summary>

@@ -594,9 +594,9 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight.</summary>
+    /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight, or far from the tick.</summary>
     [Theory]
-    [InlineData(0.3f, false)]
+    [InlineData(0f, false)]
     [InlineData(1f, true)]
     public void QuickClicksPlaceOneStoredBuildingAfterTheOther(float zoom, bool moves)
     {

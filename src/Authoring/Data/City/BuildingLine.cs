@@ -52,6 +52,9 @@ internal sealed record BuildingLine(BuildingFamily Family, Action<ProtoBuilding,
             },
         };
         Act(building, level);
+
+        // Only now: what it earns follows its family.
+        building.Rarity = Rarities.Of(Rarity, level);
         return building;
     }
 }

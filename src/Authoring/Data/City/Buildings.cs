@@ -103,9 +103,6 @@ internal static class Buildings
         Ground(Road, ZoneType.ROAD, look: null),
         .. Lines.SelectMany(static line => line.Records),
         Box(),
-
-        // Until projects bring them.
-        new ProtoGrant { id = "wonders", Grants = [.. Wonders.All.Select(static family => Grant.Building(family.IdOf(1)))] },
         .. BuildingPalettes.All.Select(Palette),
     ];
 

@@ -100,12 +100,12 @@ internal static class Land
     ];
 
     /// <summary>
-    /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later there is one for about
-    /// each round of the advisors' projects; the first of them come sooner, since the projects of these days bring many buildings.
+    /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later they come
+    /// more and more slowly: the projects of the first days bring many buildings, and in the seventh week there is still new land.
     /// </summary>
     public static int ScoreFor(int place) => place < FirstDays
         ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.85) * Math.Pow(1.09, place + 1)))
-        : Balance.GoalScore((1 / 12d) + (0.6 * Math.Pow(place - FirstDays, 1.28)));
+        : Balance.GoalScore((1 / 12d) + (0.14 * Math.Pow(place - FirstDays, 2)));
 
     /// <summary>Where a place of the village is that lessons name.</summary>
     public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Spirefold.Authoring;
 
 internal static class Rarities
@@ -7,7 +9,7 @@ internal static class Rarities
     public const string Epic = "rarity_epic";
     public const string Legendary = "rarity_legendary";
 
-    public static IReadOnlyList<string> InOrder { get; } = [Common, Rare, Epic, Legendary];
+    public static ImmutableArray<string> InOrder { get; } = [Common, Rare, Epic, Legendary];
 
     public static IEnumerable<ProtoData> All =>
     [
@@ -25,6 +27,13 @@ internal static class Rarities
         Legendary => 2.5f,
         _ => 1,
     };
+
+    /// <summary>What a card calls it: a tower is as rare as it is hard to reach, whatever its family.</summary>
+    public static string Of(string family, int level)
+    {
+        var reached = level switch { < 8 => Common, 8 => Rare, _ => Epic };
+        return InOrder[Math.Max(InOrder.IndexOf(family), InOrder.IndexOf(reached))];
+    }
 
     /// <param name="font">For words on white; it goes into texts as it stands.</param>
     private static ProtoRarity Make(string id, int order, string color, string light, string font) => new()

@@ -30,7 +30,7 @@ internal static class Loot
         Percents("loot_pack_silver", (45, Grant.Draw(Common)), (43, Grant.Draw(Rare)), (11, Grant.Draw(Epic)), (1, Grant.Draw(Legendary))),
         Percents("loot_pack_gold", (20, Grant.Draw(GrownCommon)), (45, Grant.Draw(GrownRare)), (30, Grant.Draw(GrownEpic)), (5, Grant.Draw(Legendary))),
 
-        Even(Common, [Two("HomeBasic"), Two("Shop"), Two("Office"), At("Factory", 2), Single("Picnic"), Single("RockGarden"), Single("Playground"), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Fountain"), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
+        Even(Common, [.. CommonFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
         Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
         Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
 
@@ -40,10 +40,11 @@ internal static class Loot
         Even(GrownEpic, [.. EpicFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
-        // What coins buy: small houses for new land, and grown ones for a city that has little of it left.
+        // What coins buy: small houses for new land, and grown ones for a city that has little of it left. First looks that nobody has seen yet, then
+        // what merges on for ever: rare and epic families end at level 8.
         Percents("loot_pack_street", (50, At("HomeBasic", 1)), (30, At("Shop", 1)), (20, At("Office", 1))),
-        .. GrownBuildings("quarter", [.. RareOnes(6).SelectMany(static g => Enumerable.Repeat(g, 2))], (CommonFamilies, 6), (RareFamilies, 6)),
-        .. GrownBuildings("skyline", [.. RareOnes(7)], (CommonFamilies, 8), (RareFamilies, 7)),
+        InOrder("loot_pack_quarter", RareFamilies.SelectMany(static f => Enumerable.Repeat(At(f, 7), 2)), CommonFamilies.Select(static f => At(f, 7))),
+        InOrder("loot_pack_skyline", EpicFamilies.Select(static f => At(f, 8)), CommonFamilies.SelectMany(static f => new[] { At(f, 8), At(f, 8), At(f, 9) })),
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
@@ -55,22 +56,13 @@ internal static class Loot
         Pack("pack_skyline", Grant.Draw("loot_pack_skyline")),
     ];
 
-    /// <summary>Drawn in two steps like other packs, so that the store can show how likely each rarity is. First the twins in order, then chance.</summary>
-    private static IEnumerable<ProtoData> GrownBuildings(string pack, ProtoGrantEntry[] twins, (string[] Families, int Level) usual, (string[] Families, int Level) better)
+    /// <summary>First these, then whatever chance gives.</summary>
+    private static ProtoLootTable InOrder(string id, IEnumerable<ProtoGrantEntry> first, IEnumerable<ProtoGrantEntry> later)
     {
-        var (common, rare) = ($"loot_{pack}_common", $"loot_{pack}_rare");
-        var table = Percents($"loot_pack_{pack}", (60, Grant.Draw(common)), (40, Grant.Draw(rare)));
-        table.ForcedRolls = twins;
-        return [table, Even(common, [.. usual.Families.Select(f => At(f, usual.Level))]), Even(rare, [.. better.Families.Select(f => At(f, better.Level))])];
+        var table = Even(id, [.. later]);
+        table.ForcedRolls = [.. first];
+        return table;
     }
-
-    /// <summary>One of each family. Two out of the Quarter crate become what the next crate has the twin of, and these two what nobody has seen yet.</summary>
-    private static IEnumerable<ProtoGrantEntry> RareOnes(int level) => RareFamilies.Concat(EpicFamilies).Select(f =>
-        Buildings.Families.Any(family => family.Name == f && family.Levels.Length > level)
-            ? At(f, level)
-            : throw new InvalidDataException($"{f} needs {level + 1} levels to be in {nameof(Loot)} as a rare or epic family: crates have two of level {level}, which merge."));
-
-    private static ProtoGrantEntry Two(string family) => Grant.Building($"Building{family}_2", 2);
 
     private static ProtoGrantEntry At(string family, int level) => Grant.Building($"Building{family}_{level}");
 

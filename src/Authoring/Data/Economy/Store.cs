@@ -9,6 +9,14 @@ internal static class Store
     public const string SmallHouses = "pack_street";
     public const int SmallHousesInCrate = 5;
 
+    /// <summary>Percents of the full purse that the smallest sack can hold.</summary>
+    private static readonly int[] Shares = [1, 2, 4, 8, 16, 25];
+
+    /// <summary>
+    /// Sacks of coins. The store offers each in the size that the city earns in about the time that its gems are worth (<see cref="StoreOffers"/>).
+    /// </summary>
+    public static IReadOnlyList<Sack> Sacks { get; } = [new("handful", 1, 8), new("bag", 2, 15), new("purse", 4, 28)];
+
     /// <summary>Less than a day, or who plays in the evening would find it later each time.</summary>
     private static readonly TimeSpan Daily = TimeSpan.FromHours(20);
 
@@ -21,9 +29,7 @@ internal static class Store
         CashFor("04999", 6_000),
         CashFor("09999", 13_000),
 
-        CoinsFor("handful", 2, 8),
-        CoinsFor("bag", 5, 15),
-        CoinsFor("purse", 10, 28),
+        .. Sacks.SelectMany(static (sack, i) => Shares.Zip(sack.Ids, (share, id) => CoinsFor(id, sack, i, share))),
 
         Entry("store_pack_daily", SectionType.LootPacks, 0, CostOneofCase.Free, Grant.Pack("pack_daily"), static e =>
         {
@@ -37,8 +43,8 @@ internal static class Store
 
         // For coins, and always there, so that coins always buy something: about as much city score for each coin, whatever the crate.
         BuildingsFor(SmallHouses, 1, 150_000, Rarities.Common, ProtoFeature.UnlockEPGreen),
-        BuildingsFor("pack_quarter", 2, 6_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
-        BuildingsFor("pack_skyline", 3, 40_000_000, Rarities.Epic, ProtoFeature.UnlockEPWhite),
+        BuildingsFor("pack_quarter", 2, 25_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
+        BuildingsFor("pack_skyline", 3, 90_000_000, Rarities.Epic, ProtoFeature.UnlockEPWhite),
 
         Entry(ProtoStoreEntry.BattlePass, SectionType.None, 0, CostOneofCase.InAppPurchase, Pass, static e => e.CostIapProductCode = "battle_pass_00499"),
         ForCash(ProtoStoreEntry.BattlePassForGems, SectionType.None, 0, 200, Pass),
@@ -49,9 +55,12 @@ internal static class Store
     private static ProtoStoreEntry CashFor(string price, int amount) =>
         Entry($"store_cash_{price}", SectionType.Cash, amount, CostOneofCase.InAppPurchase, Grant.Cash(amount), e => e.CostIapProductCode = $"cash_{price}");
 
-    /// <summary>A share of the full purse, which is worth as much in a large city as in a small one.</summary>
-    private static ProtoStoreEntry CoinsFor(string name, int percent, int cash) =>
-        ForCash($"store_coins_{name}", SectionType.Coins, percent, cash, Grant.PurseOfCoins(percent));
+    private static ProtoStoreEntry CoinsFor(string id, Sack sack, int order, int share)
+    {
+        var entry = ForCash(id, SectionType.Coins, order, sack.Gems, Grant.PurseOfCoins(share * sack.Times));
+        entry.Icon = $"icon_{sack.Ids[0]}";
+        return entry;
+    }
 
     private static ProtoStoreEntry PackFor(string pack, int order, int cash, string rarity) =>
         ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
@@ -79,5 +88,14 @@ internal static class Store
         var entry = new ProtoStoreEntry { id = id, Icon = $"icon_{id}", Section = section, SortOrder = order, CostCase = cost, Grants = [grant], Feature = ProtoFeature.Store };
         price(entry);
         return entry;
+    }
+
+    /// <param name="Name">As its picture is called.</param>
+    /// <param name="Times">How much more it holds than the smallest.</param>
+    /// <param name="Gems">Its price.</param>
+    internal sealed record Sack(string Name, int Times, int Gems)
+    {
+        /// <summary>One for each size, from the smallest.</summary>
+        public string[] Ids { get; } = [.. Shares.Select((_, i) => i == 0 ? $"store_coins_{Name}" : $"store_coins_{Name}_{i + 1}")];
     }
 }

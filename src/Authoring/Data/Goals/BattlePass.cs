@@ -36,9 +36,9 @@ internal static class BattlePass
         Easy("CollectFromCars_010", COLLECT_FROM_CARS, 10, 25),
         Easy("CollectFromBalloons_010", COLLECT_FROM_BALLOONS, 5, 10),
         Easy("CollectCritters_010", COLLECT_CRITTERS, 2, 5),
-        Easy("GainCityScore_010", GAIN_CITY_SCORE, 800, 1_600),
-        Easy("CollectCoin_010", COLLECT_CURRENCY, 20_000, 50_000, static t => t.currency = Currencies.Coin),
-        Easy("GainPopulation_010", GAIN_POPULATION, 100, 200),
+        Easy("GainCityScore_010", GAIN_CITY_SCORE, 1_000, 1_000),
+        Easy("CollectCoin_010", COLLECT_CURRENCY, 50_000, 50_000, static t => t.currency = Currencies.Coin),
+        Easy("GainPopulation_010", GAIN_POPULATION, 150, 150),
         Easy("VisitLike_010", VISIT_LIKE, 1, 3),
         Easy("Visit_010", VISIT, 1, 2),
         // Once: a neighbour's next game may come only after the day's tasks have gone.
@@ -48,8 +48,8 @@ internal static class BattlePass
 
         Hard("Merge_020", MERGE, 10, 20, static t => t.building = "BuildingHomeBasic_2"),
         Hard("FundProject_020", FUND_PROJECT, 1, 1),
-        Hard("GainCityScore_020", GAIN_CITY_SCORE, 3_000, 6_000),
-        Hard("CollectCoin_020", COLLECT_CURRENCY, 200_000, 500_000, static t => t.currency = Currencies.Coin),
+        Hard("GainCityScore_020", GAIN_CITY_SCORE, 5_000, 5_000),
+        Hard("CollectCoin_020", COLLECT_CURRENCY, 500_000, 500_000, static t => t.currency = Currencies.Coin),
         Hard("PlayMinigame_020", PLAY_MINIGAME, 1, 2),
         Hard("PlayMinigameVisit_020", PLAY_MINIGAME_VISIT, 1, 1),
         .. Currencies.Points.Select(static p => Hard($"Collect{p.Id}_020", COLLECT_CURRENCY, 15, 30, t => t.currency = p.Id)),
@@ -76,7 +76,7 @@ internal static class BattlePass
     ];
 
     /// <summary>The first tier comes with the first task; each next one takes a little more.</summary>
-    public static int PointsFor(int tier) => EasyPoints * tier * (14 + tier) / 15;
+    public static int PointsFor(int tier) => tier * (EasyPoints - 1 + tier);
 
     private static IEnumerable<ProtoData> Season(string id, string building, string hero)
     {
@@ -101,7 +101,7 @@ internal static class BattlePass
         StadiumTier => Grant.Pack("pack_wood"),
         _ when tier % 5 == 0 => Grant.BuildingXp("BuildingStadiumSoccer_1", 5),
         _ when tier % 3 == 0 => Grant.Cash(5),
-        _ when tier % 2 == 0 => Grant.Homes(tier / 2),
+        _ when tier % 2 == 0 => Grant.Homes(4 + (tier / 2)),
         _ => Grant.PurseOfCoins(5),
     };
 

@@ -1,3 +1,4 @@
+using Spirefold.Authoring.Models;
 using static Spirefold.Authoring.Grant;
 
 namespace Spirefold.Authoring;
@@ -19,33 +20,33 @@ internal static class Projects
             [Building("BuildingBank_1")],
             [Rare("ShopFood", 3)],
             [Home(6), Shop(6)],
-            [Home(5), Hero(Heroes.Ids[3], 3)],
+            [Shop(5), Hero(Heroes.Ids[3], 3)],
             [Rare("ShopOutdoors", 3)],
-            [Pair("ShopMusic", 1)],
+            [Pair("ShopMusic", 4)],
             [Building("BuildingTrainStation"), Shop(6)],
             [Rare("ShopFood", 5)],
             [Building("BuildingShop_5", 2)],
-            [Rare("ShopMusic", 3)],
+            [Rare("ShopMusic", 5)],
             [Building("BuildingCityHall")],
             [Shop(7), Home(7)],
-            [Rare("ShopOutdoors", 5)],
-            [Home(5), Hero(Heroes.Ids[2], 3)],
-            [Rare("ShopMusic", 5)],
+            [Wonder("TallShip")],
+            [Shop(5), Hero(Heroes.Ids[2], 3)],
+            [Rare("ShopMusic", 6)],
             [Building("BuildingBank_1")],
-            [Rare("ShopFood", 7)],
+            [Rare("ShopOutdoors", 5)],
             [Building("BuildingHomeBasic_6", 2)],
             [Shop(8)],
             [Rare("ShopMusic", 7)],
             [Shop(9)],
-            [Home(8), Hero(Heroes.Ids[2], 7)],
+            [Rare("ShopFood", 8), Hero(Heroes.Ids[2], 7)],
             [Rare("ShopFood", 8)],
             [Rare("ShopMusic", 8)],
-            [Home(8), Hero(Heroes.Ids[0], 7)],
+            [Rare("ShopFood", 8), Hero(Heroes.Ids[0], 7)],
             [Rare("ShopOutdoors", 8)],
-            [Building("BuildingOffice_9")],
-            [Home(8), Hero(Heroes.Ids[3], 7)],
+            [Wonder("AirshipPort")],
+            [Rare("ShopFood", 8), Hero(Heroes.Ids[3], 7)],
             [Shop(9)],
-            [Home(8), Hero(Heroes.Ids[1], 7)],
+            [Rare("ShopFood", 8), Hero(Heroes.Ids[1], 7)],
             [Rare("ShopFood", 8)],
             [Shop(10), Feature(ProtoFeature.RushProject)]),
         new("leisure", "EPGreen", 120,
@@ -68,23 +69,23 @@ internal static class Projects
             [Building("BuildingPark_3")],
             [Rare("HomeTimber", 5)],
             [BuildingXp("BuildingStadiumSoccer_1", 10), Home(6)],
-            [Building("BuildingPark_4")],
+            [Wonder("Carousel")],
             [Home(5), Hero(Heroes.Ids[5], 3)],
             [Pair("HomeDuck", 1)],
             [Building("BuildingLighthouse"), Home(7)],
-            [Building("BuildingGiantTree"), Building("BuildingGazebo")],
+            [Building("BuildingPark_4")],
             [Building("BuildingPark_5")],
             [Rare("HomeTimber", 7)],
             [Building("BuildingHedgeMaze"), Home(8)],
             [Building("BuildingAquarium")],
             [Rare("HomeTimber", 8)],
-            [Home(8), Hero(Heroes.Ids[4], 7)],
+            [Rare("HomeTimber", 8), Hero(Heroes.Ids[4], 7)],
             [Building("BuildingHomeDuck_1")],
-            [Building("BuildingPark_5")],
+            [Wonder("RollerCoaster")],
             [Home(9)],
             [BuildingXp("BuildingStadiumSoccer_1", 20), Home(8)],
             [Rare("HomeTimber", 8)],
-            [Home(8), Hero(Heroes.Ids[5], 7)],
+            [Rare("HomeTimber", 8), Hero(Heroes.Ids[5], 7)],
             [Rare("HomeModern", 8)],
             [Building("BuildingHomeDuck_1"), Home(8)],
             [Home(9)],
@@ -101,7 +102,7 @@ internal static class Projects
             [Building("BuildingFlowerClock"), Shop(5)],
             [Rare("OfficeClassic", 3)],
             [Home(6), Shop(6)],
-            [Home(5), Hero(Heroes.Ids[8], 3)],
+            [Building("BuildingOffice_5"), Hero(Heroes.Ids[8], 3)],
             [Rare("HomeMediterranean", 3)],
             [Building("BuildingSchool_1"), Home(6)],
             [Building("BuildingLibrary")],
@@ -110,24 +111,24 @@ internal static class Projects
             [Rare("HomeMediterranean", 5)],
             [Building("BuildingStatue"), Building("BuildingFlowerClock")],
             [Building("BuildingMuseum")],
-            [Home(5), Hero(Heroes.Ids[9], 3)],
+            [Building("BuildingOffice_5"), Hero(Heroes.Ids[9], 3)],
             [Pair("HomeDespicable", 1)],
             [Building("BuildingOffice_7"), Home(7)],
             [Rare("HomeMediterranean", 4)],
             [Rare("OfficeClassic", 7)],
             [Rare("HomeMediterranean", 7)],
-            [Building("BuildingOffice_8")],
+            [Wonder("Planetarium")],
             [Building("BuildingCastle")],
             [Rare("HomeMediterranean", 8)],
-            [Home(8), Hero(Heroes.Ids[8], 7)],
+            [Rare("OfficeClassic", 8), Hero(Heroes.Ids[8], 7)],
             [Rare("OfficeClassic", 8)],
             [Building("BuildingHomeDespicable_1")],
             [Building("BuildingOffice_9")],
             [Rare("ShopMusic", 8)],
             [Rare("HomeMediterranean", 8)],
-            [Home(8), Hero(Heroes.Ids[9], 7)],
+            [Rare("OfficeClassic", 8), Hero(Heroes.Ids[9], 7)],
             [Rare("OfficeClassic", 8)],
-            [Building("BuildingHomeDespicable_1"), Shop(8)],
+            [Wonder("OperaHouse")],
             [Home(9)],
             [Building("BuildingOffice_10")]),
         new("safety", "EPPink", 700,
@@ -141,35 +142,35 @@ internal static class Projects
             [Building("BuildingHospital_1"), Shop(5)],
             [Building("BuildingFireStation_1"), Home(5)],
             [Home(6), Shop(6)],
-            [Home(5), Hero(Heroes.Ids[6], 3)],
+            [Rare("HomeMediterranean", 5), Hero(Heroes.Ids[6], 3)],
             [Building("BuildingPoliceStation_1")],
             [Building("BuildingWindTurbine"), Home(6)],
-            [Pair("HomeModern", 1)],
+            [Pair("HomeModern", 4)],
             [Home(7), Building("BuildingPicnic")],
             [Building("BuildingHomeBasic_5", 2)],
-            [Rare("HomeModern", 3)],
+            [Rare("HomeModern", 5)],
             [Building("BuildingFireStation_1"), Shop(6)],
             [Building("BuildingHospital_1"), Shop(7)],
-            [Home(5), Hero(Heroes.Ids[7], 3)],
-            [Rare("HomeModern", 5)],
+            [Rare("HomeMediterranean", 5), Hero(Heroes.Ids[7], 3)],
+            [Rare("HomeModern", 6)],
             [Home(8)],
             [Building("BuildingPoliceStation_1"), Shop(7)],
             [Building("BuildingFountain"), Home(6)],
             [Shop(8), Building("BuildingPlayground")],
-            [Building("BuildingRockGarden"), Home(8)],
+            [Wonder("AirRescue")],
             [Rare("HomeModern", 7)],
             [Home(9), Shop(9)],
-            [Rare("HomeModern", 8)],
-            [Home(8), Hero(Heroes.Ids[6], 7)],
+            [Building("BuildingRockGarden"), Home(8)],
+            [Rare("HomeModern", 8), Hero(Heroes.Ids[6], 7)],
             [Shop(9)],
             [Building("BuildingOffice_8"), Home(8)],
             [Rare("HomeModern", 8)],
             [Home(9)],
-            [Home(8), Hero(Heroes.Ids[7], 7)],
+            [Rare("HomeModern", 8), Hero(Heroes.Ids[7], 7)],
             [Rare("OfficeLab", 8)],
             [Shop(9)],
             [Rare("HomeModern", 8)],
-            [Home(9)],
+            [Wonder("GreatGuardian")],
             [Home(10)]),
         new("industry", "EPWhite", 1_500,
             [Building("BuildingFactory_1", 2), .. Lots(1, 1)],
@@ -182,32 +183,32 @@ internal static class Projects
             [Home(6), Shop(6)],
             [Rare("FactoryFood", 3)],
             [Building("BuildingFactory_6"), Home(6)],
-            [Home(5), Hero(Heroes.Ids[10], 3)],
+            [Building("BuildingFactory_5"), Hero(Heroes.Ids[10], 3)],
             [Building("BuildingSolarField")],
-            [Pair("OfficeLab", 1), Home(4)],
+            [Pair("OfficeLab", 4), Home(4)],
             [Rare("FactoryFood", 5)],
             [Building("BuildingFactory_5", 2)],
             [Pair("FactoryRocket", 1)],
             [Building("BuildingWindTurbine"), Shop(7)],
-            [Rare("OfficeLab", 3)],
-            [Building("BuildingFactory_7")],
-            [Home(5), Hero(Heroes.Ids[11], 3)],
-            [Rare("FactoryRocket", 3)],
             [Rare("OfficeLab", 5)],
+            [Building("BuildingFactory_7")],
+            [Building("BuildingFactory_5"), Hero(Heroes.Ids[11], 3)],
             [Rare("FactoryRocket", 5)],
+            [Rare("OfficeLab", 6)],
+            [Rare("FactoryRocket", 6)],
             [Building("BuildingFactory_8")],
             [Building("BuildingOffice_6", 2)],
             [Rare("FactoryFood", 7)],
             [Rare("OfficeLab", 7)],
             [Rare("FactoryRocket", 7)],
             [Building("BuildingFactory_9")],
-            [Rare("FactoryFood", 8)],
-            [Home(8), Hero(Heroes.Ids[10], 7)],
+            [Wonder("CuckooClock")],
+            [Rare("FactoryFood", 8), Hero(Heroes.Ids[10], 7)],
             [Rare("OfficeLab", 8)],
             [Rare("FactoryRocket", 8)],
-            [Building("BuildingFactory_9")],
+            [Wonder("VolcanoRailway")],
             [Rare("FactoryFood", 8)],
-            [Home(8), Hero(Heroes.Ids[11], 7)],
+            [Rare("FactoryFood", 8), Hero(Heroes.Ids[11], 7)],
             [Rare("OfficeLab", 8)],
             [Building("BuildingFactory_9")],
             [Rare("FactoryRocket", 8)],
@@ -216,6 +217,9 @@ internal static class Projects
 
     /// <summary>These ask for little but points.</summary>
     private const int EarlyProjects = 4;
+
+    /// <summary>After that many, goals are of more than one kind.</summary>
+    private const int FirstWeeks = 18;
 
     /// <summary>Up to that number, the next one is a session of the first days away.</summary>
     private const int FirstDays = 6;
@@ -239,7 +243,7 @@ internal static class Projects
         _ => Balance.Readable(Math.Min(150, 55 * Math.Pow(number - 4, 0.57))),
     };
 
-    public static int HighestPrice => Plans.Max(static plan => PointsFor(plan.Rewards.Length));
+    public static int HighestPrice => All.OfType<ProtoProject>().Max(static p => p.Points);
 
     /// <summary>
     /// The city score that the project of that number asks for. It sets the pace of a grown city: missing points can be bought, merges must be made.
@@ -270,12 +274,13 @@ internal static class Projects
         foreach (var (i, rewards) in plan.Rewards.Index())
         {
             var opened = Plans.FirstOrDefault(p => rewards.Any(r => r.Id == p.Points));
+            var takesStars = i >= FirstWeeks && TakesStars(rewards);
             yield return new ProtoProject
             {
                 id = IdOf(plan.Topic, i + 1),
                 ProjectScheduleId = schedule,
-                Points = PointsFor(i + 1),
-                CityScore = ScoreFor(plan.FirstScore, position, i + 1),
+                Points = PointsFor(i + 1) * (takesStars ? 2 : 1),
+                CityScore = ScoreFor(plan.FirstScore, position, takesStars ? i : i + 1),
                 Icon = opened is null ? rewards[0].Id : $"advisor_{opened.Topic}",
                 FlavorIcons = [],
                 RewardGrants = i < EarlyProjects ? rewards : [.. rewards, Cash(2 + (i / 4))],
@@ -285,6 +290,13 @@ internal static class Projects
             };
         }
     }
+
+    /// <summary>
+    /// Goals of another kind: heroes, and what stands in no other city, cost twice the points, and no more city score than the project before. So who plays,
+    /// visits neighbours and sends heroes to work has them sooner.
+    /// </summary>
+    private static bool TakesStars(ProtoGrantEntry[] rewards) =>
+        rewards.Any(static r => r.GrantType == ProtoGrantItemType.HeroCitizen || Wonders.All.Any(w => w.IdOf(1) == r.Id));
 
     /// <summary>Another advisor's office: the game shows the one whose first points are given.</summary>
     private static ProtoGrantEntry[] Opens(ProtoFeature feature) => [Feature(feature), Money(Currencies.Points.Single(p => p.Feature == feature).Id, 1)];
@@ -296,6 +308,9 @@ internal static class Projects
     private static ProtoGrantEntry Home(int level) => Building($"BuildingHomeBasic_{level}");
 
     private static ProtoGrantEntry Shop(int level) => Building($"BuildingShop_{level}");
+
+    /// <summary>What stands in no other city.</summary>
+    private static ProtoGrantEntry Wonder(string name) => Building($"Building{name}");
 
     private static ProtoGrantEntry Rare(string family, int level) => Building($"Building{family}_{level}");
 

@@ -46,7 +46,7 @@ internal static class RecordTexts
         ["pack_skyline_description"] = "A grand building.",
     };
 
-    public static TextBundle StoreEntry { get; } = new()
+    public static TextBundle StoreEntry { get; } = WithSacks(new()
     {
         ["store_cash_00099_name"] = "Pinch of gems",
         ["store_cash_00099_description"] = "Enough for a box or two.",
@@ -60,12 +60,6 @@ internal static class RecordTexts
         ["store_cash_04999_description"] = "Mind your back.",
         ["store_cash_09999_name"] = "Cart of gems",
         ["store_cash_09999_description"] = "It needs a parking space.",
-        ["store_coins_handful_name"] = "Handful of coins",
-        ["store_coins_handful_description"] = "A twentieth of a full purse.",
-        ["store_coins_bag_name"] = "Bag of coins",
-        ["store_coins_bag_description"] = "A tenth of a full purse.",
-        ["store_coins_purse_name"] = "Sack of coins",
-        ["store_coins_purse_description"] = "A quarter of a full purse.",
         ["store_pack_daily_name"] = "Daily crate",
         ["store_pack_daily_description"] = "Free, every day.",
         ["store_pack_wood_name"] = "Wooden crate",
@@ -84,5 +78,24 @@ internal static class RecordTexts
         ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
         ["store_entry_none_battle_pass_gems_name"] = "Season pass",
         ["store_entry_none_battle_pass_gems_description"] = "A second reward with every step of the season.",
-    };
+    });
+
+    private static TextBundle WithSacks(TextBundle texts)
+    {
+        (string Name, string Description)[] sacks =
+        [
+            ("Handful of coins", "About an hour of your city's work."),
+            ("Bag of coins", "About two hours of your city's work."),
+            ("Sack of coins", "About four hours of your city's work."),
+        ];
+        foreach (var ((name, description), sack) in sacks.Zip(Store.Sacks))
+        {
+            foreach (var id in sack.Ids)
+            {
+                (texts[id + "_name"], texts[id + "_description"]) = (name, description);
+            }
+        }
+
+        return texts;
+    }
 }

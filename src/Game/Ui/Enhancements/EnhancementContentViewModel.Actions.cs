@@ -79,6 +79,17 @@ public sealed partial class EnhancementContentViewModel
         }
     }
 
+    // Coins come in while the player reads.
+    private void LookAgain()
+    {
+        var shown = (Step, StepGain, Later, LaterGain);
+        LookForSteps();
+        if (shown != (Step, StepGain, Later, LaterGain))
+        {
+            NotifyAllPropertiesChanged();
+        }
+    }
+
     private void LookForSteps() =>
         (step, later) = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindSteps(CityScoreMax - CityScoreCurrent) : default;
 

@@ -10,6 +10,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
     private const string Dialogs = "Dialogs";
     private const string Enhancements = "Enhancements";
     private const float SecondsOfAnEstimate = 60;
+    private const float SecondsOfAStep = 2;
 
     private EnhancementDialogViewModel? dialog;
     private ProtoProjectSchedule? schedule;
@@ -193,6 +194,7 @@ public sealed partial class EnhancementContentViewModel : ViewModelBase
             ProjectMonitoringSystem.Instance.OnProjectStatusChanged += OnProjectStatusChanged;
             EnhancementDialogTooltipController.TooltipVisible += OnTooltipVisibilityChanged;
             Every(SecondsOfAnEstimate, Refresh);
+            Every(SecondsOfAStep, LookAgain);
         }
     }
 

@@ -9,7 +9,7 @@ internal sealed class ScoreOutlook
 {
     private const float SecondsOfAMoment = 0.5f;
 
-    // More of one kind at once are a plan, not a step.
+    // More at once are a plan, not a step.
     private const int MostCrates = 3;
 
     private static readonly PerHost<ScoreOutlook?> newest = new();
@@ -102,7 +102,7 @@ internal sealed class ScoreOutlook
         let least = LootOdds.Of(pack, Blob).Select(static d => ScoreOf(d.Source.Id)).DefaultIfEmpty().Min()
         let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
         from number in Enumerable.Range(1, MostCrates)
-        select new ScoreStep(StepKind.Crate, GameHelper.NameOf(pack.Name, number), first + (((number * cards) - 1) * least), number * entry.CostCurrencyAmount, ShowCrates);
+        select new ScoreStep(StepKind.Crate, GameHelper.NameOf(pack.Name, number), first + (((number * cards) - 1) * least), number * entry.CostCurrencyAmount, ShowCrates) { Number = number };
 
     private static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
 

@@ -30,11 +30,14 @@ internal sealed record ScoreStep(StepKind Kind, string Names, int Gain, long Pri
     /// <summary>Leads there for who hasn't read the price.</summary>
     public Action Look { get; init; } = Go;
 
+    /// <summary>How many at once. Several are only worth a word where they are enough.</summary>
+    public int Number { get; init; } = 1;
+
     public bool Helps(int missing) => Gain >= GoodPart * missing;
 
     /// <summary>The cheapest that is enough, else what brings most for each coin; where nothing helps, what brings most.</summary>
     public static ScoreStep? Choose(IEnumerable<ScoreStep> steps, int missing) => steps
-        .Where(static s => s.Gain > 0)
+        .Where(s => s.Gain > 0 && (s.Number == 1 || s.Gain >= missing))
         .OrderBy(s => s.Gain >= missing ? s.Price : long.MaxValue)
         .ThenByDescending(s => s.Helps(missing) ? s.Gain / Math.Max(1d, s.Price) : 0)
         .ThenByDescending(static s => s.Gain)

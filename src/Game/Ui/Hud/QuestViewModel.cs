@@ -5,7 +5,7 @@ namespace Spirefold;
 
 /// <summary>
 /// The quest that the player works on. When one is done, it says so and what that brought, as soon as he looks at his city again. After the last
-/// one it says what waits in the city; a new title that waits comes before any quest.
+/// one, and while one has to wait, it says what can be done in the city; a new title that waits comes before any quest.
 /// </summary>
 public sealed class QuestViewModel : ViewModelBase
 {

@@ -3,28 +3,17 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-// The building under the finger: where it goes, where it snaps to, and what follows when it has come to rest.
+// The building under the finger, and what follows when it has come to rest.
 public sealed partial class MergeHandleViewModel
 {
-    // In tiles. Over another building it floats above the roof, if that isn't too far up.
-    private const float HeightInHand = 0.25f;
-    private const float GreatestHeight = 0.9f;
-    private const float HasteOfLift = 20;
-    private const float Landed = 0.01f;
-
     // A new handle rests only after that, since a finger may still go on with it.
     private const int FramesToRest = 2;
 
-    private readonly FollowMotion motion = new();
+    private HeldMotion motion = null!;
     private TileCoordinates startCoord;
     private TileCoordinates? targetCoord;
     private int framesToRest = FramesToRest;
     private bool moves = true;
-    private float height;
-    private float heightInHand = HeightInHand;
-    private Vector3 grab;
-    private Vector3 rawPosition;
-    private Vector3 snapPosition;
 
     public void OnBeginDrag(PointerEvent data)
     {
@@ -44,14 +33,10 @@ public sealed partial class MergeHandleViewModel
         // A drag can begin before it has them.
         pins?.Anchor(Footprint, model.RoofHeight);
         ShowWhetherItMerges();
-        var pressed = GroundUnder(data.PressPosition);
+        GameboardCameraSystem.Instance.Press();
 
         // What comes from elsewhere is held by its middle.
-        grab = isNew && !autoApply
-            ? new Vector3(0.5f - (Footprint.Width / 2f), 0, 0.5f - (Footprint.Depth / 2f))
-            : (Transform.Position - pressed) with { Y = 0 };
-        GameboardCameraSystem.Instance.Press();
-        startCoord = (pressed + grab).ToTileCoordinates();
+        startCoord = motion.Grab(GroundUnder(data.PressPosition), isNew && !autoApply ? Footprint : null);
     }
 
     /// <summary>Each frame, also while the finger rests: the camera may move below it.</summary>
@@ -64,21 +49,18 @@ public sealed partial class MergeHandleViewModel
 
         var point = GroundUnder(data.Position);
         Board.ConstrainTapCoord(ref point);
-        rawPosition = point + grab;
+        var tile = motion.Follow(point);
         if (autoApply)
         {
             GlobalShaderManager.Instance?.SetBend(Transform.Position);
         }
 
         GameboardCameraSystem.Instance.EdgeDrag?.Invoke(data);
-        var tile = Snap(rawPosition);
-        var hasChanged = targetCoord != tile;
-        (targetCoord, snapPosition) = (tile, CenterOf(tile));
-        if (hasChanged)
+        if (targetCoord != tile)
         {
+            targetCoord = tile;
             PutBack();
-            var below = tile.index == Held.Home ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index)));
-            heightInHand = Math.Clamp(below?.CoinAnchor?.LocalPosition.Y ?? 0, HeightInHand, GreatestHeight);
+            motion.RiseOver(tile.index == Held.Home ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index))));
             UpdateFootprints();
             pins?.ShowOutlook(Held, group);
             UpdateStates();
@@ -189,55 +171,15 @@ public sealed partial class MergeHandleViewModel
             return;
         }
 
-        Move();
-    }
-
-    private static Vector3 GroundUnder(Vector2 screen) =>
-        UIContext.Instance.CityCamera!.ScreenRay(screen).MeetsPlane(0, out var point) ? point : default;
-
-    private void Move()
-    {
-        var isDragged = phase == Phase.Dragged;
-        var isFree = isDragged && !snaps;
-        var hasArrived = motion.Step(Transform.Position, isFree ? rawPosition : snapPosition, isFree ? 1 : view.buildingDragPower, out var place);
-        height = float.Lerp(isDragged ? heightInHand : 0, height, MathF.Exp(-HasteOfLift * Clock.Delta));
-        hasArrived &= height < Landed;
-        Transform.Position = place with { Y = hasArrived ? 0 : height };
-        if (footprint is not null)
-        {
-            hasArrived &= footprint.Follow(snapPosition, view.footprintDragPower);
-        }
-
-        if (hasArrived && !isDragged)
+        if (motion.Move(phase == Phase.Dragged, snaps) && phase != Phase.Dragged)
         {
             moves = false;
             UpdateStates();
         }
     }
 
-    /// <summary>The tile below the building, or a partner beside it that is near enough.</summary>
-    private TileCoordinates Snap(Vector3 place)
-    {
-        var tile = place.ToTileCoordinates();
-        var partners = view.MergeTargetIndices;
-        if (partners.Contains(tile.index))
-        {
-            return tile;
-        }
-
-        var (best, nearest) = (tile, view.mergeSnapThreshold * view.mergeSnapThreshold);
-        foreach (var step in TileCoordinates.AllNeighbors)
-        {
-            var neighbor = tile + step;
-            var away = CenterOf(neighbor) - (place with { Y = 0 });
-            if (away.LengthSquared() < nearest && partners.Contains(neighbor.index))
-            {
-                (best, nearest) = (neighbor, away.LengthSquared());
-            }
-        }
-
-        return best;
-    }
+    private static Vector3 GroundUnder(Vector2 screen) =>
+        UIContext.Instance.CityCamera!.ScreenRay(screen).MeetsPlane(0, out var point) ? point : default;
 
     private void TryAutoConfirm()
     {

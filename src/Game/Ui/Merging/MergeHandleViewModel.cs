@@ -187,6 +187,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         leaning = new LeaningBuildings(group);
         (model, swap) = (new HeldModel(this, building, Data, isNew: !autoApply, isFromStorage, fades), new BuildingSwap(Data, startCoord));
         footprint = footprintAnchor is { } anchor && footprintPrefab is { } square ? new HeldFootprint(anchor, square, building) : null;
+        motion = new HeldMotion(Transform, view, footprint);
         Active.Value = this;
         Initialize(mergeModeViewModel, null);
         GameboardCameraSystem.Instance.Press();
@@ -259,7 +260,6 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         Plan.OnSnapRulesChanged += UpdateFootprints;
         Coins.Changed += HandleCoinCurrencyChange;
         GameboardInputSystem.Instance.OnClick += MergeWith;
-        (rawPosition, snapPosition) = (CenterOf(startCoord), CenterOf(startCoord));
         UpdateStates();
         SpawnFootprint();
         pins.ShowOutlook(Held, group);
@@ -283,8 +283,6 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         HUDTween.Hide("EconomyDelta");
         base.OnDestroy();
     }
-
-    private static Vector3 CenterOf(TileCoordinates tile) => new(tile.x + 0.5f, 0, tile.y + 0.5f);
 
     // The mode has ended: the board shows the city again.
     private void HandleBuildModeChanged(object? sender, EventArgs? args)

@@ -1,3 +1,5 @@
+using Plugins.Game.GrantHelpers;
+
 namespace Spirefold;
 
 /// <summary>What the store offers at this moment.</summary>
@@ -11,15 +13,40 @@ public static class StoreOffers
     public static IEnumerable<ProtoStoreEntry> Of(ProtoStoreEntry.SectionType section)
     {
         var now = Game.TimeContext.UtcNow;
-        return Game.ProtoDB.EnumerateDataByType<ProtoStoreEntry>().Where(e => e.Section == section && IsOpen(e, now)).OrderBy(static e => e.SortOrder).ThenBy(static e => e.id);
+        var entries = Game.ProtoDB.EnumerateDataByType<ProtoStoreEntry>().Where(e => e.Section == section && IsOpen(e, now)).OrderBy(static e => e.SortOrder).ThenBy(static e => e.id);
+        return section == ProtoStoreEntry.SectionType.Coins
+            ? ChooseSizes(entries, Blob, GameboardModel.Instance.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value)
+            : entries;
     }
+
+    /// <summary>Nobody can save for what the purse can't hold. A larger one brings dearer offers.</summary>
+    public static bool FitsPurse(ProtoStoreEntry entry, PlayerBlob blob) =>
+        entry.CostCurrencyId != PlayerBlob.CurrencyCoinId || entry.CostCurrencyAmount <= (blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? int.MaxValue);
 
     /// <summary>Its feature is there, its time has come, and the device can take the money that it may cost.</summary>
     public static bool IsOpen(ProtoStoreEntry entry, DateTimeOffset now) =>
         FeatureMonitoringSystem.Instance.IsFeatureUnlocked(entry.Feature)
+        && FitsPurse(entry, Blob)
         && entry.TimeStart < now
         && (entry.TimeEnd == DateTimeOffset.MinValue || now < entry.TimeEnd)
         && (entry.CostCase != ProtoStoreEntry.CostOneofCase.InAppPurchase || (Game.ProtoDB.GetSetting(Settings.FfIap) && Game.InAppPurchaseManager.FindItem(entry) is not null));
+
+    /// <summary>
+    /// A share of the purse is minutes of work in one city and days in another. So sacks of coins come in several sizes, and each is offered in the one that the city
+    /// earns in about the time that its gems are worth elsewhere.
+    /// </summary>
+    internal static IEnumerable<ProtoStoreEntry> ChooseSizes(IEnumerable<ProtoStoreEntry> sacks, PlayerBlob blob, double coinsPerHour)
+    {
+        var gems = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).Currency;
+        var kinds = sacks.GroupBy(static e => e.SortOrder).Select(static kind => kind.OrderBy(static e => e.Grants[0].Amount).ToArray()).ToArray();
+
+        // The same for all, so that who buys more pays less for each.
+        var size = kinds is [var smallest, ..] ? Math.Max(0, smallest.Count(IsWorthIt) - 1) : 0;
+        return kinds.Select(kind => kind[Math.Min(size, kind.Length - 1)]);
+
+        bool IsWorthIt(ProtoStoreEntry sack) =>
+            gems.QuantityForTime(TimeSpan.FromHours(GrantPreview.FromGrants(sack.Grants, blob).OfType<GrantPreviewDirect>().Sum(static p => p.Quantity) / Math.Max(1, coinsPerHour))) <= sack.CostCurrencyAmount;
+    }
 
     /// <summary>How long until an entry that was bought can be bought again.</summary>
     public static TimeSpan GetRest(ProtoStoreEntry entry, DateTimeOffset now) =>

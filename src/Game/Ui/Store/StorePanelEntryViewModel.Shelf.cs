@@ -15,7 +15,7 @@ public sealed partial class StorePanelEntryViewModel
     public string PackId => LootPack?.id ?? "";
 
     /// <summary>What stands for it on a shelf.</summary>
-    public string ModelId => LootPack?.id ?? Entry?.id ?? "";
+    public string ModelId => LootPack?.id ?? Entry?.Icon?.Replace("icon_", "") ?? "";
 
     /// <summary>The best that it can bring.</summary>
     public IReadOnlyList<StorePanelEntryPreviewData> Rarest =>

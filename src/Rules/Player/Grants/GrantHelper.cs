@@ -173,7 +173,7 @@ public static class GrantHelper
         var maximum = context.Player.Wallet.GetCurrency(grant.Id!).GetMaxAmount() ?? 0;
         return maximum <= 0
             ? Fail("Unable to find max wallet size for {0}", grant.Id)
-            : GrantCurrency(context, grant.Id!, grant.Amount * maximum / 100);
+            : GrantCurrency(context, grant.Id!, (int)((long)grant.Amount * maximum / 100));
     }
 
     private static Result? StoreBuildings(GrantContext context, ProtoGrantEntry grant)
