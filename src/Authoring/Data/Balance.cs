@@ -44,12 +44,12 @@ internal static class Balance
 
     /// <summary>
     /// The city score that a grown city's next goal asks for. In each round every advisor has a project, and there is new land: one goal after
-    /// the other, at distances that a session or two of merging cover.
+    /// the other, at distances that a session or two of merging cover. They are even for a month, and grow when single towers bring thousands.
     /// </summary>
     /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
     public static int GoalScore(double round)
     {
-        var thousands = 33 + (30 * round) + (0.06 * Math.Pow(round, 3));
+        var thousands = 33 + (38 * round) + Math.Pow(round / 7.5, 5);
         return thousands < 100 ? 100 * (int)Math.Round(10 * thousands) : 1_000 * (int)Math.Round(thousands);
     }
 

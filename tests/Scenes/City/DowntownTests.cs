@@ -49,7 +49,7 @@ public sealed class DowntownTests : TownTests
     [Fact]
     public void AFingerThatSlipsOverTheEdgeOfABuildingStillMeansTheCar()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         var lawn = Board.Empty.First(static c => Game.LandSubdivisionSystem.IsUnlocked(c) && TileCoordinates.AllNeighbors.All(n => Board.Empty.Contains(c + n)));
         Look(lawn);
         var tower = new SceneObject("Tower").Add<BuildingViewModel>();

@@ -22,6 +22,7 @@ public sealed class MarkerPictures : IDisposable
         host = new WindowHost("Markers", 1280, 720);
         PlayedGame.Begin(() => host.Run(1));
         PlayedGame.CloseAll(() => host.Run(10));
+        PlayedGame.TakeLand(() => host.Run(10));
 
         Game.CitySim.SuspendTransactions();
     }

@@ -21,7 +21,7 @@ public sealed class MergeTests : IDisposable
         PlayedCity.PutInto(DataFolder.Path, PlayedCity.Day4);
         PlayedGame.Begin(() => host.Step());
         PlayedGame.Close(() => host.StepSeconds(1));
-        PlayedGame.TakeLand(host);
+        PlayedGame.TakeLand(() => host.StepSeconds(1));
     }
 
     private static ModelRoot Game => ModelRoot.Instance;
@@ -52,7 +52,7 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void OnItsLikeItBecomesABetterOne()
     {
-        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
         var better = ProtoBuilding.Find(Game.ProtoDB, Board.Get(alike[0])!.Id)!.ConstructionData.UpgradeTo;
         Drop(alike[0], alike[1]);
         Settle();
@@ -199,7 +199,7 @@ public sealed class MergeTests : IDisposable
     {
         var items = CityEconomy.Instance;
         var park = Buildings
-            .Where(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0]) is { Count: > 0 })
+            .Where(t => EffectOf(t) is { Modifier: ProtoEconomyModifierType.BONUS or ProtoEconomyModifierType.BASE } && items.GetAffects(t.index, EffectOf(t)!.Items![0])?.Any(Board.Buildings.Contains) == true)
             .First(IsInSight);
         Drop(park, park);
         host.StepSeconds(0.3);
@@ -248,7 +248,7 @@ public sealed class MergeTests : IDisposable
         var camera = Game.GameboardCameraSystem;
         camera.Zoom.Value = 1;
         host.StepSeconds(0.5);
-        var alike = Buildings.OrderBy(static t => t.sqrMagnitude).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && ProtoBuilding.Find(Game.ProtoDB, g.Key)!.ConstructionData.UpgradeTo is { Length: > 0 }).ToArray();
+        var alike = Buildings.OrderBy(static t => t.sqrMagnitude).GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
         TakeUp(alike[0]);
         var cards = UIRootViewModel.Instance!.SceneObject.GetAllBelow<HudCard>().FindAll(static c => Eyes.IsInWindow(HeadlessInput.Find(c.SceneObject)));
         Assert.NotEmpty(cards);
@@ -602,23 +602,29 @@ public sealed class MergeTests : IDisposable
     {
         const string Home = "BuildingHomeBasic_1";
 
-        // Side by side, or all over the town.
-        var first = Buildings.First(HasRoad);
-        var lots = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(t => (t - first).sqrMagnitude).ToArray();
-        lots = [.. moves ? lots.Where((_, i) => i % (lots.Length / 8) == 0) : lots.Take(8)];
-        host.Run(() => Gift.Give(() => Array.ForEach(lots, lot =>
+        // So far from each other that the tools at one hide none.
+        var lots = new List<TileCoordinates>();
+        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
+        {
+            if (lots.Count < 6 && lots.TrueForAll(lot => (lot - place).sqrMagnitude > 16))
+            {
+                lots.Add(place);
+            }
+        }
+
+        host.Run(() => Gift.Give(() => lots.ForEach(lot =>
         {
             Board.City.Value!.TileDict[lot.index] = new TileData(TileData.EmptyId, lot.index);
             Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home));
         })));
-        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(first.x, first.y));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(lots[0].x, lots[0].y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
         Game.GameboardCameraSystem.Zoom.Value = zoom;
         host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Home).SceneObject);
         host.StepSeconds(1);
         var (tick, view, stored) = (FindTick(), Game.GameboardCameraSystem.FocusPoint.Value, Handle!.StoredCopies);
-        for (var placed = 1; placed <= 6; placed++)
+        for (var placed = 1; placed <= 4; placed++)
         {
             host.Player.Tap(tick);
             host.StepSeconds(0.1);

@@ -17,7 +17,8 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     public void AMergeSaysWhatItEarnsWhereThatCounts()
     {
         // Two cottages are next to nothing here, two towers are much.
-        var homes = Board.Buildings.Where(static i => Board.Get(i)!.Id!.StartsWith("BuildingHome", StringComparison.Ordinal) && MergeTests.HasRoad(new TileCoordinates(i))).Take(4).ToArray();
+        var homes = Board.Buildings.Where(static i => Board.Get(i)!.Id!.StartsWith("BuildingHome", StringComparison.Ordinal) && MergeTests.HasRoad(new TileCoordinates(i)))
+            .OrderBy(static i => new TileCoordinates(i).sqrMagnitude).Take(4).ToArray();
         foreach (var (i, home) in homes.Index())
         {
             Host.Run(() => Gift.Put(new TileCoordinates(home), new TileData(i < 2 ? "BuildingHomeBasic_1" : "BuildingHomeBasic_8", home)));
@@ -59,7 +60,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void TheBadgeCountsWhatIsToBePlaced()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         AssertCalls(0);
 
         Host.Run(static () => Gift.Give(static () => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingShop_1"))));
@@ -105,7 +106,7 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void WhatStandsForTheFirstTimeIsSeenBeforeAnyCard()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         var place = Board.Empty.First(Board.Land.IsUnlocked);
         Host.Run(() => Gift.Put(place, new TileData("BuildingShop_8", place.index) { Discovered = true }));
         Host.StepSeconds(0.5);

@@ -71,7 +71,7 @@ public sealed class InspectTests
         using var host = PlayedGame.Open(PlayedCity.Day4);
         ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, "BuildingMysteryBox")!.ConstructionData.UpgradeGrants =
             [new ProtoGrantEntry { GrantType = ProtoGrantItemType.Building, Id = "BuildingPlayground", Amount = 1 }];
-        PlayedGame.TakeLand(host);
+        PlayedGame.TakeLand(() => host.StepSeconds(1));
         var neighbour = FindBuildings().First().Tile;
         var place = GameboardModel.Instance.Empty.Where(LandSubdivisionSystem.Instance.IsUnlocked).MinBy(t => Math.Abs(t.x - neighbour.x) + Math.Abs(t.y - neighbour.y));
         host.Run(() => Gift.Put(place, new TileData("BuildingMysteryBox", place.index)));
@@ -91,7 +91,7 @@ public sealed class InspectTests
     public void WhatAPanelSaysStaysOnIt()
     {
         using var host = PlayedGame.Open(PlayedCity.Day4);
-        PlayedGame.TakeLand(host);
+        PlayedGame.TakeLand(() => host.StepSeconds(1));
         var board = GameboardModel.Instance;
         var free = board.Empty.ToHashSet();
         var place = free.First(t => LandSubdivisionSystem.Instance.IsUnlocked(t) && Enumerable.Range(0, 25).All(i => free.Contains(new TileCoordinates(t.x - 2 + (i % 5), t.y - 2 + (i / 5)))));

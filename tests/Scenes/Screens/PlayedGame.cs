@@ -73,12 +73,18 @@ internal static class PlayedGame
     }
 
     /// <summary>The next parcel is the player's, with nothing on it yet: a town may be built up to the last lot.</summary>
-    public static void TakeLand(HeadlessHost host)
+    public static void TakeLand(Action wait)
     {
         var board = GameboardModel.Instance;
         var parcel = board.Land.GetActiveSignSubdivisions().MinBy(static p => p.UnlockAmount)!;
-        host.Run(() => ModelRoot.Instance.TransactionProcessor.CommitAsync(new UnlockLandSubdivision(board.CityId.Value, parcel.id)));
-        CloseAll(() => host.StepSeconds(1));
+        var taken = ModelRoot.Instance.TransactionProcessor.CommitAsync(new UnlockLandSubdivision(board.CityId.Value, parcel.id));
+        for (var i = 0; !taken.IsCompleted; i++)
+        {
+            Assert.True(i < 50, $"{parcel.id} stays locked.");
+            wait();
+        }
+
+        CloseAll(wait);
     }
 
     /// <summary>The only stadium is in the storage, where nothing else waits.</summary>

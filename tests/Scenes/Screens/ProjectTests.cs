@@ -44,7 +44,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     public void WhatCanBeCompletedIsShownFullWhileTheGainStillFlies()
     {
         const string House = "BuildingHomeBasic_6";
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         var state = FindProject();
         var gain = ProtoBuilding.Find(Game.ProtoDB, House)!.CityScore;
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
@@ -109,7 +109,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void ABuildingInTheStorageThatBringsTheScoreIsOfferedAndThenItsCopies()
     {
-        PlayedGame.TakeLand(Host);
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
         (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 4_000, state.CityScore + 4_000);

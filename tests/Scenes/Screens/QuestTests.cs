@@ -17,6 +17,7 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         // What he earned while he was away may have done one.
         Host.StepSeconds(15);
         var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        Host.StepUntil(() => line.State == QuestViewModel.QuestState.NEXT);
         var (first, gems) = (Words(), Gems);
 
         // Nothing changes while he is busy.

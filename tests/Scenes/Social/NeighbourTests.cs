@@ -28,7 +28,7 @@ public sealed class NeighbourTests : IDisposable
     [Fact]
     public void TheWinnerGetsOneTowerAndPlacesIt()
     {
-        PlayedGame.TakeLand(host);
+        PlayedGame.TakeLand(() => host.StepSeconds(1));
         Win(5_000);
         SocialPanelController.Show();
         host.StepSeconds(1);

@@ -15,7 +15,11 @@ internal static class Growth
         (13_200, "trading_city"), (14_400, "island_city"), (15_600, "festival_city"), (16_800, "museum_city"), (18_000, "concert_city"),
         (19_200, "fountain_city"), (20_400, "large_city"), (21_600, "garden_city"), (22_800, "bell_city"), (24_000, "lighthouse_city"),
         (25_200, "tower_city"), (26_400, "royal_city"), (27_600, "capital"), (28_800, "grand_capital"), (30_000, "golden_capital"), (31_500, "metropolis"),
-        (33_000, "bright_metropolis"), (35_000, "world_city"), (38_000, "pearl"), (42_000, "star"), (50_000, "wonder"),
+        (33_000, "bright_metropolis"), (34_200, "world_city"), (35_500, "silver_metropolis"), (36_900, "amber_metropolis"), (38_300, "coral_metropolis"),
+        (39_700, "golden_metropolis"), (41_100, "city_of_sails"), (42_500, "city_of_clocks"), (43_900, "city_of_music"), (45_300, "city_of_lights"),
+        (46_700, "city_of_wings"), (48_100, "city_of_dreams"), (49_500, "friend_of_the_coast"), (50_900, "garden_of_the_coast"),
+        (52_300, "jewel_of_the_coast"), (53_700, "queen_of_the_coast"), (55_100, "harbour_of_the_sea"), (56_500, "lantern_of_the_sea"),
+        (57_900, "song_of_the_sea"), (59_300, "crown_of_the_sea"), (60_700, "pearl"), (62_100, "star"), (63_500, "wonder"),
     ];
 
     public static IEnumerable<string> TitleIds => Titles.Select(static t => $"population_{t.Title}");
@@ -43,7 +47,7 @@ internal static class Growth
         {
             0 => null,
             < 7 => [Grant.Cash(4 + number), Grant.Homes(number)],
-            _ => [Grant.Cash(3), number % 3 == 0 ? Grant.Homes(number) : Grant.PurseOfCoins(2)],
+            _ => [Grant.Cash(3), number < 20 && number % 3 == 0 ? Grant.Homes(number) : Grant.PurseOfCoins(2)],
         },
     };
 }

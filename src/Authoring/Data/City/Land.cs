@@ -105,7 +105,7 @@ internal static class Land
     /// </summary>
     public static int ScoreFor(int place) => place < FirstDays
         ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.85) * Math.Pow(1.09, place + 1)))
-        : Balance.GoalScore((1 / 12d) + (0.14 * Math.Pow(place - FirstDays, 2)));
+        : Balance.GoalScore((1 / 12d) + (0.15 * Math.Pow(place - FirstDays, 2)));
 
     /// <summary>Where a place of the village is that lessons name.</summary>
     public static TileCoordinates TileOf(string place) => All.OfType<ProtoNamedCoordinate>().Single(p => p.id == place).TileCoordinate!.ToTileCoordinates();

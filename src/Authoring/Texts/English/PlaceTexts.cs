@@ -52,7 +52,10 @@ internal static class PlaceTexts
         "Hamlet", "Village", "Parish", "Borough", "Small Town", "Town", "Market Town", "Spa Town", "Mill Town", "Harbor Town", "Bridge Town", "Garden Town",
         "Lantern Town", "City", "Trading City", "Island City", "Festival City", "Museum City", "Concert City", "Fountain City", "Large City", "Garden City",
         "City of Bells", "Lighthouse City", "City of Towers", "Royal City", "Capital", "Grand Capital", "Golden Capital", "Metropolis", "Bright Metropolis",
-        "World City", "Pearl of the Sea", "Star of the Sea", "Wonder of the Sea",
+        "World City", "Silver Metropolis", "Amber Metropolis", "Coral Metropolis", "Golden Metropolis", "City of Sails", "City of Clocks",
+        "City of Music", "City of Lights", "City of Wings", "City of Dreams", "Friend of the Coast", "Garden of the Coast", "Jewel of the Coast",
+        "Queen of the Coast", "Harbor of the Sea", "Lantern of the Sea", "Song of the Sea", "Crown of the Sea", "Pearl of the Sea",
+        "Star of the Sea", "Wonder of the Sea",
     ];
 
     private static readonly (string Topic, string Name, string Job)[] Advisors =
