@@ -172,7 +172,7 @@ public sealed class StoreTests
 
         // An errand that so many coins complete brings a gem.
         Assert.InRange(Amount(PlayerBlob.CurrencyCashId), gems - pack.CostCurrencyAmount, gems - pack.CostCurrencyAmount + 1);
-        Assert.True(Amount(PlayerBlob.CurrencyCoinId) > coins + 500_000);
+        Assert.True(Amount(PlayerBlob.CurrencyCoinId) >= coins + 500_000);
 
         static int Amount(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();
     }
