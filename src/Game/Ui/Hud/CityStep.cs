@@ -3,7 +3,7 @@ using static Spirefold.ProjectMonitoringSystem;
 
 namespace Spirefold;
 
-/// <summary>What waits in a city, mostly for a player who has done all quests.</summary>
+/// <summary>What can be done in a city, mostly for a player who has done all quests.</summary>
 /// <param name="Words">What the player reads.</param>
 /// <param name="Go">Leads there.</param>
 /// <param name="Way">How much of it is done, up to 1.</param>
@@ -43,7 +43,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits.</summary>
     public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
 
-    /// <summary>Who pays coins at once, with their number in place of things; null when nobody does.</summary>
+    /// <summary>Who pays coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins()
     {
         if (CountCoinsOfSeason() is > 0 and var reward)
