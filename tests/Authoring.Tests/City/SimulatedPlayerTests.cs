@@ -17,8 +17,8 @@ public sealed class SimulatedPlayerTests : IDisposable
 
     private static readonly (string What, double Soonest, double Latest)[] Month =
     [
-        ("BuildingHomeBasic_6", 0.01, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 2, 20), ("advisors 5", 0.8, 3),
-        ("season_harbour_tier_20", 4, 12), ("season_harbour_tier_30", 10, 20), ("project 40", 4, 8), ("parcels 20", 7, 12),
+        ("BuildingHomeBasic_6", 0.01, 0.2), ("BuildingHomeBasic_8", 0.1, 1.5), ("BuildingHomeBasic_10", 1, 8), ("advisors 5", 0.8, 3),
+        ("season_harbour_tier_20", 4, 12), ("season_harbour_tier_30", 14, 20), ("project 40", 4, 8), ("parcels 20", 7, 12),
     ];
 
     public SimulatedPlayerTests() => Config.Current = new Config(Array.Empty<Config.LogConfig>());

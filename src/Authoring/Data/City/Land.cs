@@ -101,7 +101,7 @@ internal static class Land
 
     /// <summary>
     /// The score that opens the parcel of that place in the order, counted from what the village begins with. Later they come
-    /// more and more slowly: the projects of the first days bring many buildings, and in the seventh week there is still new land.
+    /// more and more slowly: the projects of the first days bring many buildings, and in the sixth week there is still new land.
     /// </summary>
     public static int ScoreFor(int place) => place < FirstDays
         ? Balance.Readable(70 + (80 * Math.Pow(place + 1, 1.85) * Math.Pow(1.09, place + 1)))

@@ -76,7 +76,7 @@ internal static class BattlePass
     ];
 
     /// <summary>The first tier comes with the first task; each next one takes a little more.</summary>
-    public static int PointsFor(int tier) => tier * (EasyPoints - 1 + tier);
+    public static int PointsFor(int tier) => EasyPoints * tier * (11 + tier) / 12;
 
     private static IEnumerable<ProtoData> Season(string id, string building, string hero)
     {

@@ -41,9 +41,9 @@ internal static class RecordTexts
         ["pack_street_name"] = Noun("Street crate", "Street crates"),
         ["pack_street_description"] = "Five small houses for new land.",
         ["pack_quarter_name"] = Noun("Quarter crate", "Quarter crates"),
-        ["pack_quarter_description"] = "A large building.",
+        ["pack_quarter_description"] = "A building of level 7.",
         ["pack_skyline_name"] = Noun("Skyline crate", "Skyline crates"),
-        ["pack_skyline_description"] = "A grand building.",
+        ["pack_skyline_description"] = "A tower of level 8 or 9.",
     };
 
     public static TextBundle StoreEntry { get; } = WithSacks(new()
@@ -71,9 +71,9 @@ internal static class RecordTexts
         ["store_pack_street_name"] = "Street crate",
         ["store_pack_street_description"] = "Five small houses for new land.",
         ["store_pack_quarter_name"] = "Quarter crate",
-        ["store_pack_quarter_description"] = "A large building.",
+        ["store_pack_quarter_description"] = "A building of level 7.",
         ["store_pack_skyline_name"] = "Skyline crate",
-        ["store_pack_skyline_description"] = "A grand building.",
+        ["store_pack_skyline_description"] = "A tower of level 8 or 9.",
         ["store_entry_none_battle_pass_00499_name"] = "Season pass",
         ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
         ["store_entry_none_battle_pass_gems_name"] = "Season pass",
