@@ -39,7 +39,7 @@ public abstract class NoteViewModel : ViewModelBase, IBackButtonHandler
 
     private void HandleChanged(object? sender, EventArgs? change)
     {
-        SceneObject.Get<GuitarPick>()?.Kind = IsExpanded ? PinKind.Call : PinKind.Bubble;
+        SceneObject.Get<GuitarPick>()?.IsOpen = IsExpanded;
         NotifyAllPropertiesChanged();
     }
 }

@@ -30,13 +30,6 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>All that are in use.</summary>
     public static IReadOnlyCollection<GuitarPick> All => picks.Value;
 
-    private bool IsSeen => Content is { ActiveInHierarchy: true };
-
-    private PinRules Rules => PinRules.Of(Kind);
-
-    /// <summary>Under a screen pins are what the player is busy with, and keep their places.</summary>
-    private bool MakesRoom => ToDoList.Controller is null || Rules.StepsUp;
-
     /// <summary>The scale at the curve's 1.</summary>
     [Authored]
     public float MaxZoomScale { get; set; } = 1;
@@ -77,6 +70,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     public SceneObject? Follow { get; set; }
 
+    /// <summary>The player has opened it. Until he closes it, it makes room like a <see cref="PinKind.Call"/>, whatever its kind.</summary>
+    public bool IsOpen { get; set; }
+
     /// <summary>Gets the pin's clicks.</summary>
     public SceneObject? Owner { get; set; }
 
@@ -87,6 +83,13 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     /// <summary>Called each frame in which the pin is hidden.</summary>
     public Action? OnHidden { get; set; }
+
+    private bool IsSeen => Content is { ActiveInHierarchy: true };
+
+    private PinRules Rules => PinRules.Of(IsOpen ? PinKind.Call : Kind);
+
+    /// <summary>Under a screen pins are what the player is busy with, and keep their places.</summary>
+    private bool MakesRoom => ToDoList.Controller is null || Rules.StepsUp;
 
     /// <summary>Hidden until it has found its place.</summary>
     public static GuitarPick Spawn(SceneObject template)
@@ -160,7 +163,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public void Return()
     {
         picks.Value.Remove(this);
-        (Follow, Owner, isVisible, OnHidden, kept) = (null, null, null, null, null);
+        (Follow, Owner, isVisible, OnHidden, IsOpen, kept) = (null, null, null, null, false, null);
         pickLayers.Clear();
         if (Control is { } control)
         {

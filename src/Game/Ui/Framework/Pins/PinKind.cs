@@ -9,7 +9,7 @@ public enum PinKind
     /// <summary>It only tells something.</summary>
     Sign,
 
-    /// <summary>The player is to use it now, or has just opened it.</summary>
+    /// <summary>The player is to use it now.</summary>
     Call,
 
     /// <summary>One of several that are compared.</summary>
