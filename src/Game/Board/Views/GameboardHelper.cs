@@ -8,10 +8,10 @@ public static class GameboardHelper
 {
     private static readonly int DesignerTilingData = ShaderProperty.Id("_DesignerTilingData");
     private static readonly int Tiling = ShaderProperty.Id("_Tiling");
-    /// <summary>The player may not know where a site comes from.</summary>
-    internal static readonly TextName SiteOfMerge = new("Dialogs", "MergeSiteFlyoff");
-
     private static readonly TextName Site = new("Dialogs", "SiteFlyoff");
+
+    /// <summary>The player may not know where a site comes from.</summary>
+    internal static TextName SiteOfMerge { get; } = new("Dialogs", "MergeSiteFlyoff");
 
     /// <summary>Degrees, by a building's rotation.</summary>
     public static IReadOnlyList<float> Orientations { get; } = [-90, 0, 90, 180];

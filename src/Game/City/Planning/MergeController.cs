@@ -103,6 +103,7 @@ public sealed class MergeController : PlanningController
             && Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() < Plan.GetPlanningCost())
         {
             ShowCannotAfford();
+            applying = false;
             return false;
         }
 

@@ -12,13 +12,9 @@ internal sealed class DropJudge(GameboardModel board)
     public Drop Judge(HeldBuilding held, MergeGroup group, bool isCarried) =>
         group.Exists ? new(DropVerdict.Merges)
         : CanSwap(held) ? new(DropVerdict.Swaps)
-        : held.Tiles.All(t => IsFree(held, t)) && IsAllowed(held) ? isCarried ? new(DropVerdict.Stands) : new(FindDoubt(held))
+        : IsAllowed(held) && held.Tiles.All(t => IsFree(held, t)) ? new(isCarried ? DropVerdict.Stands : FindDoubt(held))
         : isCarried ? new(DropVerdict.NoRoomHere)
-        : group.MissingCoins > 0 ? new(DropVerdict.CoinsShort, Coins: group.MissingCoins)
-        : held.Tiles.Select(board.GetOrigin).FirstOrDefault(static t => t?.IsUnderConstruction == true) is { } site ? new(DropVerdict.SiteIsHere, site)
-        : held.Home is not null ? new(IsOnLandForLater(held) ? DropVerdict.NotYourLand : DropVerdict.NoRoomHere)
-        : MergeTiles.CanMerge(Database, held.Building.id) && board.Get(held.Place)?.Id == held.Building.id ? new(held.MergesFromStorage ? DropVerdict.NoLotToMerge : DropVerdict.PlaceItFirst)
-        : FindWayOut(held);
+        : FindReason(held, group);
 
     /// <summary>The tile is the player's, and nothing that stays is on it.</summary>
     public bool IsFree(HeldBuilding held, int index) =>
@@ -44,12 +40,20 @@ internal sealed class DropJudge(GameboardModel board)
 
     /// <summary>It can stand there. What speaks against it?</summary>
     private DropVerdict FindDoubt(HeldBuilding held) =>
-        CityEconomy.NeedsRoad(held.Building) && !held.Tiles.Any(t => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(new TileCoordinates(t) + step)))
-            ? board.HasLotFor(held.Building, held.Place) ? DropVerdict.NoRoadHere : held.MergesFromStorage && HasPartner(held) ? DropVerdict.NoRoadButPartners : DropVerdict.NoRoadAnywhere
-        : held.Home is null && QuestHints.EnabledTiles is null && board.TakesLastWay([.. held.Tiles]) ? DropVerdict.LastWay
-        : DropVerdict.Stands;
+        !LacksRoad(held) ? (TakesLastWay(held) ? DropVerdict.LastWay : DropVerdict.Stands)
+        : board.HasLotFor(held.Building, held.Place) ? DropVerdict.NoRoadHere
+        : held.MergesFromStorage && HasPartner(held) ? DropVerdict.NoRoadButPartners
+        : DropVerdict.NoRoadAnywhere;
 
-    /// <summary>A building that comes to the city can't stand there. What can the player do about it?</summary>
+    /// <summary>It can't stand there. Why? One of the city just goes home.</summary>
+    private Drop FindReason(HeldBuilding held, MergeGroup group) =>
+        group.MissingCoins > 0 ? new(DropVerdict.CoinsShort, Coins: group.MissingCoins)
+        : held.Tiles.Select(board.GetOrigin).FirstOrDefault(static t => t?.IsUnderConstruction == true) is { } site ? new(DropVerdict.SiteIsHere, site)
+        : held.Home is not null ? new(IsOnLandForLater(held) ? DropVerdict.NotYourLand : DropVerdict.NoRoomHere)
+        : IsOverLike(held) ? new(held.MergesFromStorage ? DropVerdict.NoLotToMerge : DropVerdict.PlaceItFirst)
+        : FindWayOut(held);
+
+    /// <summary>What can the player do, so that it comes to the city?</summary>
     private Drop FindWayOut(HeldBuilding held)
     {
         var (isFreeToChoose, hasRoom) = (QuestHints.EnabledTiles is null, board.HasRoomFor(held.Building));
@@ -63,6 +67,14 @@ internal sealed class DropJudge(GameboardModel board)
 
         return new(canTakeLand ? DropVerdict.TakeLand : IsOnLandForLater(held) ? DropVerdict.NotYourLand : hasRoom ? DropVerdict.NoRoomHere : DropVerdict.NoLotSuits);
     }
+
+    private bool LacksRoad(HeldBuilding held) =>
+        CityEconomy.NeedsRoad(held.Building) && !held.Tiles.Any(t => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(new TileCoordinates(t) + step)));
+
+    // One of the city settles before its player could read that, and a lesson has chosen the place itself.
+    private bool TakesLastWay(HeldBuilding held) => held.Home is null && QuestHints.EnabledTiles is null && board.TakesLastWay([.. held.Tiles]);
+
+    private bool IsOverLike(HeldBuilding held) => MergeTiles.CanMerge(Database, held.Building.id) && board.Get(held.Place)?.Id == held.Building.id;
 
     private bool HasPartner(HeldBuilding held) =>
         MergeTiles.CanMerge(Database, held.Building.id) && board.GetTilesById(held.Building.id)?.Any(t => !board.Get(t)!.IsUnderConstruction) == true;

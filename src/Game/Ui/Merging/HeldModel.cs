@@ -8,10 +8,8 @@ namespace Spirefold;
 /// <param name="hand">What holds it, and takes the touches.</param>
 /// <param name="building">What it is.</param>
 /// <param name="data">Of that building.</param>
-/// <param name="isNew">The city doesn't have it yet.</param>
-/// <param name="isStored">It comes out of the storage.</param>
 /// <param name="fades">Where it can't stand.</param>
-internal sealed class HeldModel(MergeHandleViewModel hand, ProtoBuilding building, TileData data, bool isNew, bool isStored, bool fades)
+internal sealed class HeldModel(MergeHandleViewModel hand, ProtoBuilding building, TileData data, bool fades)
 {
     private const float LeastHeight = 0.5f;
     private const float HalfFaded = 0.35f;
@@ -104,7 +102,7 @@ internal sealed class HeldModel(MergeHandleViewModel hand, ProtoBuilding buildin
     /// <summary>What the city doesn't have yet hangs over its place, and nothing hides it there.</summary>
     public void Hover(TileCoordinates place)
     {
-        if (isNew)
+        if (hand.Home is null)
         {
             Shown!.Transform.LocalPosition = Shown.Transform.LocalPosition with { Y = HoverHeight + (HoverSwing * MathF.Sin(Clock.Time * HoverHaste)) };
         }
@@ -119,7 +117,7 @@ internal sealed class HeldModel(MergeHandleViewModel hand, ProtoBuilding buildin
 
     private SceneObject? FindLook(TileCoordinates place)
     {
-        if (isStored)
+        if (hand.Comer is not null)
         {
             // So do the rules seed what is placed.
             data.Seed = place.index;

@@ -66,7 +66,7 @@ internal sealed class HeldPins
         roofTarget.Transform.LocalPosition = middle with { Y = roofHeight };
     }
 
-    public void ShowMerge(MergeGroup group) => missingCoins.Value = group.MissingCoins;
+    public void ShowMissingCoins(int coins) => missingCoins.Value = coins;
 
     /// <summary>What would change for the city.</summary>
     public void ShowOutlook(HeldBuilding held, MergeGroup group)

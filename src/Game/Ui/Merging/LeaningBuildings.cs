@@ -13,13 +13,15 @@ internal sealed class LeaningBuildings(MergeGroup group)
     private readonly Dictionary<int, float> bends = [];
     private readonly List<int> gone = [];
 
+    // The group as it was shown last.
+    private int[] targets = [];
+    private int[] poor = [];
+
     private static BuildModeModel Plan => BuildModeModel.Instance;
 
     /// <summary>The group has changed.</summary>
-    /// <param name="targets">Those that would have merged before.</param>
-    /// <param name="poor">Those that would have joined with more coins.</param>
     /// <param name="isPartner">One like the held building, and not that itself.</param>
-    public void Change(int[] targets, int[] poor, Func<int, bool> isPartner)
+    public void Change(Func<int, bool> isPartner)
     {
         foreach (var index in targets.Except(group.Targets))
         {
@@ -37,6 +39,8 @@ internal sealed class LeaningBuildings(MergeGroup group)
         {
             ShowAsPartner(index);
         }
+
+        (targets, poor) = ([.. group.Targets], [.. group.CannotAfford]);
     }
 
     /// <param name="hovered">The one below the hand has nowhere to lean to.</param>

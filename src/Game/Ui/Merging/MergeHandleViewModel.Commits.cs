@@ -30,7 +30,7 @@ public sealed partial class MergeHandleViewModel
         var (placed, seat) = (Turned(), pins?.Seat);
         SoundSystem.RaiseAudio(PlanningController.BuildConfirm);
         Land(TargetCoord, building.id);
-        Finish();
+        SceneObject.Destroy();
         Plan.ClearPlanning();
         Plan.PlaceBuildingFromStorage(TargetCoord, placed, () => view.PlacedBuildingFromStorage(TargetCoord, seat));
     }
@@ -119,7 +119,7 @@ public sealed partial class MergeHandleViewModel
 
         BeginCommit();
         Track("store", null);
-        Finish();
+        SceneObject.Destroy();
         Plan.ClearPlanning();
         ShowDust(new TileCoordinates(Origin));
         Store(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
@@ -165,7 +165,8 @@ public sealed partial class MergeHandleViewModel
         }
 
         PutBack();
-        Finish();
+        leaning.Stop();
+        SceneObject.Destroy();
         if (Plan.BuildMode.Value == BuildModeModel.BuildModeType.STORAGE)
         {
             Plan.RestorePlanningRoadAllMaterials?.Invoke();
@@ -186,7 +187,7 @@ public sealed partial class MergeHandleViewModel
         if (view.OnApplyButton())
         {
             Array.ForEach(settled, s => Land(s.Place, s.Building.Id!));
-            Finish();
+            SceneObject.Destroy();
             return;
         }
 
@@ -255,7 +256,7 @@ public sealed partial class MergeHandleViewModel
             PutBack();
             phase = Phase.Free;
             UpdateFootprints();
-            if (CheckFootprints(checkForSwap: false, checkForMerge: false))
+            if (canConfirm.Value)
             {
                 drop();
             }
@@ -310,12 +311,9 @@ public sealed partial class MergeHandleViewModel
 
     private void Merge()
     {
+        BeginCommit();
         phase = Phase.Merging;
-        isResting.Value = false;
-        view.PrepareApply();
         Track("merge", group.Targets.Count.ToString(CultureInfo.InvariantCulture), building.id);
-        leaning.Stop();
-        footprint?.Remove();
         GuitarPick.Kill(SceneObject);
         GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, group).Play());
     }
@@ -355,15 +353,5 @@ public sealed partial class MergeHandleViewModel
         leaning.Stop();
         footprint?.Remove();
         view.PrepareApply();
-    }
-
-    private void Finish()
-    {
-        leaning.Stop();
-        SceneObject.Destroy();
-        if (Active.Value == this)
-        {
-            Active.Value = null;
-        }
     }
 }

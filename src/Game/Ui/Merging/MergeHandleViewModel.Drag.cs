@@ -60,10 +60,9 @@ public sealed partial class MergeHandleViewModel
         {
             targetCoord = tile;
             PutBack();
-            motion.RiseOver(tile.index == Held.Home ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index))));
+            motion.RiseOver(tile.index == Home ? null : Board.GetBuilding?.Invoke(new TileCoordinates(Board.GetOriginIndex(tile.index))));
             UpdateFootprints();
             pins?.ShowOutlook(Held, group);
-            UpdateStates();
         }
 
         moves = true;
@@ -80,8 +79,6 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Free;
         GameboardCameraSystem.Instance.EndDrag();
         UpdateFootprints();
-        UpdateStates();
-
         if (CanMerge())
         {
             // They meet in the air.
@@ -114,7 +111,7 @@ public sealed partial class MergeHandleViewModel
         {
             MergeButton();
         }
-        else if (CheckFootprints(checkForSwap: false, checkForMerge: false))
+        else if (canConfirm.Value)
         {
             StoreObstacles(isFromStorage ? DropFromBuildingStorage : DropButton);
         }
@@ -122,7 +119,6 @@ public sealed partial class MergeHandleViewModel
         {
             // It could stand there until a lesson began.
             PlanningController.ShowCannotBuild();
-            UpdateStates();
         }
     }
 
@@ -137,7 +133,6 @@ public sealed partial class MergeHandleViewModel
         rotation++;
         model.Turn(rotation);
         SpawnFootprint();
-        UpdateStates();
         Track("rotate", null);
     }
 

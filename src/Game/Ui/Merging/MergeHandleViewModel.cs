@@ -143,11 +143,14 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>What a drop would mean now.</summary>
     internal Observable<Drop> drop { get; } = new(new Drop(DropVerdict.Stands));
 
+    /// <summary>The tile that it was taken from; null for a building that comes to the city.</summary>
+    internal int? Home => autoApply ? Origin : null;
+
     /// <summary>Its id, when it has to come out of the storage before it merges; null for a building of the city.</summary>
     internal string? Comer => isFromStorage ? building.id : null;
 
     /// <summary>Where it stands when it merges. One out of the storage comes to a free lot for that, if it is over its like.</summary>
-    internal int MergesFrom { get; private set; }
+    internal int MergesFrom => Home ?? group.Origin;
 
     internal SceneObject? Model => model.Shown;
 
@@ -164,7 +167,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     private Footprint Footprint => Footprint.Of(building, rotation);
 
-    private HeldBuilding Held => new(building, rotation, TargetCoord, autoApply ? Origin : null, CanMergeFromStorage, cleared);
+    private HeldBuilding Held => new(building, rotation, TargetCoord, Home, CanMergeFromStorage, cleared);
 
     /// <summary>The game places it by itself before it merges, unless a lesson wants to see it placed.</summary>
     private bool CanMergeFromStorage => isFromStorage && !QuestHints.PlacingFromStorage;
@@ -181,11 +184,11 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         Data = autoApply ? BuildingPaint.TakeAlong(startCoord, tileData) : tileData;
         building = ProtoBuilding.Find(Database, tileData.Id)!;
         rotation = tileData.Rotation < 0 ? 1 : tileData.Rotation;
-        (Origin, MergesFrom) = (startCoord.index, startCoord.index);
+        Origin = startCoord.index;
         var fades = shouldFade || building.ZoneData?.Type is not (null or ZoneType.FROSTING) || building.AreaOfEffect is not null;
         (judge, group) = (new DropJudge(Board), new MergeGroup(Board));
         leaning = new LeaningBuildings(group);
-        (model, swap) = (new HeldModel(this, building, Data, isNew: !autoApply, isFromStorage, fades), new BuildingSwap(Data, startCoord));
+        (model, swap) = (new HeldModel(this, building, Data, fades), new BuildingSwap(Data, startCoord));
         footprint = footprintAnchor is { } anchor && footprintPrefab is { } square ? new HeldFootprint(anchor, square, building) : null;
         motion = new HeldMotion(Transform, view, footprint);
         Active.Value = this;
@@ -204,10 +207,6 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     /// <summary>It would change places with a building of the same measures.</summary>
     public bool CanSwap() => drop.Value.Verdict == DropVerdict.Swaps;
-
-    /// <summary>The building as it stands in the way of nothing, and of no lesson.</summary>
-    public bool CheckFootprints(bool checkForSwap, bool checkForMerge) =>
-        (CanMerge() || CanSwap() || drop.Value.Verdict.Offers(DropTools.Confirm)) && (!checkForSwap || CanSwap()) && (!checkForMerge || CanMerge());
 
     /// <summary>What the tools can do now. A building of the city that has come to rest elsewhere settles there.</summary>
     public void UpdateStates()
@@ -335,33 +334,28 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         }
 
         Judge();
-        var (held, swaps) = (Held, CanSwap());
-        bool IsFree(int tile) => CanMerge() || swaps || judge.IsFree(held, tile);
-        footprint?.Show(TargetCoord, held.Footprint, IsFree, CanMerge());
+        var (held, merges, swaps) = (Held, CanMerge(), CanSwap());
+        footprint?.Show(TargetCoord, held.Footprint, IsFree, merges);
         model.ShowFaded(!held.Tiles.All(IsFree));
         swap.Preview(swaps ? TargetCoord : null);
-        canAfford.Value = CanMerge();
-        snaps = CanMerge() ? Plan.SnapMatchingBuildingCanAfford
+        canAfford.Value = merges;
+        snaps = merges ? Plan.SnapMatchingBuildingCanAfford
             : group.CannotAfford.Count > 0 ? Plan.SnapMatchingBuildingCannotAfford
             : swaps ? Plan.SnapNonMatchingBuilding
             : Plan.SnapEmptyPlot;
         moves = true;
+
+        bool IsFree(int tile) => merges || swaps || judge.IsFree(held, tile);
     }
 
     private void UpdateGroup()
     {
-        var (before, poorBefore) = (group.Targets.ToArray(), group.CannotAfford.ToArray());
-        if (isFromStorage)
-        {
-            // Where the game has offered it, the player hasn't chosen anything yet.
-            var isOnLike = targetCoord is { } place && Board.Get(place)?.Id == building.id;
-            var lot = CanMergeFromStorage && isOnLike ? Plan.FindLotToMerge(building, TargetCoord) : null;
-            MergesFrom = (lot ?? TargetCoord).index;
-        }
-
-        group.Find(MergesFrom, TargetCoord, Comer);
-        leaning.Change(before, poorBefore, i => i != MergesFrom && Board.Get(i)?.Id == building.id);
+        // Where the game has offered it, the player hasn't chosen anything yet.
+        var isOnLike = targetCoord is { } place && Board.Get(place)?.Id == building.id;
+        var lot = CanMergeFromStorage && isOnLike ? Plan.FindLotToMerge(building, TargetCoord) : null;
+        group.Find(Home ?? (lot ?? TargetCoord).index, TargetCoord, Comer);
+        leaning.Change(i => i != MergesFrom && Board.Get(i)?.Id == building.id);
         numMergeTargets.Value = group.Targets.Count;
-        pins?.ShowMerge(group);
+        pins?.ShowMissingCoins(group.MissingCoins);
     }
 }
