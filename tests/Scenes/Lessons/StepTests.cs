@@ -492,6 +492,12 @@ public sealed class StepTests : IDisposable
         LookAway();
         Assert.True(CameraMoves.IsInSight(home));
 
+        // It was offered in its place. Carried elsewhere, it is shown the way back.
+        host.Player.Drag(Eyes.At(home), Eyes.At(home + new TileCoordinates(2, 2)));
+        host.StepSeconds(1);
+        Assert.NotEqual(home, MergeHandleViewModel.activeHandle.TargetCoord);
+        host.StepUntil(() => Vector2.Distance(HeadlessInput.Find(Engine.Scenes.FindComponents<QuestHint>().Single().Cursor!), Eyes.At(home)) < 30, 300);
+
         void LookAway()
         {
             host.StepSeconds(0.5);

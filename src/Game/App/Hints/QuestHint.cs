@@ -165,7 +165,7 @@ public sealed class QuestHint : Component
         private static Vector3 Follow(Vector3 place)
         {
             var tile = place.ToTileCoordinates();
-            return MergeHandleViewModel.activeHandle is { } handle && handle.Origin == tile.index
+            return MergeHandleViewModel.activeHandle is { } handle && handle.Home == tile.index
                 ? place + new Vector3(handle.TargetCoord.x - tile.x, 0, handle.TargetCoord.y - tile.y)
                 : place;
         }
