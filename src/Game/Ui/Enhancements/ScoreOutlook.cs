@@ -39,10 +39,13 @@ internal sealed class ScoreOutlook
     /// <summary>Until the city has earned what is missing of a price.</summary>
     public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
+    /// <summary>Of what can be paid now; null when nothing brings any score.</summary>
+    public ScoreStep? FindBest(int missing) => ScoreStep.Choose(ways.Where(CanPay), missing);
+
     /// <summary>What to do now for so much score, and what to save for, where that brings more.</summary>
     public (ScoreStep Now, ScoreStep? Later) FindSteps(int missing)
     {
-        var best = ScoreStep.Choose(ways.Where(CanPay), missing);
+        var best = FindBest(missing);
         var later = best?.Gain >= missing ? null : ScoreStep.Choose(ways.Where(w => !CanPay(w) && w.Price <= MostCoins && w.Gain > (best?.Gain ?? 0)), missing);
         return (TakeTurns(best, later, missing).First(static s => s is not null)!, later);
     }
@@ -51,7 +54,6 @@ internal sealed class ScoreOutlook
     public ScoreStep? FindMerge(int missing) => ScoreStep.Choose(ways.Where(w => w.Kind == StepKind.Merge && w.Helps(missing) && CanPay(w)), missing);
 
     /// <summary>The first that isn't null is shown, and those after it aren't looked for.</summary>
-    /// <param name="best">Of what can be paid now.</param>
     private static IEnumerable<ScoreStep?> TakeTurns(ScoreStep? best, ScoreStep? later, int missing)
     {
         var help = best?.Helps(missing) == true ? best : null;
