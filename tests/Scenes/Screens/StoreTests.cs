@@ -1,3 +1,4 @@
+using Plugins.Game.GrantHelpers;
 using Spirefold.Authoring.Screens;
 using Spirefold.Engine;
 
@@ -162,7 +163,8 @@ public sealed class StoreTests
         // A passer-by may bring a gem; one that he has brought is in the saved game a little later than on the counter.
         ModelRoot.Instance.CitySim.Pause();
         var (coins, gems) = (Amount(PlayerBlob.CurrencyCoinId), Amount(PlayerBlob.CurrencyCashId));
-        var pack = ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoStoreEntry>("store_coins_handful")!;
+        var pack = StoreOffers.Of(ProtoStoreEntry.SectionType.Coins).First(static e => !e.CostFree);
+        var promised = GrantPreview.FromGrants(pack.Grants, LocalPlayerInfo.Instance.Blob).Sum(static p => p.Quantity);
         StoreEntryHelper.Purchase(pack);
 
         // A tap too many pays for nothing more.
@@ -172,7 +174,7 @@ public sealed class StoreTests
 
         // An errand that so many coins complete brings a gem.
         Assert.InRange(Amount(PlayerBlob.CurrencyCashId), gems - pack.CostCurrencyAmount, gems - pack.CostCurrencyAmount + 1);
-        Assert.True(Amount(PlayerBlob.CurrencyCoinId) >= coins + 500_000);
+        Assert.InRange(promised, 1, Amount(PlayerBlob.CurrencyCoinId) - coins);
 
         static int Amount(string currency) => GameboardModel.Instance.GetWalletCurrency(currency).GetAmount();
     }

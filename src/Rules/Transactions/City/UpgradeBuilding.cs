@@ -51,6 +51,8 @@ public sealed partial class UpgradeBuilding : TimeBasedTransaction
         }
 
         VerifyAboveModifyBelowCheckpoint(context);
+
+        // The other tiles of a large building keep the id that it was placed with: who asks what stands there asks the origin.
         var upgraded = tile.Clone();
         upgraded.Id = upgrade.id;
         upgraded.Xp = tile.Xp - construction.UpgradeXp;
