@@ -43,10 +43,10 @@ internal static class Balance
     public static int EarlyGoalScore(int step) => Curve(2_000, 1.32, step + 1);
 
     /// <summary>
-    /// The city score that a grown city's next goal asks for. In each round every advisor has a project, and there is new land: one goal after
-    /// the other, at distances that a session or two of merging cover. They are even for a month, and grow when single towers bring thousands.
+    /// The city score that a grown city's next goal asks for. In each round every advisor has a project: one goal after the other, at distances
+    /// that a session or two of merging cover. They are even for a month, and grow when single towers bring thousands.
     /// </summary>
-    /// <param name="round">From 0, after the first days; the five advisors and the land share it evenly.</param>
+    /// <param name="round">From 0, after the first days; the five advisors share it evenly, and new land comes in between.</param>
     public static int GoalScore(double round)
     {
         var thousands = 33 + (38 * round) + Math.Pow(round / 7.5, 5);

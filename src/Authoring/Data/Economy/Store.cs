@@ -41,7 +41,7 @@ internal static class Store
         PackFor("pack_silver", 5, 75, Rarities.Rare),
         PackFor("pack_gold", 6, 180, Rarities.Epic),
 
-        // For coins, and always there, so that coins always buy something: about as much city score for each coin, whatever the crate.
+        // For coins, and without a rest, so that coins always buy something.
         BuildingsFor(SmallHouses, 1, 150_000, Rarities.Common, ProtoFeature.UnlockEPGreen),
         BuildingsFor("pack_quarter", 2, 25_000_000, Rarities.Rare, ProtoFeature.UnlockEPViolet),
         BuildingsFor("pack_skyline", 3, 90_000_000, Rarities.Epic, ProtoFeature.UnlockEPWhite),

@@ -79,12 +79,12 @@ public sealed partial class EnhancementContentViewModel
         }
     }
 
-    // Coins come in while the player reads.
+    // Coins come in while the player reads, and a merge has another price when the city has grown.
     private void LookAgain()
     {
-        var shown = (Step, StepGain, Later, LaterGain);
+        var shown = (Step, StepNames, StepGain, StepPrice, LaterNames, LaterGain);
         LookForSteps();
-        if (shown != (Step, StepGain, Later, LaterGain))
+        if (shown != (Step, StepNames, StepGain, StepPrice, LaterNames, LaterGain))
         {
             NotifyAllPropertiesChanged();
         }

@@ -39,21 +39,34 @@ internal sealed class ScoreOutlook
     /// <summary>Until the city has earned what is missing of a price.</summary>
     public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
-    /// <summary>What to do now for so much score, the first that fits; and what to save for, where that brings more.</summary>
-    public (ScoreStep? Now, ScoreStep? Later) FindSteps(int missing)
+    /// <summary>Of what can be paid now; null when nothing brings any score.</summary>
+    public ScoreStep? FindBest(int missing) => ScoreStep.Choose(ways.Where(CanPay), missing);
+
+    /// <summary>What to do now for so much score, and what to save for, where that brings more.</summary>
+    public (ScoreStep Now, ScoreStep? Later) FindSteps(int missing)
     {
-        var now = ScoreStep.Choose(ways.Where(CanPay), missing);
-        var later = now?.Gain >= missing ? null : ScoreStep.Choose(ways.Where(w => !CanPay(w) && w.Price <= MostCoins && w.Gain > (now?.Gain ?? 0)), missing);
-        return (
-            (now?.Helps(missing) == true ? now : null)
-            ?? FindLand()
-            ?? (later?.Helps(missing) == true || (now is null && later is not null) ? FindCoins() : null)
-            ?? now
-            ?? new ScoreStep(StepKind.Ask, "", 0, 0, ShowCrates), later);
+        var best = FindBest(missing);
+        var later = best?.Gain >= missing ? null : ScoreStep.Choose(ways.Where(w => !CanPay(w) && w.Price <= MostCoins && w.Gain > (best?.Gain ?? 0)), missing);
+        return (TakeTurns(best, later, missing).First(static s => s is not null)!, later);
     }
 
     /// <summary>The merge that can be paid and helps; null when there is none.</summary>
     public ScoreStep? FindMerge(int missing) => ScoreStep.Choose(ways.Where(w => w.Kind == StepKind.Merge && w.Helps(missing) && CanPay(w)), missing);
+
+    /// <summary>The first that isn't null is shown, and those after it aren't looked for.</summary>
+    private static IEnumerable<ScoreStep?> TakeTurns(ScoreStep? best, ScoreStep? later, int missing)
+    {
+        var help = best?.Helps(missing) == true ? best : null;
+        var lacksCoins = later is not null && (best is null || later.Helps(missing));
+
+        yield return help;
+        yield return FindLand();
+        yield return lacksCoins ? FindCoins() : null;
+
+        // A little is more than nothing.
+        yield return best;
+        yield return new(StepKind.Ask, "", 0, 0, ShowCrates);
+    }
 
     private static bool CanPay(ScoreStep way) => way.Price <= Coins.GetAmount();
 

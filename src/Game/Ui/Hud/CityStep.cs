@@ -41,7 +41,8 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         .Where(static p => p is { Project: not null, MeetsCityScoreRequirement: false, State: not ProjectScheduleState.LOCKED });
 
     /// <summary>The first that there is; null when nothing waits.</summary>
-    public static CityStep? Find() => FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
+    public static CityStep? Find() =>
+        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
 
     /// <summary>Who pays coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins()

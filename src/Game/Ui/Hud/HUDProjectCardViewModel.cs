@@ -204,7 +204,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         if (!Board.Visiting)
         {
             var missing = Progress?.Project?.CityScore - Progress?.CityScore ?? 0;
-            Step = WaitsForCityScore && ScoreOutlook.Newest.FindSteps(missing).Now is { } now && now.Gain >= missing ? now.Kind : StepKind.None;
+            Step = WaitsForCityScore && ScoreOutlook.Newest.FindBest(missing) is { } best && best.Gain >= missing ? best.Kind : StepKind.None;
         }
     }
 

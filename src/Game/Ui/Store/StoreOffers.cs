@@ -23,7 +23,7 @@ public static class StoreOffers
     public static bool FitsPurse(ProtoStoreEntry entry, PlayerBlob blob) =>
         entry.CostCurrencyId != PlayerBlob.CurrencyCoinId || entry.CostCurrencyAmount <= (blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetMaxAmount() ?? int.MaxValue);
 
-    /// <summary>Its feature is there, its time has come, and the device can take the money that it may cost.</summary>
+    /// <summary>Its feature is there, its time has come, and the player can have what it costs.</summary>
     public static bool IsOpen(ProtoStoreEntry entry, DateTimeOffset now) =>
         FeatureMonitoringSystem.Instance.IsFeatureUnlocked(entry.Feature)
         && FitsPurse(entry, Blob)
@@ -32,8 +32,8 @@ public static class StoreOffers
         && (entry.CostCase != ProtoStoreEntry.CostOneofCase.InAppPurchase || (Game.ProtoDB.GetSetting(Settings.FfIap) && Game.InAppPurchaseManager.FindItem(entry) is not null));
 
     /// <summary>
-    /// A share of the purse is minutes of work in one city and days in another. So sacks of coins come in several sizes, and each is offered in the one that the city
-    /// earns in about the time that its gems are worth elsewhere.
+    /// A share of the purse is minutes of work in one city and days in another. So sacks of coins come in several sizes, those of one sack at one place in the order,
+    /// and each is offered in the one that the city earns in about the time that its gems are worth elsewhere.
     /// </summary>
     internal static IEnumerable<ProtoStoreEntry> ChooseSizes(IEnumerable<ProtoStoreEntry> sacks, PlayerBlob blob, double coinsPerHour)
     {
@@ -41,10 +41,10 @@ public static class StoreOffers
         var kinds = sacks.GroupBy(static e => e.SortOrder).Select(static kind => kind.OrderBy(static e => e.Grants[0].Amount).ToArray()).ToArray();
 
         // The same for all, so that who buys more pays less for each.
-        var size = kinds is [var smallest, ..] ? Math.Max(0, smallest.Count(IsWorthIt) - 1) : 0;
+        var size = kinds is [var smallest, ..] ? Math.Max(0, smallest.Count(IsPaid) - 1) : 0;
         return kinds.Select(kind => kind[Math.Min(size, kind.Length - 1)]);
 
-        bool IsWorthIt(ProtoStoreEntry sack) =>
+        bool IsPaid(ProtoStoreEntry sack) =>
             gems.QuantityForTime(TimeSpan.FromHours(GrantPreview.FromGrants(sack.Grants, blob).OfType<GrantPreviewDirect>().Sum(static p => p.Quantity) / Math.Max(1, coinsPerHour))) <= sack.CostCurrencyAmount;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class StorePanelEntryViewModel
 
     public string PackId => LootPack?.id ?? "";
 
-    /// <summary>What stands for it on a shelf.</summary>
+    /// <summary>What stands for it on a shelf. Each has the name of its picture: all sizes of a sack look the same.</summary>
     public string ModelId => LootPack?.id ?? Entry?.Icon?.Replace("icon_", "") ?? "";
 
     /// <summary>The best that it can bring.</summary>

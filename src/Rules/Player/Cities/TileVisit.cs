@@ -19,9 +19,9 @@ public sealed class TileVisit
     }
 
     /// <summary>Player id.</summary>
-    public long Visitor { get; set; }
+    public long Visitor { get; }
 
-    public string? Data { get; set; }
+    public string? Data { get; }
 
     public void Serialize(JsonTextWriter json)
     {

@@ -170,10 +170,10 @@ public static class GrantHelper
 
     private static Result? GrantShareOfWallet(GrantContext context, ProtoGrantEntry grant)
     {
-        var maximum = context.Player.Wallet.GetCurrency(grant.Id!).GetMaxAmount() ?? 0;
-        return maximum <= 0
-            ? Fail("Unable to find max wallet size for {0}", grant.Id)
-            : GrantCurrency(context, grant.Id!, (int)((long)grant.Amount * maximum / 100));
+        var currency = context.Player.Wallet.GetCurrency(grant.Id!);
+        return currency.GetMaxAmount() > 0
+            ? GrantCurrency(context, grant.Id!, currency.GetShare(grant.Amount))
+            : Fail("Unable to find max wallet size for {0}", grant.Id);
     }
 
     private static Result? StoreBuildings(GrantContext context, ProtoGrantEntry grant)

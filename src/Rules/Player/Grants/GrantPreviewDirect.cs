@@ -20,7 +20,7 @@ public sealed class GrantPreviewDirect(ProtoGrantEntry source, int quantity) : G
             case ProtoGrantItemType.Currency:
                 return OfCurrency(amount);
             case ProtoGrantItemType.CurrencyPercentWallet:
-                return OfCurrency((int)((long)amount * (player.Wallet.GetCurrency(id).GetMaxAmount() ?? 0) / 100));
+                return OfCurrency(player.Wallet.GetCurrency(id).GetShare(amount));
             case ProtoGrantItemType.Building or ProtoGrantItemType.BuildingOnBoard:
                 var building = database.GetDataByTypeAndId<ProtoBuilding>(id);
                 return new(grant, amount) { Name = building?.Name ?? NameOfBuilding("_name"), RarityId = building?.Rarity };

@@ -155,6 +155,9 @@ public sealed class CurrencyData(PlayerBlob? player, Action<CurrencyDataEvent> e
     /// <summary>Null when nothing limits the currency.</summary>
     public int? GetMaxAmount() => Player is not null && HasMax() ? Math.Max(Currency.MaxAmount, adjustedMaxAmount) : null;
 
+    /// <summary>So many percents of all that the player can hold; 0 when nothing limits the currency.</summary>
+    public int GetShare(int percents) => (int)((long)percents * (GetMaxAmount() ?? 0) / 100);
+
     public int GetAmount() => GetFreeAmount() + paidAmount;
 
     public int GetFreeAmount()

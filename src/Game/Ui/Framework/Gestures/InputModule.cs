@@ -11,9 +11,10 @@ public sealed class InputModule : PointerModule
         (Key.Equal, 0.5f), (Key.KeypadPlus, 0.5f), (Key.Minus, -0.5f), (Key.KeypadMinus, -0.5f),
     ];
 
-    private static readonly (Vector2 Way, Key[] Keys)[] MoveKeys =
+    private static readonly (Key Key, Vector2 Way)[] MoveKeys =
     [
-        (Vector2.UnitX, [Key.Right, Key.D]), (-Vector2.UnitX, [Key.Left, Key.A]), (Vector2.UnitY, [Key.Up, Key.W]), (-Vector2.UnitY, [Key.Down, Key.S]),
+        (Key.Right, Vector2.UnitX), (Key.Left, -Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY),
+        (Key.D, Vector2.UnitX), (Key.A, -Vector2.UnitX), (Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY),
     ];
 
     private static readonly Key[] PageKeys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.PageUp, Key.PageDown, Key.Home, Key.End];
@@ -73,18 +74,12 @@ public sealed class InputModule : PointerModule
     {
         listKeys.RemoveWhere(static k => !Input.IsHeld(k));
         var way = Vector2.Zero;
-        foreach (var (step, keys) in MoveKeys)
+        foreach (var (key, step) in MoveKeys)
         {
-            foreach (var key in keys)
-            {
-                if (Input.IsHeld(key) && !listKeys.Contains(key))
-                {
-                    way += step;
-                    break;
-                }
-            }
+            way += Input.IsHeld(key) && !listKeys.Contains(key) ? step : default;
         }
 
+        way = Vector2.Clamp(way, -Vector2.One, Vector2.One);
         return way == default ? way : Vector2.Normalize(way);
     }
 
