@@ -45,7 +45,7 @@ internal sealed class DropJudge(GameboardModel board)
         : held.MergesFromStorage && HasPartner(held) ? DropVerdict.NoRoadButPartners
         : DropVerdict.NoRoadAnywhere;
 
-    /// <summary>It can't stand there. Why? One of the city just goes home.</summary>
+    /// <summary>It can't stand there. Why?</summary>
     private Drop FindReason(HeldBuilding held, MergeGroup group) =>
         group.MissingCoins > 0 ? new(DropVerdict.CoinsShort, Coins: group.MissingCoins)
         : held.Tiles.Select(board.GetOrigin).FirstOrDefault(static t => t?.IsUnderConstruction == true) is { } site ? new(DropVerdict.SiteIsHere, site)
@@ -53,7 +53,7 @@ internal sealed class DropJudge(GameboardModel board)
         : IsOverLike(held) ? new(held.MergesFromStorage ? DropVerdict.NoLotToMerge : DropVerdict.PlaceItFirst)
         : FindWayOut(held);
 
-    /// <summary>What can the player do, so that it comes to the city?</summary>
+    /// <summary>It comes to the city. What can the player do, so that there is room for it?</summary>
     private Drop FindWayOut(HeldBuilding held)
     {
         var (isFreeToChoose, hasRoom) = (QuestHints.EnabledTiles is null, board.HasRoomFor(held.Building));

@@ -121,7 +121,7 @@ public sealed partial class MergeHandleViewModel
         Track("store", null);
         SceneObject.Destroy();
         Plan.ClearPlanning();
-        ShowDust(new TileCoordinates(Origin));
+        ShowDust(new TileCoordinates(Origin), Footprint);
         Store(Origin, static () => UIRootViewModel.Instance?.BuildingStoredFromInspect());
         view.OnApplyButton();
     }
@@ -138,7 +138,7 @@ public sealed partial class MergeHandleViewModel
         cleared.UnionWith(judge.FindObstacles(Held));
         foreach (var place in cleared.Select(static i => new TileCoordinates(i)))
         {
-            ShowDust(place);
+            ShowDust(place, GameboardHelper.GetFootprint(Board.Get(place)!));
             Plan.Erase(place, doVfx: false);
         }
 
@@ -321,15 +321,15 @@ public sealed partial class MergeHandleViewModel
     /// <summary>Dust flies where it comes down, and it shakes itself as soon as the city has it.</summary>
     private void Land(TileCoordinates place, string id)
     {
-        ShowDust(place);
+        ShowDust(place, Footprint);
         GameComponent.Instance.StartRoutine(GreetWhenItStands(place, id));
     }
 
-    private void ShowDust(TileCoordinates place)
+    private void ShowDust(TileCoordinates place, Footprint footprint)
     {
         if (LandingEffectPrefab is { } dust)
         {
-            BoardEffects.Show(dust, GameboardHelper.GetCenter(place, Footprint));
+            BoardEffects.Show(dust, GameboardHelper.GetCenter(place, footprint));
         }
     }
 
