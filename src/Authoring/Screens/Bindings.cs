@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Spirefold.Engine;
 
@@ -10,6 +11,9 @@ internal static class Bindings
 {
     // A pressed face gives way and darkens a little.
     private static readonly Color Pressed = new(0.88f, 0.9f, 0.92f);
+
+    // Seen as in the city, with the door towards the viewer.
+    private static readonly Vector3 FromTheFront = new(15, 135, 345);
 
     /// <summary>The value as a text, or in a format, as in "{0:N0} left".</summary>
     public static Label Shows(this Label label, string member, string format = "")
@@ -98,13 +102,15 @@ internal static class Bindings
     {
         var binder = place.SceneObject.Add<UIBuildingBinder>();
         (binder.BuildingIdProperty, binder.PaletteIdProperty, binder.RngSeedProperty) = (place.Require(member), place.Require(paletteMember), place.Require(seedMember));
+        binder.LocalEulerAngles = FromTheFront;
         return place;
     }
 
     /// <summary>A building that is always the same.</summary>
     public static CanvasRect ShowsBuilding(this CanvasRect place, RecordName<ProtoBuilding> id)
     {
-        place.SceneObject.Add<UIBuildingBinder>().BuildingId = id;
+        var binder = place.SceneObject.Add<UIBuildingBinder>();
+        (binder.BuildingId, binder.LocalEulerAngles) = (id, FromTheFront);
         return place;
     }
 
