@@ -16,7 +16,11 @@ internal static class DrawnShape
             return false;
         }
 
-        var isMet = at.SceneObject.Get<MeshRenderer>() is { Enabled: true } && at.SceneObject.Get<MeshFilter>()?.Mesh is { } mesh && Meets(mesh, at.WorldMatrix, ray, ref distance);
+        // Smoke is nothing to touch, and its mesh has no shape before its shader gives it one.
+        var isMet = at.SceneObject.Get<MeshRenderer>() is { Enabled: true } shown
+            && shown.SharedMaterial?.Shader != Shader.Smoke
+            && at.SceneObject.Get<MeshFilter>()?.Mesh is { } mesh
+            && Meets(mesh, at.WorldMatrix, ray, ref distance);
         var children = at.Children;
         for (var i = 0; i < children.Count; i++)
         {

@@ -39,7 +39,7 @@ public sealed class RayCastTests : IDisposable
         Assert.Equal([button.SceneObject, far.SceneObject], hits.Select(h => h.SceneObject));
     }
 
-    /// <summary>A roof leaves the upper corners of its box to what stands behind it.</summary>
+    /// <summary>A roof leaves the upper corners of its box to what stands behind it, and so does the smoke over it.</summary>
     [Fact]
     public void AnExactColliderIsMetWhereItIsDrawn()
     {
@@ -47,6 +47,9 @@ public sealed class RayCastTests : IDisposable
         roof.IsExact = true;
         roof.SceneObject.Add<MeshFilter>().Mesh = new Mesh { Vertices = [new(-0.5f, -0.5f, 0), new(0, 0.5f, 0), new(0.5f, -0.5f, 0)], Triangles = [0, 1, 2] };
         roof.SceneObject.Add<MeshRenderer>();
+        var smoke = new SceneObject("smoke", roof.SceneObject);
+        smoke.Add<MeshFilter>().Mesh = Puffs.Make(7);
+        smoke.Add<MeshRenderer>().SharedMaterial = new Material(Shader.Smoke);
         Assert.True(roof.Meets(new Ray(new Vector3(0, 0, -3), Vector3.UnitZ), out var distance));
         Assert.Equal(3, distance, 1e-4f);
         Assert.False(roof.Meets(new Ray(new Vector3(0.4f, 0.4f, -3), Vector3.UnitZ), out _));

@@ -118,6 +118,25 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
+    public void ARoadIsAskedForWhereOneCouldCome()
+    {
+        PlayedGame.TakeLand(() => Host.StepSeconds(1));
+        var yard = Board.Empty.First(static t => TileCoordinates.AllNeighbors.Append(default).All(step => Board.Empty.Contains(t + step) && Board.Land.IsUnlocked(t + step)));
+        Host.Run(() => Gift.Put(yard, new TileData("BuildingOffice_2", 0)));
+        Host.StepSeconds(2);
+        Assert.True(IsAsked());
+        foreach (var step in TileCoordinates.AllNeighbors)
+        {
+            Host.Run(() => Gift.Put(yard + step, new TileData("BuildingPark_1", 0)));
+        }
+
+        Host.StepSeconds(2);
+        Assert.False(IsAsked());
+
+        bool IsAsked() => GuitarPick.All.Any(p => p.Owner?.Get<ComplaintDataController>()?.TileIndex == yard.index);
+    }
+
+    [Fact]
     public void ABalloonIsWorthSomeMinutesOfIncome()
     {
         Board.CritterSystem.SpawnHotAirBalloon(usePresetColors: false);

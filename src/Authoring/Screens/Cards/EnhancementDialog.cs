@@ -9,7 +9,7 @@ namespace Spirefold.Authoring.Screens.Cards;
 internal static class EnhancementDialog
 {
     private const float Width = 1060;
-    private const float Height = 960;
+    private const float Height = 1000;
     private const float Padding = 40;
     private const float TipHeight = 56;
     private const float GainWidth = 350;
