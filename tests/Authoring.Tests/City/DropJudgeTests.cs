@@ -56,6 +56,11 @@ public sealed class DropJudgeTests : IDisposable
         Assert.True(Judge(free, null).Offers(DropTools.Confirm));
         Assert.False(Judge(road, null).Offers(DropTools.Confirm | DropTools.Clear));
 
+        // One out of the storage merges in a full town, too, as long as a small one can make way.
+        Assert.Equal(DropVerdict.NoLotToMerge, Judge(like, null, isStored: true));
+        Assert.Equal(DropVerdict.MergesAndStores, Judge(like, null, isStored: true, lot: shop));
+        Assert.Equal(DropVerdict.Merges, Judge(like, null, isStored: true, lot: free));
+
         var coins = device.LocalBlob.Wallet.GetCurrency(Currencies.Coin);
         coins.LoadData(0, 0, 0);
         Assert.Equal(DropVerdict.CoinsShort, Judge(like, home));
@@ -67,15 +72,15 @@ public sealed class DropJudgeTests : IDisposable
 
     private bool IsByRoad(TileCoordinates tile) => TileCoordinates.AllNeighbors.Any(n => board.Roads.Contains(tile + n));
 
-    private DropVerdict Judge(TileCoordinates place, TileCoordinates? home)
+    private DropVerdict Judge(TileCoordinates place, TileCoordinates? home, bool isStored = false, TileCoordinates? lot = null)
     {
         var group = new MergeGroup(board);
-        if (home is { } from)
+        if ((home ?? lot) is { } from)
         {
-            group.Find(from.index, place);
+            group.Find(from.index, place, isStored ? Cottage : null);
         }
 
-        var held = new HeldBuilding(ProtoBuilding.Find(database, Cottage)!, Rotation: 0, place, home?.index, MergesFromStorage: false, new HashSet<int>());
+        var held = new HeldBuilding(ProtoBuilding.Find(database, Cottage)!, Rotation: 0, place, home?.index, isStored, new HashSet<int>());
         return new DropJudge(board).Judge(held, group, isCarried: false).Verdict;
     }
 }

@@ -537,13 +537,23 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
-    /// <summary>The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no.</summary>
+    /// <summary>
+    /// The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no. In a full town a small building goes
+    /// into the storage for it.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isRefused)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void OutOfTheTrayOnItsLikeItBecomesABetterOne(bool isFull, bool isRefused)
     {
         var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        if (isFull)
+        {
+            FillTown();
+        }
+
         MergeController.ShowStorage();
         host.StepSeconds(1);
         var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0);
@@ -566,11 +576,15 @@ public sealed class MergeTests : IDisposable
         }
 
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
+        Assert.Equal(isFull, Handle.Words.EndsWith("goes into your storage", StringComparison.Ordinal));
+        Assert.Contains(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
         host.Player.Lift();
         host.StepSeconds(3);
         Assert.Equal(isRefused ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
         var placed = isRefused ? 0 : 1;
-        Assert.Equal((stored - placed, standing + placed, count), (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings()));
+        Assert.Equal(
+            (stored - placed, isFull ? standing : standing + placed, count, 0),
+            (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings(), storage.GetCountSinceLastSeen()));
         Assert.IsType<MergeController>(ToDoList.Controller);
         Settle();
         CheckCity();
@@ -768,18 +782,9 @@ public sealed class MergeTests : IDisposable
     {
         const string Castle = "BuildingCastle";
         var stored = Game.LocalPlayerInfo.Blob.BuildingStorage;
-        host.Run(() => Gift.Give(() =>
-        {
-            foreach (var tile in Board.Empty.ToArray())
-            {
-                Board.City.Value!.TileDict[tile.index] = new TileData("BuildingHomeBasic_1", tile.index);
-            }
-
-            Array.ForEach(["BuildingHomeBasic_1", "BuildingShop_2", Castle], id => stored.AddEntry(new BuildingStorageEntry(id)));
-        }));
-        host.StepSeconds(0.5);
+        FillTown();
+        host.Run(() => Gift.Give(() => Array.ForEach(["BuildingHomeBasic_1", "BuildingShop_2", Castle], id => stored.AddEntry(new BuildingStorageEntry(id)))));
         Assert.False(Board.HasRoomFor(ProtoBuilding.Find(Game.ProtoDB, Castle)!));
-        PlayedGame.CloseAll(() => host.StepSeconds(1));
 
         MergeController.ShowStorage();
         host.StepSeconds(1);
@@ -928,6 +933,16 @@ public sealed class MergeTests : IDisposable
                     group.Find(pair.house.index, pair.other);
                     return group.Targets.Count == 5;
                 });
+    }
+
+    /// <summary>A small house stands on each free lot.</summary>
+    private void FillTown()
+    {
+        ModifyCityAction[] houses =
+            [.. Board.Empty.Where(Board.Land.IsUnlocked).Select(static t => new ModifyCityAction { Coord = t, Data = new TileData("BuildingHomeBasic_1", t.index) })];
+        host.Run(() => Game.TransactionProcessor.CommitAsync(new ModifyCity(Game.TimeContext.UtcNow, Board.CityId.Value, houses)));
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
     }
 
     /// <summary>Puts others there, so dear that the streets don't bring what a merge costs meanwhile.</summary>

@@ -82,6 +82,7 @@ internal static class MergePins
         terms.Line("", Theme.Note with { Color = Theme.Warning })
             .Says("Fewer visitors here: {coins} coins an hour less", new LocReplacement { ReplacementKey = "coins", PropertyName = nameof(MergingToolViewModel.IncomeLost) })
             .ShownWhen(nameof(MergingToolViewModel.LosesIncome));
+        terms.Line("", Theme.Note).Shows(nameof(MergingToolViewModel.Words)).ShownWhen(nameof(MergingToolViewModel.HasWords));
         return face.RootOf();
     }
 

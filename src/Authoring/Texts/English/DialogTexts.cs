@@ -37,6 +37,7 @@ internal static class DialogTexts
                 ["LastWay"] = "The last way to the land behind",
                 ["NoRoadAnywhere"] = "No lot by a road is free near here. Bring a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
+                ["MergesAndStores"] = "The {name} goes into your storage",
                 ["NoLotToMerge"] = "No lot is free to merge it. Store something first",
 
                 // What waits in the city when all quests are done

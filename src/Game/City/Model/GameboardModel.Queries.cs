@@ -99,6 +99,15 @@ public sealed partial class GameboardModel
     public bool CanMakeWay(int index) =>
         Land.IsUnlocked(index) && Get(index) is { IsUnderConstruction: false } tile && (tile.IsEmpty || ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true });
 
+    /// <summary>Of the buildings that are no better than what a merge leaves, the nearest to a tile that can make way. One of the given kind comes last.</summary>
+    public TileCoordinates? FindSmallest(ProtoBuilding building, TileCoordinates near) => register.Buildings
+        .Where(i => i != near.index && CanMakeWay(i) && ProtoBuilding.Find(protoDB, Get(i)!.Id) is { ConstructionData: { X: 1, Z: 1 } } other
+            && MergeTiles.CanMerge(protoDB, other.id) && other.Level(protoDB) == 0)
+        .OrderBy(i => Get(i)!.Id == building.id)
+        .ThenBy(i => (new TileCoordinates(i) - near).sqrMagnitude)
+        .Select(static i => (TileCoordinates?)new TileCoordinates(i))
+        .FirstOrDefault();
+
     public void SetMergeableBuildingIndexStale() => mergeableBuildings = null;
 
     /// <summary>Tiles of buildings that have a like, with the cheapest merge first, up to a price.</summary>

@@ -45,7 +45,10 @@ public sealed partial class BuildModeModel
     /// <param name="destination">Where it was dropped.</param>
     /// <param name="mergeTargets">The group.</param>
     /// <param name="callback">Runs at the end.</param>
-    /// <param name="comer">A stored building that comes to the origin for that, since only what stands in the city merges. Both happen, or neither.</param>
+    /// <param name="comer">
+    /// A stored building that comes to the origin for that, since only what stands in the city merges. What stands there goes into the storage. All of it
+    /// happens, or nothing.
+    /// </param>
     public void Merge(int origin, int destination, IReadOnlyList<int> mergeTargets, Action? callback, TileData? comer = null)
     {
         if (mergeTargets.Count > 0 && board.Get(mergeTargets[0]) is { Id: var buildingId })
@@ -56,15 +59,21 @@ public sealed partial class BuildModeModel
         Transaction Act(DateTimeOffset now)
         {
             var merge = new MergeTiles(board.CityId.Value, buildingId, origin, destination, [.. mergeTargets], now);
-            return comer is null ? merge : new CompositeTransaction { Transactions = [Place(new TileCoordinates(origin), comer, now), merge] };
+            if (comer is null)
+            {
+                return merge;
+            }
+
+            var place = Place(new TileCoordinates(origin), comer, now);
+            return new CompositeTransaction { Transactions = board.Get(origin) is { IsEmpty: false } ? [Store(origin, now), place, merge] : [place, merge] };
         }
     }
 
     public void StoreBuilding(int origin, Action? callback)
     {
-        if (board.Get(origin) is { Id: var buildingId })
+        if (board.Get(origin) is not null)
         {
-            Commit(now => new StoreBuilding(board.CityId.Value, origin, buildingId, now), callback, [origin], freezeScore: false).LogExceptions();
+            Commit(now => Store(origin, now), callback, [origin], freezeScore: false).LogExceptions();
         }
     }
 
@@ -139,6 +148,8 @@ public sealed partial class BuildModeModel
 
     private PlaceFromBuildingStorage Place(TileCoordinates destination, TileData building, DateTimeOffset now) =>
         new(board.CityId.Value, destination.index, building.Id, building.Rotation, now);
+
+    private StoreBuilding Store(int origin, DateTimeOffset now) => new(board.CityId.Value, origin, board.Get(origin)!.Id, now);
 
     private async Task UpgradeAndTell(TileCoordinates coord, Action? callback)
     {

@@ -162,7 +162,7 @@ public sealed partial class BuildModeModel : ITileGetter
 
     /// <summary>
     /// Where a stored building can stand for the moment until it merges, near its partner. The site that stays behind is mostly built there, so it leaves every way
-    /// open, and has a road if any free lot has. Null when there is none.
+    /// open, and has a road if any free lot has. Where none is free, a small building makes way. Null when none can.
     /// </summary>
     public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
     {
@@ -172,7 +172,8 @@ public sealed partial class BuildModeModel : ITileGetter
             .OrderBy(Rate)
             .ThenBy(lot => (lot - partner).sqrMagnitude)
             .Select(static lot => (TileCoordinates?)lot)
-            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
+            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]))
+            ?? (footprint.IsSingleTile ? board.FindSmallest(building, partner) : null);
 
         // Without a road it had better not be beside its like: of five, it could be one that becomes better.
         int Rate(TileCoordinates lot) => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(lot + step)) ? 0

@@ -10,7 +10,7 @@ internal sealed class DropJudge(GameboardModel board)
 
     /// <summary>The first that is true. As long as the building is carried on, nobody asks for reasons, and they cost time.</summary>
     public Drop Judge(HeldBuilding held, MergeGroup group, bool isCarried) =>
-        group.Exists ? new(DropVerdict.Merges)
+        group.Exists ? (held.MergesFromStorage && board.Get(group.Origin) is { IsEmpty: false } other ? new(DropVerdict.MergesAndStores, other) : new(DropVerdict.Merges))
         : CanSwap(held) ? new(DropVerdict.Swaps)
         : IsAllowed(held) && held.Tiles.All(t => IsFree(held, t)) ? new(isCarried ? DropVerdict.Stands : FindDoubt(held))
         : isCarried ? new(DropVerdict.NoRoomHere)

@@ -21,6 +21,9 @@ internal sealed class DropVerdict(DropTools tools, string? words = null)
     /// <summary>At once: it needs no tool.</summary>
     public static DropVerdict Merges { get; } = new(DropTools.None);
 
+    /// <summary>The same where no lot is free: another one makes way.</summary>
+    public static DropVerdict MergesAndStores { get; } = new(DropTools.None, "MergesAndStores");
+
     // Its like is there.
     public static DropVerdict CoinsShort { get; } = new(DropTools.None, "CoinsShort");
     public static DropVerdict NoLotToMerge { get; } = new(DropTools.None, "NoLotToMerge");

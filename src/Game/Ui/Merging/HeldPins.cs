@@ -20,6 +20,7 @@ internal sealed class HeldPins
     /// <summary>Coins an hour, by the merge that would be made here.</summary>
     private readonly Observable<int> incomeGain = new();
     private readonly Observable<int> missingCoins = new();
+    private readonly Observable<string> words = new("");
 
     /// <param name="hand">What holds the building.</param>
     /// <param name="building">What it is.</param>
@@ -42,7 +43,7 @@ internal sealed class HeldPins
 
         if (merges)
         {
-            ModelOf<MergingToolViewModel>(Spawn(MergeBubble, roofTarget, hand.isHoveringAndCanMerge))?.Initialize(building, hand.numMergeTargets, incomeGain, missingCoins);
+            ModelOf<MergingToolViewModel>(Spawn(MergeBubble, roofTarget, hand.isHoveringAndCanMerge))?.Initialize(building, hand.numMergeTargets, incomeGain, missingCoins, words);
             if (MergeHandleViewModel.ShowHints)
             {
                 Spawn(MergeAdvice, roofTarget, hand.notIsHoveringAndCanMerge);
@@ -72,6 +73,7 @@ internal sealed class HeldPins
     public void ShowOutlook(HeldBuilding held, MergeGroup group)
     {
         effects?.Show(held.Footprint, held.Home ?? held.Place.index, held.Place, merges: group.Exists, swaps: hand.CanSwap());
+        words.Value = group.Exists ? hand.Words : "";
         incomeGain.Value = group.Exists ? MergeOutlook.FindGain(group.Ordered) : 0;
     }
 

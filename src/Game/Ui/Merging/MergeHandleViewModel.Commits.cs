@@ -136,10 +136,9 @@ public sealed partial class MergeHandleViewModel
 
         isResting.Value = false;
         cleared.UnionWith(judge.FindObstacles(Held));
-        foreach (var place in cleared.Select(static i => new TileCoordinates(i)))
+        foreach (var origin in cleared)
         {
-            ShowDust(place, GameboardHelper.GetFootprint(Board.Get(place)!));
-            Plan.Erase(place, doVfx: false);
+            TakeAway(new TileCoordinates(origin));
         }
 
         UpdateFootprints();
@@ -202,6 +201,12 @@ public sealed partial class MergeHandleViewModel
         SpawnFootprint();
     }
 
+    private void TakeAway(TileCoordinates place)
+    {
+        ShowDust(place, GameboardHelper.GetFootprint(Board.Get(place)!));
+        Plan.Erase(place, doVfx: false);
+    }
+
     /// <summary>What was to make way stays.</summary>
     private void PutBack()
     {
@@ -212,20 +217,24 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
+    private static void Store(int origin, Action callback) => Plan.StoreBuilding(origin, KnowWhatIsStored(callback));
+
     /// <summary>What the player stores himself is nothing new to him, unless something else there is.</summary>
-    private static void Store(int origin, Action callback)
+    internal static Action KnowWhatIsStored(Action callback)
     {
         var game = ModelRoot.Instance;
-        var hasNews = game.LocalPlayerInfo.Blob.BuildingStorage.GetCountSinceLastSeen() > 0;
-        Plan.StoreBuilding(origin, () =>
+        var hadNews = HasNews();
+        return () =>
         {
-            if (!hasNews)
+            if (!hadNews && HasNews())
             {
                 game.TransactionProcessor.CommitAsync(new SetLastSeenStorage(game.TimeContext.UtcNow)).LogExceptions();
             }
 
             callback();
-        });
+        };
+
+        bool HasNews() => game.LocalPlayerInfo.Blob.BuildingStorage.GetCountSinceLastSeen() > 0;
     }
 
     /// <summary>The building comes down when what made way for it is in the storage.</summary>
@@ -315,6 +324,11 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Merging;
         Track("merge", group.Targets.Count.ToString(CultureInfo.InvariantCulture), building.id);
         GuitarPick.Kill(SceneObject);
+        if (drop.Value.Verdict == DropVerdict.MergesAndStores)
+        {
+            TakeAway(new TileCoordinates(MergesFrom));
+        }
+
         GameComponent.Instance.StartRoutine(new MergeSequence(this, view, building, group).Play());
     }
 

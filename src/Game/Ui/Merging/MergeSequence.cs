@@ -107,7 +107,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.MergesFrom);
-        Plan.Merge(way.Origin, way.Destination.index, targets, () => isOver = true, handle.Comer is null ? null : handle.Turned());
+        Plan.Merge(way.Origin, way.Destination.index, targets, MergeHandleViewModel.KnowWhatIsStored(() => isOver = true), handle.Comer is null ? null : handle.Turned());
         StatManager.TrackCount("game_action", building.GetZoneTrackingName(), building.id, "apply", null, ModelRoot.Instance.CityScoreText, targets.Length);
     }
 

@@ -19,6 +19,7 @@ public sealed class MergingToolViewModel : ViewModelBase
     private Observable<int>? numTargets;
     private Observable<int>? incomeGain;
     private Observable<int>? missingCoins;
+    private Observable<string>? words;
 
     public enum CanAffordState
     {
@@ -56,6 +57,11 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     public string MissingCoins => GameHelper.FormatNumber(missingCoins?.Value ?? 0);
 
+    /// <summary>What else the merge does.</summary>
+    public string Words => words?.Value ?? "";
+
+    public bool HasWords => Words.Length > 0;
+
     /// <summary>As players count: the first level is 1.</summary>
     public int GetResultLevel => (protoData?.Level(ModelRoot.Instance.ProtoDB) ?? 0) + 2;
 
@@ -76,12 +82,13 @@ public sealed class MergingToolViewModel : ViewModelBase
     public static string SignOf(ProtoBuilding? building) => Sign(Icons.TryGetValue(building?.ZoneData?.Type ?? ZoneType.EMPTY, out var icons) ? icons.Base : AnyIcon);
 
     /// <summary>Pins are used again: what it showed before is forgotten.</summary>
-    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain, Observable<int> missingCoins)
+    public void Initialize(ProtoBuilding protoData, Observable<int> numTargets, Observable<int> incomeGain, Observable<int> missingCoins, Observable<string> words)
     {
         subscriptions.Dispose();
-        (this.protoData, this.numTargets, this.incomeGain, this.missingCoins) = (protoData, numTargets, incomeGain, missingCoins);
+        (this.protoData, this.numTargets, this.incomeGain, this.missingCoins, this.words) = (protoData, numTargets, incomeGain, missingCoins, words);
         base.Initialize(null, null);
         Array.ForEach([numTargets, incomeGain, missingCoins], value => subscriptions.Follow(value, NotifyAllPropertiesChanged));
+        subscriptions.Follow(words, NotifyAllPropertiesChanged);
         NotifyAllPropertiesChanged();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class MergeTiles
     /// buildings of its kind, the tile itself first. What only the wallet keeps out goes to <paramref name="cannotAfford"/>.
     /// </summary>
     /// <param name="restrictions">No other tile joins the group; null for any.</param>
-    /// <param name="comer">A building that is still to come to the origin, which is free; null for the one that stands there.</param>
+    /// <param name="comer">A building that is still to come to the origin; null for the one that stands there.</param>
     public static void FindMergeTargets(
         IProtoDatabase protoDB,
         PlayerBlob blob,
