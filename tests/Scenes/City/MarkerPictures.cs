@@ -50,7 +50,7 @@ public sealed class MarkerPictures : IDisposable
         var now = Game.TimeContext.UtcNow;
         Put(free[0], new TileData(Buildings.MysteryBox, 1) { CreatedAt = now });
         Put(free[1], new TileData(Buildings.MysteryBox, 2) { CreatedAt = now - TimeSpan.FromDays(1) });
-        Put(free[^1], new TileData("BuildingHomeBasic_1", 3));
+        Put(free.Last(static i => !TileCoordinates.AllNeighbors.Any(step => Board.Roads.Contains(new TileCoordinates(i) + step))), new TileData("BuildingOffice_2", 3));
         var record = ProtoBuilding.Find(Game.ProtoDB, Board.Get(houses[5])!.Id)!.ConstructionData;
         (record.UpgradeXpProgression, record.UpgradeXp) = (BuildingXPProgression.GRANT, 5);
         var grown = Board.Get(houses[5])!.Clone();
