@@ -54,15 +54,18 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsNear(p) && IsFree(p) && IsLot(p, reach));
 
     /// <summary>
-    /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays: the two
-    /// can merge.
+    /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays, since the
+    /// two can merge, and so does what the player has won, as long as common houses stand there.
     /// </summary>
     public TileCoordinates? FindToClear(RoadReach reach) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
         .Where(p => footprint.TilesFrom(p.index).All(t => board.CanMakeWay(t.Index)))
         .OrderBy(p => board.Get(p)!.Id == building.id)
-        .ThenByDescending(p => Rate(p) - footprint.TilesFrom(p.index).Sum(t => ProtoBuilding.Find(protoDB, board.Get(t.Index)!.Id)!.CityScore))
+        .ThenBy(p => footprint.TilesFrom(p.index).Any(t => !board.Get(t.Index)!.IsEmpty && FindBuilding(t.Index).IsPremium()))
+        .ThenByDescending(p => Rate(p) - footprint.TilesFrom(p.index).Sum(t => FindBuilding(t.Index).CityScore))
         .Select(static p => (TileCoordinates?)p)
         .FirstOrDefault(p => reach.IsSpare(TilesAt(p!.Value)));
+
+    private ProtoBuilding FindBuilding(int index) => ProtoBuilding.Find(protoDB, board.Get(index)!.Id)!;
 
     private bool IsNear(TileCoordinates place) => (place - focusTile).sqrMagnitude <= SameQuarter * SameQuarter;
 
