@@ -1113,6 +1113,12 @@ public sealed class MergeTests : IDisposable
             host.Step(2);
         }
         while (Engine.Scenes.FindComponents<GameboardView>().Any(static v => v.IsBusy));
+
+        // A house hops when somebody moves in.
+        for (var i = 0; i < 60 && Standing.Any(static t => Board.GetBuilding!(new TileCoordinates(t))?.Transform.LocalScale is { } size && size != Vector3.One); i++)
+        {
+            host.Step();
+        }
     }
 
     /// <summary>The server has run all of it again with the same result, and what is saved reads as the same game.</summary>

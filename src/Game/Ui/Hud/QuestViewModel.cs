@@ -72,7 +72,7 @@ public sealed class QuestViewModel : ViewModelBase
     /// <summary>What waits in the city is shown, also for a quest that asks for its score or for a game. Otherwise an advisor tells how it is done.</summary>
     public void Ask()
     {
-        if (State != QuestState.NEXT)
+        if (State != QuestState.NEXT || GameboardModel.Instance.Visiting)
         {
             return;
         }

@@ -28,8 +28,8 @@ public sealed partial class UIRootViewModel
     public float PopulationMilestoneRatio =>
         Ranks is var (reached, next) ? Math.Min(1, (float)(GetPopulation - reached.Population) / (next.Population - reached.Population)) : 0;
 
-    /// <summary>The next rank only waits for a tap.</summary>
-    public bool MeetsPopultationThreshold => Ranks is var (_, next) && GetPopulation >= next.Population;
+    /// <summary>The next rank only waits for a tap. A neighbour's people don't count for it.</summary>
+    public bool MeetsPopultationThreshold => Board?.Visiting == false && Ranks is var (_, next) && GetPopulation >= next.Population;
 
     /// <summary>The reached one and the next; null at the last.</summary>
     internal static (ProtoPopulationMilestoneData Reached, ProtoPopulationMilestoneData Next)? Ranks
