@@ -28,6 +28,9 @@ public sealed class ContestStory
         PlayedGame.CloseAll(() => Wait(0.7));
         Clock.MaxDelta = 1 / 60f;
 
+        // For the tower that is won.
+        PlayedGame.TakeLand(() => Wait(0.7));
+
         // The first hour of a contest.
         Forward(TimeSpan.FromSeconds(AcknowledgeContest.GetSecondsRemaining(Now) + 3_600));
         PlayedGame.CloseAll(() => Wait(0.7));

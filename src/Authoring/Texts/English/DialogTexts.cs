@@ -101,6 +101,7 @@ internal static class DialogTexts
                 ["MergeConfirmation_cancel"] = "Wait",
                 ["MaxLevel"] = "It can't grow any further",
                 ["NoMergeTargets"] = "There is no other one like it",
+                ["NoWayFlyoff"] = "No way leads there",
                 ["NoRoadHereFlyoff"] = "A road needs free land",
                 ["RoadObstacleFlyoff"] = "In the way: {name}",
                 ["SiteFlyoff"] = "{name}: ready in {num} min",

@@ -9,6 +9,8 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     private const float LookSeconds = 0.75f;
     private const float CheerSeconds = 1.5f;
 
+    private static readonly TextName NoWay = new("Dialogs", "NoWayFlyoff");
+
     private CitizenInspectController? controller;
     private float xpProgress;
 
@@ -69,10 +71,18 @@ public sealed class InspectCitizenViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    /// <summary>Sends him, if there is a place for that work.</summary>
+    /// <summary>Sends him. Where the streets to such work are gone, he says so, and goes on offering it.</summary>
     public void Execute(ProtoCitizenAction action)
     {
-        Sim.ExecuteCitizenAction(Hero!, action);
+        if (Sim.GetCitizenActionTarget(Hero!, action) is not null)
+        {
+            Sim.ExecuteCitizenAction(Hero!, action);
+        }
+        else if (Hero!.View is CitizenViewModel { SceneObject: var hero })
+        {
+            GameboardModel.Instance.SpawnCityFlyoff?.Invoke(hero, NoWay.Key, 0);
+        }
+
         Close();
     }
 
