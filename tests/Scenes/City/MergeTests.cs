@@ -1096,6 +1096,25 @@ public sealed class MergeTests : IDisposable
 
     private void Settle()
     {
+        // A box that opens, a new building, or a house that hops since somebody moves in may still be on its way.
+        for (var i = 0; i == 0 || PlayedGame.Top is not null || InputDisablerSystem.IsDisabled || Standing.Any(IsHopping); i++)
+        {
+            Assert.True(i < 500, "It never comes to rest.");
+            CloseScreens();
+
+            // Views change a few buildings a frame.
+            do
+            {
+                host.Step(2);
+            }
+            while (Engine.Scenes.FindComponents<GameboardView>().Any(static v => v.IsBusy));
+        }
+
+        static bool IsHopping(int building) => Board.GetBuilding!(new TileCoordinates(building))?.Transform.LocalScale is { } size && size != Vector3.One;
+    }
+
+    private void CloseScreens()
+    {
         // Escape with nothing in the hand asks whether to quit.
         for (var i = 0; PlayedGame.Top is { } screen; i++)
         {
@@ -1105,19 +1124,6 @@ public sealed class MergeTests : IDisposable
             {
                 host.Player.Strike(Key.Escape);
             }
-        }
-
-        // Views change a few buildings a frame.
-        do
-        {
-            host.Step(2);
-        }
-        while (Engine.Scenes.FindComponents<GameboardView>().Any(static v => v.IsBusy));
-
-        // A house hops when somebody moves in.
-        for (var i = 0; i < 60 && Standing.Any(static t => Board.GetBuilding!(new TileCoordinates(t))?.Transform.LocalScale is { } size && size != Vector3.One); i++)
-        {
-            host.Step();
         }
     }
 
