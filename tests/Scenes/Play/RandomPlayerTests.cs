@@ -20,8 +20,11 @@ public sealed class RandomPlayerTests : IDisposable
     private static readonly string?[] Starts = [null, PlayedCity.Week4, PlayedCity.Hour1, PlayedCity.Day4];
     private static readonly LocalGameServerFault[] Faults = [LocalGameServerFault.Fail, LocalGameServerFault.LoseAnswers, LocalGameServerFault.Stall];
 
-    /// <summary>At times the server doesn't answer, a third fanfare has to be silent, or a receipt is confirmed in a later game, which doesn't know what was asked for.</summary>
-    private static readonly string[] Expected = [nameof(TransactionResultType.ServiceNotResponding), "fanfare", "Unhandled HandlePurchaseCompleted", "missing information about the item purchased", "Save Email Contact Failed"];
+    /// <summary>
+    /// At times the server doesn't answer, a third fanfare has to be silent, or a receipt is confirmed in a later game, which doesn't know what
+    /// was asked for. And who signs out begins another city, while his own stays with his account.
+    /// </summary>
+    private static readonly string[] Expected = ["A new account begins another game.", nameof(TransactionResultType.ServiceNotResponding), "fanfare", "Unhandled HandlePurchaseCompleted", "missing information about the item purchased", "Save Email Contact Failed"];
 
     /// <summary>In MB, before the first game of this run.</summary>
     private static long freeMemory = GC.GetTotalMemory(forceFullCollection: true) >> 20;

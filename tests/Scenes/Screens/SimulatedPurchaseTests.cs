@@ -88,6 +88,15 @@ public sealed class SimulatedPurchaseTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [Fact]
+    public void WhoQuitsBeforeTheStoreIsAskedBuysNothing()
+    {
+        using var noted = PlayedGame.NoteErrors(errors);
+        StoreEntryHelper.Purchase(Handful);
+        host.Dispose();
+        Assert.Empty(errors);
+    }
+
     private void Switch(string words) =>
         host.Player.Tap(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Toggle>().Single(t => t.Transform.Parent!.SceneObject.Name == words).SceneObject);
 

@@ -129,6 +129,24 @@ public sealed class StoreTests
         Assert.DoesNotContain(Screen<StorePanelViewModel>().EntriesDeals, static d => d.StoreEntry.CostFree);
     }
 
+    /// <summary>The store opens it as soon as it is paid, and the player can tap it by then.</summary>
+    [Fact]
+    public void ACrateThatTwoWantToOpenIsOpenedOnce()
+    {
+        using var host = PlayedGame.Open(PlayedCity.Day4);
+        host.Run(static () => Gift.Give(static () => LocalPlayerInfo.Instance.Blob.LootPacks["pack_silver"] = 1));
+        List<string> errors = [];
+        using (PlayedGame.NoteErrors(errors))
+        {
+            _ = LootPackCollectionController.OpenLootPackAsync("pack_silver", LootPackCollectionController.OpenSource.Store, isPaidPack: false);
+            new LootPackCollectionController().OpenLootPack("pack_silver", LootPackCollectionController.OpenSource.Inventory);
+            host.StepSeconds(1);
+        }
+
+        Assert.Empty(errors);
+        Assert.Equal(0, LocalPlayerInfo.Instance.Blob.LootPacks["pack_silver"]);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(600, 1000)]

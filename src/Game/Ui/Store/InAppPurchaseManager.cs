@@ -109,7 +109,7 @@ public sealed partial class InAppPurchaseManager
             [MetaDataKeyStoreEntryId] = storeEntry.id,
             [MetaDataKeyPlayerId] = LocalPlayerInfo!.Pid.Value.Value,
         });
-        if (!await RecordIntent(storeEntry, request.RequestId))
+        if (!await RecordIntent(storeEntry, request.RequestId) || ClientTransactionProcessor!.HasEnded)
         {
             return Failed(PurchaseFailed.Unknown);
         }

@@ -1,4 +1,5 @@
 using Quarn.Core.QLogger;
+using Quarn.Core.Tasks;
 using Spirefold.Engine;
 
 namespace Spirefold;
@@ -8,7 +9,8 @@ public sealed class LootPackCollectionController : DialogController
 {
     private static readonly RecordName<ProtoPrefab> StoreInventory = new("StoreInventory");
 
-    private Task? opening;
+    /// <summary>Two may want to open the same crate: the player, and the store that has just sold it.</summary>
+    private static readonly PerHost<TaskLock> Turns = new(static () => new TaskLock());
 
     public enum OpenSource
     {
@@ -24,19 +26,33 @@ public sealed class LootPackCollectionController : DialogController
 
     public static void Show() => ToDoList.Add(new LootPackCollectionController());
 
-    /// <summary>One after the other: a quick second tap would ask for a crate that the player no longer has.</summary>
-    public void OpenLootPack(string lootPackId, OpenSource source)
-    {
-        if (opening is not { IsCompleted: false })
-        {
-            opening = OpenLootPackAsync(lootPackId, source, isPaidPack: false);
-            opening.LogExceptions();
-        }
-    }
+    public void OpenLootPack(string lootPackId, OpenSource source) => OpenLootPackAsync(lootPackId, source, isPaidPack: false).LogExceptions();
 
     /// <summary>Opens a crate that the player owns, and shows what was in it.</summary>
     /// <param name="isPaidPack">Bought for real money.</param>
-    public static async Task OpenLootPackAsync(string lootPackId, OpenSource source, bool isPaidPack)
+    public static Task OpenLootPackAsync(string lootPackId, OpenSource source, bool isPaidPack) => Turns.Value.Lock(() => Open(lootPackId, source, isPaidPack));
+
+    public static string GetSourceStr(OpenSource source)
+    {
+        switch (source)
+        {
+            case OpenSource.Store:
+                return "store";
+            case OpenSource.Inventory:
+                return "inventory";
+            default:
+                Log<LootPackCollectionController>.Error("Unknown open source {0}", source);
+                return "unknown";
+        }
+    }
+
+    protected override void Initialize(SceneObject go)
+    {
+        base.Initialize(go);
+        InitializeOrExit<LootPackCollectionViewModel>(go, viewModel => viewModel.Initialize(this));
+    }
+
+    private static async Task Open(string lootPackId, OpenSource source, bool isPaidPack)
     {
         var game = ModelRoot.Instance;
         if (game.ProtoDB.GetDataByTypeAndId<ProtoLootPack>(lootPackId) is not { } pack)
@@ -46,7 +62,7 @@ public sealed class LootPackCollectionController : DialogController
 
         if (!isPaidPack && game.LocalPlayerInfo.Blob.LootPacks.GetValueOrDefault(lootPackId) < 1)
         {
-            // While the price was still flying, the player has opened it himself.
+            // The other one was first.
             return;
         }
 
@@ -68,25 +84,5 @@ public sealed class LootPackCollectionController : DialogController
 
             void Track(string counter, string @class) => StatManager.TrackCount(counter, kingdom, "pack", @class, lootPackId, game.CityScoreText, 1);
         }
-    }
-
-    public static string GetSourceStr(OpenSource source)
-    {
-        switch (source)
-        {
-            case OpenSource.Store:
-                return "store";
-            case OpenSource.Inventory:
-                return "inventory";
-            default:
-                Log<LootPackCollectionController>.Error("Unknown open source {0}", source);
-                return "unknown";
-        }
-    }
-
-    protected override void Initialize(SceneObject go)
-    {
-        base.Initialize(go);
-        InitializeOrExit<LootPackCollectionViewModel>(go, viewModel => viewModel.Initialize(this));
     }
 }

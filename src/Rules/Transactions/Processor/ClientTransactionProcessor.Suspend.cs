@@ -43,7 +43,7 @@ public partial class ClientTransactionProcessor
     }
 
     /// <summary>What still runs reaches neither the files nor the server: the next game may have them by now. Commits that still come are canceled.</summary>
-    public void End() => isSuspended = hasEnded = true;
+    public void End() => isSuspended = HasEnded = true;
 
     public async Task<SuspendState> GetSuspendStateAsync()
     {

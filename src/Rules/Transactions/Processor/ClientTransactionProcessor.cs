@@ -24,7 +24,6 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
     private readonly IOperationCompleteHandler? operationCompleteHandler;
     private readonly CrashReporter crashReporter;
     private bool isSuspended;
-    private bool hasEnded;
 
     public ClientTransactionProcessor(
         TransactionContext context,
@@ -113,6 +112,8 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
 
     public IRecentResults? RecentResults { get; set; }
 
+    public bool HasEnded { get; private set; }
+
     internal ClientTransactionMetrics.Collected SinceLastSend { get; } = new();
 
     /// <summary>Hooks run in the order in which they came.</summary>
@@ -195,7 +196,7 @@ public partial class ClientTransactionProcessor : ITransactionProcessor
         using var talking = type == OperationType.Commit ? null : await conversation.WaitAndGetReleaserAsync();
         using var locked = await mutex.WaitAndGetReleaserAsync();
         metrics.AddMilestone("ReceivedMutex");
-        if (hasEnded && type == OperationType.Commit)
+        if (HasEnded && type == OperationType.Commit)
         {
             throw new OperationCanceledException("The game has ended.");
         }
