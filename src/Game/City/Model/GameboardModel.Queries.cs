@@ -80,7 +80,8 @@ public sealed partial class GameboardModel
     }
 
     /// <summary>Whether it has a free place that has a road, or that one can come to.</summary>
-    public bool HasRoomFor(ProtoBuilding building) => new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
+    public bool HasRoomFor(ProtoBuilding building) => register.Empty.Any(Land.IsUnlocked)
+        && new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
 
     /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land, in the same quarter as a tile.</summary>
     public bool HasLotFor(ProtoBuilding building, TileCoordinates near) => new PlacementFinder(protoDB, this, economy, building, default, near).HasLot(register.Empty, GetRoadReach());

@@ -99,6 +99,12 @@ internal sealed class ScoreOutlook
             return 0;
         }
 
+        if (MergeTiles.CanMerge(Database, building.id) && building.Level(Database) == 0)
+        {
+            // What makes way brings as much, and the search for it is long.
+            return int.MaxValue;
+        }
+
         var place = Board.FindOpenPlacementForBuilding(building, Focus);
         var tiles = Footprint.Of(building, rotation: 0).TilesFrom(place.index).Select(static t => t.Index).ToArray();
         return Array.TrueForAll(tiles, Board.CanMakeWay) ? tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) : int.MaxValue;
