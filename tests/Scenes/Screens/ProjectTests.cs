@@ -171,6 +171,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     public void WhereOnlyCoinsAreMissingAProjectLeadsToWhoPaysSome()
     {
         var blob = Game.LocalPlayerInfo.Blob;
+        var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
         foreach (var parcel in Game.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
         {
             parcel.UnlockAmount = int.MaxValue;
@@ -180,7 +181,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         {
             blob.BuildingStorage.RemoveAllEntries();
             blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).LoadData(0, 0, 0);
-            blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).DecrementAmount(Game.GameboardModel.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount(), null);
+            coins.DecrementAmount(coins.GetAmount(), null);
         }));
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(blob)!;
