@@ -51,6 +51,9 @@ public sealed class BuyButtonTests
     {
         const int Earned = 10;
         using var host = PlayedGame.Open(PlayedCity.Minute10);
+
+        // The purse has to wait for whoever is at work on the saved game.
+        host.StepUntil(static () => !ModelRoot.Instance.TransactionProcessor.IsBusy);
         var (button, refused) = (new SceneObject("Buy").Add<BuyButtonViewModel>(), 0);
         button.OnOutOfCurrency.Raised += () => refused++;
         var price = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() + Earned;

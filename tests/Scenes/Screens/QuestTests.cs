@@ -140,12 +140,10 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         }
 
         ranks.Next.Population = Game.GameboardModel.Population.Value + 1;
-        Host.StepSeconds(3);
-        Assert.Contains("1 more person for a new title", Words());
+        Host.StepUntil(() => Words().Contains("1 more person for a new title"));
 
         ranks.Next.Population = int.MaxValue;
-        Host.StepSeconds(3);
-        Assert.Contains(Words(), static w => w.EndsWith("out of your storage", StringComparison.Ordinal));
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.EndsWith("out of your storage", StringComparison.Ordinal)));
         line.Ask();
         Host.StepSeconds(1);
         Assert.IsType<MergeController>(PlayedGame.Top);
@@ -159,16 +157,14 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
             Blob.BuildingStorage.RemoveAllEntries();
             Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true);
         }));
-        Host.StepSeconds(3);
-        Assert.Contains("1,000 more city score for a project", Words());
+        Host.StepUntil(() => Words().Contains("1,000 more city score for a project"));
         line.Ask();
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
         // It grows, and has grown.
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 400));
-        Host.StepSeconds(3);
-        Assert.Contains("600 more city score for a project", Words());
+        Host.StepUntil(() => Words().Contains("600 more city score for a project"));
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 600));
         Host.StepUntil(() => Words().Contains("Complete your project"));
