@@ -47,7 +47,6 @@ public sealed class HeadlessHost : Host
 
     public void Step(int frames = 1)
     {
-        MainThread.Claim();
         for (var i = 0; i < frames; i++)
         {
             LocalWork.Await();
@@ -77,7 +76,7 @@ public sealed class HeadlessHost : Host
     /// <remarks>Frames go on while other threads are busy, except for <see cref="LocalWork"/>.</remarks>
     public T Run<T>(Func<Task<T>> work, TimeSpan? timeout = null)
     {
-        // Test runners put a context of their own in place before each test.
+        // The work may begin before the first frame of a test.
         MainThread.Claim();
         var task = work();
         var limit = DateTime.UtcNow + (timeout ?? TimeSpan.FromSeconds(30));

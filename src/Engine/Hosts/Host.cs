@@ -99,6 +99,8 @@ public abstract class Host : IDisposable
     /// <summary>One frame, in the order that everything else relies on.</summary>
     protected void RunFrame(double realSeconds)
     {
+        // Test runners put a context of their own in place before each test, and would wait for what comes back after the last frame.
+        MainThread.Claim();
         var begun = Stopwatch.GetTimestamp();
         waited = TimeSpan.Zero;
         Clock.Advance(realSeconds);

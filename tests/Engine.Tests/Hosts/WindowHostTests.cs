@@ -14,7 +14,11 @@ public sealed class WindowHostTests
         using (var host = new WindowHost("test", 640, 480))
         {
             Assert.Equal((640, 480), (Screen.Width, Screen.Height));
+
+            // As a test runner does.
+            SynchronizationContext.SetSynchronizationContext(null);
             host.Run(2);
+            Assert.Same(MainThread.Context, SynchronizationContext.Current);
 
             var picture = Path.Combine(folder.FullName, "picture.png");
             Assert.False(host.Capture(picture));
