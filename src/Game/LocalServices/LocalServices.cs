@@ -17,10 +17,11 @@ public sealed class LocalServices
 {
     private const string TokenScheme = "token ";
 
-    private readonly ConcurrentDictionary<string, (Pid Player, long Install, DateTimeOffset End)> tokens = [];
+    private readonly ConcurrentDictionary<string, (Pid Player, long Install, long Number, DateTimeOffset End)> tokens = [];
     private readonly ILocalEndpoint[] endpoints;
     private readonly SemaphoreSlim turn = new(1);
     private readonly Func<DateTimeOffset> clock;
+    private long lastNumber;
 
     /// <param name="shop">What can be bought for real money; null for nothing.</param>
     public LocalServices(LocalGameServer gameServer, LocalStorage storage, LocalShop? shop = null)
@@ -86,7 +87,7 @@ public sealed class LocalServices
     /// <summary>A new token, which proves who sends a request.</summary>
     /// <param name="player">Whom it names.</param>
     /// <param name="lifetime">By default it ends with the program.</param>
-    /// <param name="install">The installation that gets it. Signing out ends all of its tokens.</param>
+    /// <param name="install">The installation that gets it. Signing out ends all that it has had up to then.</param>
     public string SignIn(Pid player, TimeSpan? lifetime = null, long install = 0)
     {
         var now = clock();
@@ -96,7 +97,7 @@ public sealed class LocalServices
         }
 
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        tokens[token] = (player, install, lifetime is { } time ? now + time : DateTimeOffset.MaxValue);
+        tokens[token] = (player, install, Interlocked.Increment(ref lastNumber), lifetime is { } time ? now + time : DateTimeOffset.MaxValue);
         return token;
     }
 
@@ -151,10 +152,11 @@ public sealed class LocalServices
 
     private Pid? FindPlayer(string token) => tokens.TryGetValue(token, out var found) && found.End > clock() ? found.Player : null;
 
+    // Who signs in again at once may have the next token before this comes.
     private void SignOut(LocalRequest request)
     {
         var ended = tokens.GetValueOrDefault(GetToken(request));
-        foreach (var (token, _) in tokens.Where(t => (t.Value.Player, t.Value.Install) == (ended.Player, ended.Install)))
+        foreach (var (token, _) in tokens.Where(t => (t.Value.Player, t.Value.Install) == (ended.Player, ended.Install) && t.Value.Number <= ended.Number))
         {
             tokens.TryRemove(token, out _);
         }

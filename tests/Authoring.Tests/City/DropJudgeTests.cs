@@ -68,6 +68,17 @@ public sealed class DropJudgeTests : IDisposable
         TileData Put(TileCoordinates place, string id) => tiles[place.index] = new TileData(id, place.index);
     }
 
+    /// <summary>He would lose his pay.</summary>
+    [Fact]
+    public void NothingMakesWayWhereAHeroWorks()
+    {
+        var cottage = ProtoBuilding.Find(database, Cottage)!;
+        var smallest = board.FindSmallest(cottage, default)!.Value;
+        device.LocalBlob.CitizenActions.Add(new CitizenActionData { Tile = smallest.index });
+        Assert.False(board.CanMakeWay(smallest.index));
+        Assert.NotEqual(smallest, board.FindSmallest(cottage, default)!.Value);
+    }
+
     private bool IsLot(TileData tile) => tile.ZoneType(database) is not (ZoneType.ROAD or ZoneType.HOLE) && Footprint.Of(ProtoBuilding.Find(database, tile.Id)!, tile.Rotation).IsSingleTile;
 
     private bool IsByRoad(TileCoordinates tile) => TileCoordinates.AllNeighbors.Any(n => board.Roads.Contains(tile + n));

@@ -1,19 +1,26 @@
 namespace Spirefold.Authoring.City;
 
-/// <summary>Saved games that know one of thirteen titles by its number.</summary>
+/// <summary>Saved games that know a title by its number, from a time when there were fewer.</summary>
 public sealed class OldTitleTests
 {
     private readonly ProtoDatabase database = GameData.Read();
 
-    [Fact]
-    public void AnOldCapitalKeepsItsRankAndIsPaidNothing()
+    [Theory]
+    [InlineData(null, 10, "population_capital")]
+    [InlineData("titles_35", 33, "population_star")]
+    public void AnOldTitleKeepsItsRankAndIsPaidNothing(string? flag, int number, string title)
     {
         var old = Read(PlayedCity.Read(PlayedCity.OldCapital), patcher: null);
-        var blob = Read(PlayedCity.Read(PlayedCity.OldCapital), BrindlePatcherSetup.Create(database));
+        old.PopulationMilestoneIndex.Value = number;
+        if (flag is not null)
+        {
+            old.Flags[flag] = 1;
+        }
+
+        var blob = Read(old.SerializeAsLatestSupportedVersion(), BrindlePatcherSetup.Create(database));
         var titles = database.EnumerateDataByType<ProtoPopulationMilestones>().Single().Milestones!;
 
-        Assert.Equal(10, old.PopulationMilestoneIndex.Value);
-        Assert.True(blob.PopulationMilestoneIndex.Value >= Array.FindIndex(titles, static t => t.LocId == "population_capital"));
+        Assert.True(blob.PopulationMilestoneIndex.Value >= Array.FindIndex(titles, t => t.LocId == title));
         Assert.Equal(old.Wallet.GetCurrency(Currencies.Cash).GetAmount(), blob.Wallet.GetCurrency(Currencies.Cash).GetAmount());
 
         // No promotion waits: the people who are there have earned this one, and not the next.

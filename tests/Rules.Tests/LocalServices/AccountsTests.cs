@@ -190,9 +190,15 @@ public sealed class AccountsTests : IDisposable
         Assert.Equal((403, 404), (await Use(ended), await Use(old)));
         now += TimeSpan.FromDays(1);
         Assert.Equal(403, await Use(old));
+    }
 
-        async Task<int> Use(string token) => (await services.Answer(new LocalRequest(
-            "GET", "storage/v1/app/7/none", new Dictionary<string, string> { ["Authorization"] = $"token {token}" }, ""))).Status;
+    /// <summary>Nobody waits for it, so that it can come when the next session has begun.</summary>
+    [Fact]
+    public async Task SigningOutLateLeavesTheNextSessionAlone()
+    {
+        var (old, next) = (services.SignIn(new Pid(42), install: 7), services.SignIn(new Pid(42), install: 7));
+        await Use(old, "qis/v2/app/7/token/end");
+        Assert.Equal((403, 404), (await Use(old), await Use(next)));
     }
 
     /// <summary>Nobody gets an account for the asking.</summary>
@@ -248,6 +254,9 @@ public sealed class AccountsTests : IDisposable
 
         Assert.Equal(2, seen.Count);
     }
+
+    private async Task<int> Use(string token, string path = "storage/v1/app/7/none") =>
+        (await services.Answer(new LocalRequest("GET", path, new Dictionary<string, string> { ["Authorization"] = $"token {token}" }, ""))).Status;
 
     private void StartServices()
     {

@@ -95,6 +95,50 @@ public sealed class MergeTests
         Assert.Equal("score", blob.CompletedQuest.Value);
     }
 
+    /// <summary>That one comes to the city first, and what stood there goes. By that the score may reach the next step of prices.</summary>
+    [Theory]
+    [InlineData(TileData.EmptyId, 50, 200)]
+    [InlineData(TileData.EmptyId, 51, 100)]
+    [InlineData("Shed", 45, 200)]
+    [InlineData("Shed", 46, 100)]
+    public void AStoredBuildingMergesForThePriceThatWasTold(string stands, int missing, int price)
+    {
+        var blob = CreateBlob(
+            ("Shed", new ProtoBuilding { Storable = true, CityScore = 5 }),
+            ("Tower1", new ProtoBuilding { CityScore = 50, ZoneData = new() { Type = ZoneType.HOME }, ConstructionData = new() { UpgradeTo = "Tower2" } }),
+            ("Tower2", new ProtoBuilding { ConstructionData = new() { UpgradeFrom = "Tower1", Cost = 100 } }),
+            ("small", new ProtoCityScoreThreshold { MergeCostCoefficient = 1 }),
+            ("large", new ProtoCityScoreThreshold { MergeCostCoefficient = 2, Score = 1_000 }));
+        var (lot, partner) = (new TileCoordinates(0, 0), new TileCoordinates(2, 0));
+        blob.Put(lot.x, lot.y, stands);
+        blob.Put(partner.x, partner.y, "Tower1");
+        blob.BuildingStorage.AddEntry(new BuildingStorageEntry("Tower1"));
+        blob.ExtraCityScore.Value = 1_000 - missing - blob.CityScore.Value;
+        var coins = blob.Wallet.GetCurrency("Coin");
+        Assert.Equal(price, MergeTiles.GetMergeCost(blob.ProtoDB, blob, "Tower1", 2, blob.Tile(0, 0)));
+
+        coins.LoadData(price - 1, 0, 1_000);
+        Assert.Empty(FindGroup());
+        coins.LoadData(price, 0, 1_000);
+        var group = FindGroup();
+        var world = new TransactionWorld(blob);
+        Transaction[] steps =
+        [
+            .. stands == TileData.EmptyId ? [] : (Transaction[])[new StoreBuilding(City, lot.index, stands, Now)],
+            new PlaceFromBuildingStorage(City, lot.index, "Tower1", 0, Now),
+            new MergeTiles(City, "Tower1", lot.index, partner.index, group, Now),
+        ];
+        Assert.All(steps, s => Assert.Equal(TransactionResultType.Success, world.Run(s).ResultType));
+        Assert.Equal(0, coins.GetAmount());
+
+        List<int> FindGroup()
+        {
+            var found = new List<int>();
+            MergeTiles.FindMergeTargets(blob.ProtoDB, blob, City, lot, partner, null, [], found, [], ignoreWallet: false, "Tower1");
+            return found;
+        }
+    }
+
     private static PlayerBlob CreateRelocatingBlob(params (string Id, ProtoData Record)[] more)
     {
         var blob = CreateBlob([Setting("useMergeTilesHeatmap", "1"), .. more]);

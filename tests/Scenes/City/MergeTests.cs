@@ -591,20 +591,26 @@ public sealed class MergeTests : IDisposable
         CheckServer();
     }
 
-    /// <summary>A tap on one of them pays, so it says how much.</summary>
+    /// <summary>A tap on one of them pays, so it says how much. Here the stored one lifts the city to the next step of prices.</summary>
     [Fact]
     public void WhoOnlyTapsAStoredBuildingSeesWithWhomItMergesAndForWhichPrice()
     {
+        var (blob, paid) = (Game.LocalPlayerInfo.Blob, 0);
+        var step = Game.ProtoDB.EnumerateDataByType<ProtoCityScoreThreshold>().Select(static t => (int)t.Score).Where(s => s > blob.CityScore.Value).Min();
+        host.Run(() => Gift.Give(() => blob.ExtraCityScore.Value += step - 1 - blob.CityScore.Value));
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        blob.Wallet.Changed += change => paid += change.ChangeFields?.Action == CurrencyChangeFields.ActionMerge ? change.AmountBefore - change.AmountAfter : 0;
         MergeController.ShowStorage();
         host.StepSeconds(1);
         var cell = UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0);
         host.Player.Tap(cell.SceneObject);
         host.StepSeconds(1);
-        var marks = GuitarPick.All.Select(static p => p.SceneObject.Get<MergeTargetPickViewModel>()).OfType<MergeTargetPickViewModel>().ToArray();
-        Assert.NotEmpty(marks);
-        Assert.All(marks, m => Assert.Equal(
-            UIRootViewModel.ToText(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, cell.BuildingId!, m.GetState == MergeTargetPickViewModel.State.Merge5 ? 5 : 2)), m.Price));
+        var prices = GuitarPick.All.Select(static p => p.SceneObject.Get<MergeTargetPickViewModel>()).OfType<MergeTargetPickViewModel>().Select(static m => m.Price).ToArray();
+        GameboardInputSystem.Instance.PointerClicked(Handle!.FindPartner()!.Value);
+        host.StepSeconds(3);
         Settle();
+        Assert.Contains(UIRootViewModel.ToText(paid), prices);
         CheckCity();
     }
 

@@ -130,7 +130,7 @@ internal static class ProjectTexts
             ("The painted sea", "We couldn't move the sea, so we built closer to it."),
             ("Questions after school", "Mrs. Chalk has left one open. The whole city is thinking."),
             ("Ink and copper", "The paper comes out twice a day now. Something must happen more often."),
-            ("Opening night", "A thousand seats, and a ceiling for the high notes."),
+            ("The opera house", "A thousand seats, and a ceiling for the high notes."),
             ("Windows for reading", "The higher the floor, the longer the light. And the longer the book."),
             ("The end, for now", "I have written the last page. Then I turned it over."),
         ]),

@@ -84,9 +84,9 @@ internal static class RecordTexts
     {
         (string Name, string Description)[] sacks =
         [
-            ("Handful of coins", "About an hour of your city's work."),
-            ("Bag of coins", "About two hours of your city's work."),
-            ("Sack of coins", "About four hours of your city's work."),
+            ("Handful of coins", "For when a merge can't wait."),
+            ("Bag of coins", "As much as two handfuls."),
+            ("Sack of coins", "As much as four handfuls."),
         ];
         foreach (var ((name, description), sack) in sacks.Zip(Store.Sacks))
         {

@@ -96,9 +96,14 @@ public sealed partial class GameboardModel
         return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.IsSpare([t.index])).Take(number).Count() == number;
     }
 
-    /// <summary>A tile is free, or what stands there can go into the storage.</summary>
+    /// <summary>Whether a hero works in the building of that origin. If another one comes there, he loses his pay.</summary>
+    public bool HasHeroAtWork(int origin) => CitizenActions.Any(a => a.Tile == origin);
+
+    /// <summary>A tile is free, or what stands there can go into the storage now.</summary>
     public bool CanMakeWay(int index) =>
-        Land.IsUnlocked(index) && Get(index) is { IsUnderConstruction: false } tile && (tile.IsEmpty || ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true });
+        Land.IsUnlocked(index)
+        && Get(index) is { IsUnderConstruction: false } tile
+        && (tile.IsEmpty || (ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true } && !HasHeroAtWork(this.GetOriginIndex(index))));
 
     /// <summary>Of the buildings that are no better than what a merge leaves, the nearest to a tile that can make way. One of the given kind comes last.</summary>
     public TileCoordinates? FindSmallest(ProtoBuilding building, TileCoordinates near) => register.Buildings

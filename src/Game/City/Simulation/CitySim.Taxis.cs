@@ -76,7 +76,7 @@ public sealed partial class CitySim
     internal bool IsInUse(int home)
     {
         var origin = Board.GetOriginIndex(home);
-        return host.IsCommitting || plan.AnyChanges(new TileCoordinates(origin)) || Board.CitizenActions.Any(a => a.Tile == origin);
+        return host.IsCommitting || plan.AnyChanges(new TileCoordinates(origin)) || Board.HasHeroAtWork(origin);
     }
 
     internal bool IsHome(int tile, ProtoCitizen record) => Roads.IsValidTarget(tile) && Board.GetDeliveryTargets(record.TargetTag).Contains(tile);

@@ -110,6 +110,9 @@ internal sealed class ScoreOutlook
         return Array.TrueForAll(tiles, Board.CanMakeWay) ? tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) : int.MaxValue;
     }
 
+    /// <summary>In a full town a small house makes way for each of them.</summary>
+    private static int CountLoss(int buildings) => Board.HasFreeLots(buildings) ? 0 : buildings * ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
+
     /// <summary>Those for coins that can be bought at once, by the least that they bring.</summary>
     private static IEnumerable<ScoreStep> FindCrates() =>
         from entry in StoreOffers.Of(SectionType.LootPacks)
@@ -121,7 +124,7 @@ internal sealed class ScoreOutlook
         let least = LootOdds.Of(pack, Blob).Select(static d => ScoreOf(d.Source.Id)).DefaultIfEmpty().Min()
         let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
         from number in Enumerable.Range(1, MostCrates)
-        select new ScoreStep(StepKind.Crate, GameHelper.NameOf(pack.Name, number), first + (((number * cards) - 1) * least), number * entry.CostCurrencyAmount, ShowCrates) { Number = number };
+        select new ScoreStep(StepKind.Crate, GameHelper.NameOf(pack.Name, number), first + (((number * cards) - 1) * least) - CountLoss(number * cards), number * entry.CostCurrencyAmount, ShowCrates) { Number = number };
 
     private static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
 

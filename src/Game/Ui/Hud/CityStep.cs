@@ -64,7 +64,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     /// <summary>One that only has to be taken.</summary>
     public static CityStep? FindNewTitle() =>
-        UIRootViewModel.Instance is { MeetsPopultationThreshold: true } hud ? new(Say(TakeTitle), hud.OnPopulationPressed, Way: 1) : null;
+        UIRootViewModel.Instance is { MeetsPopultationThreshold: true } hud ? new(Say(TakeTitle), FromProjects(hud.OnPopulationPressed), Way: 1) : null;
 
     private static string Say(TextName goal, int number = 1, string thing = "Building") =>
         GameHelper.T2(goal, "num", GameHelper.FormatNumber(number), "thing", GameHelper.TK("Dialogs", thing, number));
@@ -85,7 +85,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
         var missing = next.Population - Board.Population.Value;
         var way = 1 - ((float)missing / (next.Population - reached.Population));
-        return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), PopulationInfoDialogController.Show, way) : null;
+        return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
     private static CityStep? FindStored() =>

@@ -49,6 +49,6 @@ internal sealed class MergeGroup(GameboardModel board)
         MergeTiles.FindMergeTargets(
             blob.ProtoDB, blob, board.CityId.Value, new TileCoordinates(origin), destination, allowed, targets, ordered, cannotAfford, ignoreWallet: false, comer);
         MissingCoins = Exists || cannotAfford.Count == 0 ? 0
-            : Math.Max(1, MergeTiles.GetMergeCost(blob.ProtoDB, blob, board.Get(destination)!.Id!, SmallestGroup) - board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
+            : Math.Max(1, MergeTiles.GetMergeCost(blob.ProtoDB, blob, board.Get(destination)!.Id!, SmallestGroup, comer is null ? null : board.Get(origin)) - board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount());
     }
 }

@@ -152,6 +152,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Where it stands when it merges. One out of the storage comes to a free lot for that, if it is over its like.</summary>
     internal int MergesFrom => Home ?? group.Origin;
 
+    /// <summary>That lot as it is now; null for a building of the city, and when none is left.</summary>
+    internal TileData? Lot { get; private set; }
+
     internal SceneObject? Model => model.Shown;
 
     /// <summary>Shown together with the building.</summary>
@@ -193,7 +196,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         motion = new HeldMotion(Transform, view, footprint);
         Active.Value = this;
         Initialize(mergeModeViewModel, null);
-        GameboardCameraSystem.Instance.Press();
+        GameboardCameraSystem.Instance.Kill();
     }
 
     /// <summary>Shown together with the building.</summary>
@@ -350,10 +353,12 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     private void UpdateGroup()
     {
+        var lot = CanMergeFromStorage ? Plan.FindLotToMerge(building, TargetCoord) : null;
+        Lot = lot is { } free ? Board.Get(free) : null;
+
         // Where the game has offered it, the player hasn't chosen anything yet.
         var isOnLike = targetCoord is { } place && Board.Get(place)?.Id == building.id;
-        var lot = CanMergeFromStorage && isOnLike ? Plan.FindLotToMerge(building, TargetCoord) : null;
-        group.Find(Home ?? (lot ?? TargetCoord).index, TargetCoord, Comer);
+        group.Find(Home ?? (isOnLike ? lot ?? TargetCoord : TargetCoord).index, TargetCoord, Comer);
         leaning.Change(i => i != MergesFrom && Board.Get(i)?.Id == building.id);
         numMergeTargets.Value = group.Targets.Count;
         pins?.ShowMissingCoins(group.MissingCoins);

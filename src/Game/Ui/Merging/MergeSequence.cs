@@ -17,6 +17,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
     private readonly (int Origin, TileCoordinates Destination) way = (group.Origin, group.Destination);
     private readonly int[] targets = [.. group.Ordered];
     private readonly List<SceneObject> lawns = [];
+    private HashSet<int> olderSites = [];
     private int swooping;
     private bool isOver;
     private bool isRefused;
@@ -104,6 +105,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
         Plan.OnRefused += HandleRefused;
         Plan.OnMergedBuildingSpawned += HideResults;
         Plan.ClearPlanning();
+        olderSites = [.. Board.All().Where(static t => t.Value.IsUnderConstruction).Select(static t => t.Key)];
 
         // Its own place is the plan's again, and waits for what comes out.
         Plan.GetMergeBuilding?.Invoke(handle.MergesFrom);
@@ -150,7 +152,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             return;
         }
 
-        var (index, site) = Board.All().Where(static t => t.Value.IsUnderConstruction).MaxBy(static t => t.Value.ConstructionTime);
+        var (index, site) = Board.All().FirstOrDefault(t => t.Value.IsUnderConstruction && !olderSites.Contains(t.Key));
         if (site is not null && UIContext.Instance.CityCamera!.WorldToViewport(GameboardHelper.GetCenter(new TileCoordinates(index), GameboardHelper.GetFootprint(site))) is { X: > 0 and < 1, Y: > 0 and < 1 })
         {
             Board.SpawnCityDiscoveryFlyoff?.Invoke(new TileCoordinates(index), site);

@@ -32,7 +32,7 @@ public sealed class MergingToolViewModel : ViewModelBase
 
     public int GetUpgradeCost => protoData is null
         ? 0
-        : MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, protoData.id, GetNumTargets);
+        : MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, protoData.id, GetNumTargets, MergeHandleViewModel.activeHandle?.Lot);
 
     public int GetScoreGain => protoData is null ? 0 : MergeTiles.GetScoreGain(ModelRoot.Instance.ProtoDB, protoData.id, GetNumTargets);
 

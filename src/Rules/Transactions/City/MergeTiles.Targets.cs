@@ -47,7 +47,7 @@ public sealed partial class MergeTiles
         }
 
         KeepFirst(orderedTargets, orderedTargets.Count == kMaxTargets ? kMaxTargets : kMinTargets);
-        KeepFirst(orderedTargets, GetTargetLimit(protoDB, blob, buildingId, ignoreWallet, out _, out _), cannotAfford);
+        KeepFirst(orderedTargets, GetTargetLimit(protoDB, blob, buildingId, ignoreWallet, out _, out _, comer is null ? null : dragged), cannotAfford);
         if (orderedTargets.Count > 0)
         {
             if (!orderedTargets.Contains(origin.index))
@@ -64,11 +64,11 @@ public sealed partial class MergeTiles
 
     /// <summary>How many buildings the wallet can merge, five, two or none, and the prices of that and of the next size.</summary>
     public static int GetTargetLimit(
-        IProtoDatabase protoDB, PlayerBlob blob, string buildingId, bool ignoreWallet, out int mergeCost, out int nextMergeCost)
+        IProtoDatabase protoDB, PlayerBlob blob, string buildingId, bool ignoreWallet, out int mergeCost, out int nextMergeCost, TileData? lot = null)
     {
         var coins = blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
-        var costOfTwo = GetMergeCost(protoDB, blob, buildingId, kMinTargets);
-        var costOfFive = GetMergeCost(protoDB, blob, buildingId, kMaxTargets);
+        var costOfTwo = GetMergeCost(protoDB, blob, buildingId, kMinTargets, lot);
+        var costOfFive = GetMergeCost(protoDB, blob, buildingId, kMaxTargets, lot);
         (var limit, mergeCost, nextMergeCost) =
             ignoreWallet || coins.CanDeduct(costOfFive) ? (kMaxTargets, costOfFive, int.MaxValue)
             : coins.CanDeduct(costOfTwo) ? (kMinTargets, costOfTwo, costOfFive)
@@ -77,11 +77,16 @@ public sealed partial class MergeTiles
     }
 
     /// <summary>In coins. It grows with the city's score.</summary>
-    public static int GetMergeCost(IProtoDatabase protoDB, PlayerBlob blob, string tileId, int numTargets)
+    /// <param name="lot">
+    /// Where a stored building has yet to come to the city for it: when the price is due, that one counts, and what made way for it doesn't. Null when all
+    /// stand in the city.
+    /// </param>
+    public static int GetMergeCost(IProtoDatabase protoDB, PlayerBlob blob, string tileId, int numTargets, TileData? lot = null)
     {
-        var upgradeCost = ProtoBuilding.Find(protoDB, tileId)!.GetUpgradeCost(protoDB);
-        var threshold = ProtoCityScoreThreshold.ByScore(BattlePassTaskHelper.CalculateCityScore(protoDB, blob), protoDB);
-        return (numTargets * upgradeCost / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
+        var building = ProtoBuilding.Find(protoDB, tileId)!;
+        var gain = lot is null ? 0 : building.CityScore - ProtoBuilding.Find(protoDB, lot.Id)!.CityScore;
+        var threshold = ProtoCityScoreThreshold.ByScore(BattlePassTaskHelper.CalculateCityScore(protoDB, blob) + gain, protoDB);
+        return (numTargets * building.GetUpgradeCost(protoDB) / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
     }
 
     /// <summary>What the city's score wins: some rise, and the others make room for first ones of their kind.</summary>

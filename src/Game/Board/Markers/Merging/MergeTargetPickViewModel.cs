@@ -20,7 +20,7 @@ public sealed class MergeTargetPickViewModel : ViewModelBase
     public bool HasPrice => controller?.SortedTargets.Length > 0 && MergeHandleViewModel.activeHandle?.IsResting == true;
 
     public string Price => HasPrice && GameboardModel.Instance.Get(controller!.SortedTargets[0])?.Id is { } building
-        ? UIRootViewModel.ToText(MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, building, GetState == State.Merge5 ? 5 : 2))
+        ? UIRootViewModel.ToText(MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, building, GetState == State.Merge5 ? 5 : 2, MergeHandleViewModel.activeHandle!.Lot))
         : "";
 
     public void Initialize(MergeTargetPickDataController controller)

@@ -68,7 +68,7 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
     }
 
     private static int FindLimit(string buildingId) =>
-        MergeTiles.GetTargetLimit(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, buildingId, ignoreWallet: false, out _, out _);
+        MergeTiles.GetTargetLimit(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, buildingId, ignoreWallet: false, out _, out _, MergeHandleViewModel.activeHandle?.Lot);
 
     // All that are joined by their sides.
     private static List<int> TakeGroup(int first, HashSet<int> left)

@@ -23,7 +23,7 @@ public enum PinKind
 }
 
 /// <summary>How the kinds of pins make room for each other and for the edge of the screen.</summary>
-/// <param name="Distance">A pin makes room for nearer ones, and lies behind them. It counts as this many times as far away as it is.</param>
+/// <param name="Distance">A pin makes room for nearer ones, and lies behind them. The square of its distance counts this many times.</param>
 /// <param name="StepsUp">Rises over others like it as far as it has to, also under a screen. Others rise by their own height at most, and hide where that is not enough.</param>
 /// <param name="StaysOnScreen">Leaves what it belongs to, so that all of it can be read.</param>
 internal readonly record struct PinRules(float Distance, bool StepsUp, bool StaysOnScreen)
