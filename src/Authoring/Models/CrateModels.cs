@@ -28,9 +28,9 @@ internal static class CrateModels
     /// <summary>All that stands in the store, by the ids of packs, and of entries that are no packs.</summary>
     public static void AddTo(BundleWriter bundle)
     {
-        foreach (var kind in All.Keys)
+        foreach (var (kind, pack) in All.Keys.SelectMany(static kind => Loot.SizesOf(kind).Select(pack => (kind, pack))))
         {
-            Add(kind, Body(kind), Lid(kind), All[kind].Size);
+            Add(pack, Body(kind), Lid(kind), All[kind].Size);
         }
 
         foreach (var (name, size) in new[] { "handful", "bag", "purse" }.Index().Select(static n => (n.Item, n.Index)))

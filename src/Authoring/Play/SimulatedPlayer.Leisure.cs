@@ -96,7 +96,7 @@ internal sealed partial class SimulatedPlayer
     private bool Shop()
     {
         var pass = OffersFor(Currencies.Cash).FirstOrDefault(static e => e.Section == ProtoStoreEntry.SectionType.None);
-        var crates = OffersFor(Currencies.Cash).Where(static e => e.Section == ProtoStoreEntry.SectionType.LootPacks);
+        var crates = StoreOffers.ChooseCrates(OffersFor(Currencies.Cash).Where(static e => e.Section == ProtoStoreEntry.SectionType.LootPacks), Blob, city.CityEconomy.Rates.GetValueOrDefault(Currencies.Coin));
         var wantsPass = pass is not null && !BattlePassSeasonHelper.IsPremiumPurchased(Blob);
         var hasSeason = BattlePassSeasonHelper.FindPlayerActiveSeason(database, Now, Blob) is not null;
         var wanted = wantsPass ? (hasSeason ? pass : null) : crates.MaxBy(static e => e.CostCurrencyAmount);

@@ -226,6 +226,20 @@ public sealed class CanvasRect : Transform
         return camera != null && TryToLocal(camera.ScreenRay(screen), out local);
     }
 
+    /// <summary>A finger or the mouse has just been pressed down beside it.</summary>
+    public bool IsPressedOutside()
+    {
+        foreach (var touch in Input.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began && TryToLocal(touch.Position, out var point) && !Rect.Contains(point))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>As its canvas is seen on the screen.</summary>
     internal bool TryToLocal(Vector2 screen, out Vector2 local) => TryToLocal(screen, Canvas?.Viewer, out local);
 

@@ -22,10 +22,27 @@ public sealed class NeighbourTownTests
         }
     }
 
-    private static Dictionary<int, TileData> Open(IProtoDatabase database, string game)
+    /// <summary>Whoever looks around finds a town like his own, from the first evening to the fourth week.</summary>
+    [Theory]
+    [InlineData(PlayedCity.Hour1)]
+    [InlineData(PlayedCity.Day4)]
+    [InlineData(PlayedCity.Week4)]
+    public void SomeNeighbourHasComeAsFar(string played)
+    {
+        var database = GameData.Read();
+        var own = CountScore(PlayedCity.Read(played));
+        Assert.Contains(database.EnumerateDataByType<ProtoNpcCity>().Select(n => CountScore(n.Blob!)), score => score > own / 2 && score < own * 2);
+
+        int CountScore(string game) => CityScore.CalculateCityScoreFromBuildings(database, Load(database, game));
+    }
+
+    private static Dictionary<int, TileData> Open(IProtoDatabase database, string game) =>
+        Load(database, game).Cities[Land.HomeCity].TileDict.Where(static t => !t.Value.IsEmpty).ToDictionary(static t => t.Key, static t => t.Value);
+
+    private static PlayerBlob Load(IProtoDatabase database, string game)
     {
         var blob = new PlayerBlob(database, null);
         blob.Deserialize(game, throwIfBadJson: true);
-        return blob.Cities[Land.HomeCity].TileDict.Where(static t => !t.Value.IsEmpty).ToDictionary(static t => t.Key, static t => t.Value);
+        return blob;
     }
 }

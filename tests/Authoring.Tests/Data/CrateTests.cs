@@ -17,7 +17,7 @@ public sealed class CrateTests
         blob = MakePlayer(17);
     }
 
-    public static TheoryData<string> Packs => ["pack_daily", "pack_wood", "pack_silver", "pack_gold", "pack_street", "pack_quarter", "pack_skyline"];
+    public static TheoryData<string> Packs => ["pack_daily", "pack_wood", "pack_silver", "pack_silver_9", "pack_gold", "pack_gold_10", "pack_street", "pack_quarter", "pack_skyline"];
 
     [Theory]
     [MemberData(nameof(Packs))]

@@ -77,6 +77,22 @@ public sealed class EconomyTests
         Assert.Equal(hoursForAGem.Order().Distinct(), hoursForAGem);
     }
 
+    /// <summary>From the second week on. A young city finds more in the smallest ones. Hours of the city's work for a gem, as above.</summary>
+    [Theory]
+    [InlineData(3_500_000)]
+    [InlineData(7_000_000)]
+    [InlineData(18_000_000)]
+    [InlineData(36_000_000)]
+    public void ACrateForGemsHoldsWhatItsGemsAreWorth(int coinsPerHour)
+    {
+        var blob = new PlayerBlob(database, null);
+        var crates = StoreOffers.ChooseCrates(database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.LootPacks), blob, coinsPerHour).ToArray();
+        var skyline = crates.MaxBy(static e => e.CostCurrencyAmount)!;
+        var forGems = crates.Where(static e => e.CostCurrencyId == Currencies.Cash).ToArray();
+        Assert.Equal(Loot.CratesForGems.Count, forGems.Length);
+        Assert.All(forGems, crate => Assert.InRange(StoreOffers.ScoreIn(crate, blob) / StoreOffers.ScoreIn(skyline, blob) * skyline.CostCurrencyAmount / coinsPerHour / crate.CostCurrencyAmount, 0.07, 0.25));
+    }
+
     /// <summary>At its place there may be fewer visitors than at the two that it comes from, and it still has to pay.</summary>
     [Fact]
     public void AMergeNeverMakesACityPoorer()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Spirefold.Engine;
 
 namespace Spirefold.Scenes;
@@ -14,7 +15,7 @@ public sealed class BuyButtonTests
         using var folder = new CityFolder(PlayedCity.Minute10);
         using var host = new HeadlessHost(dataFolder: folder.Path);
         PlayedGame.Begin(() => host.Step());
-        var button = new SceneObject("Buy").Add<BuyButtonViewModel>();
+        var button = CanvasRect.New("Buy", UIContext.Instance.DialogRoot2!.Transform).SceneObject.Add<BuyButtonViewModel>();
         var (bought, refused) = (0, 0);
         button.OnPurchase.Raised += () => bought++;
         button.OnOutOfCurrency.Raised += () => refused++;
@@ -27,11 +28,15 @@ public sealed class BuyButtonTests
             Assert.Equal(taps == 0 ? 0 : tap / taps, bought);
         }
 
-        // Another price is asked for anew, and so is one that was left alone, or that another screen came over.
+        // It asks for as long as the player thinks about it. After a tap on something else the price is asked for anew, and so is
+        // another price, or one that another screen came over.
         if (taps == 2)
         {
             button.Tap();
-            host.StepSeconds(10);
+            host.StepSeconds(60);
+            Assert.True(button.DoubleTapShowing);
+            host.Player.Tap(new Vector2(Screen.Width / 2f, 2));
+            host.StepSeconds(0.5);
             Assert.False(button.DoubleTapShowing);
             button.Tap();
             new SceneObject("Screen").Add<DialogSimple>().Show(null);
@@ -54,7 +59,7 @@ public sealed class BuyButtonTests
 
         // The purse has to wait for whoever is at work on the saved game.
         host.StepUntil(static () => !ModelRoot.Instance.TransactionProcessor.IsBusy);
-        var (button, refused) = (new SceneObject("Buy").Add<BuyButtonViewModel>(), 0);
+        var (button, refused) = (CanvasRect.New("Buy").SceneObject.Add<BuyButtonViewModel>(), 0);
         button.OnOutOfCurrency.Raised += () => refused++;
         var price = LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount() + Earned;
         ModelRoot.Instance.CitySim.GrantCurrency(TransactionSystem.CollectCityCurrency.CollectReason.NORMAL, PlayerBlob.CurrencyCoinId, Earned);

@@ -348,7 +348,11 @@ public sealed class SeasonTests : IDisposable
         host.Run(static () => Gift.Give(static () => Blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId).IncrementFreeAmount(800, null, ignoreMax: true)));
         BattlePassDialogController.Show();
         host.StepSeconds(3.5);
-        Assert.InRange(Find<BattlePassRewardsViewModel>().Here!.GetAbove<BattlePassTierViewModel>()!.Number, 25, 30);
+        var rewards = Find<BattlePassRewardsViewModel>();
+        Assert.InRange(rewards.Here!.GetAbove<BattlePassTierViewModel>()!.Number, 25, 30);
+
+        // The first of them is in sight.
+        Assert.Equal(0, rewards.Scroll!.NormalizedPosition.X, 0.01);
     }
 
     /// <summary>Not every season asks for it.</summary>

@@ -70,6 +70,9 @@ internal static class Neighbours
     {
         var blob = new PlayerBlob(database, null) { Initialized = true };
         (blob.PlayerName.Value, blob.Cities[Land.HomeCity]) = (who.ToString(), city);
+
+        // On locked land a building adds nothing to the city's score.
+        city.UnlockedSubdivisions.UnionWith(database.GetDataByTypeAndId<ProtoCity>(Land.HomeCity)!.Subdivisions!);
         return new()
         {
             id = $"npc_{who}".ToLowerInvariant(),
@@ -88,7 +91,6 @@ internal static class Neighbours
         var record = database.GetDataByTypeAndId<ProtoCity>(Land.HomeCity)!;
         var board = record.GetDimensions();
         var city = new CityData();
-        city.UnlockedSubdivisions.UnionWith(record.Subdivisions!);
         for (var x = board.MinX; x <= board.MaxX; x++)
         {
             for (var z = board.MinZ; z <= board.MaxZ; z++)

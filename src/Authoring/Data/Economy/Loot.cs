@@ -16,28 +16,34 @@ internal static class Loot
     private const string Rare = "loot_rare";
     private const string Epic = "loot_epic";
     private const string Legendary = "loot_legendary";
-    private const string GrownCommon = "loot_grown_common";
-    private const string GrownRare = "loot_grown_rare";
-    private const string GrownEpic = "loot_grown_epic";
+
+    /// <summary>The level of common buildings among the cards that a young city finds.</summary>
+    private const int SmallCards = 3;
+
+    /// <summary>The same in a city that makes no use of small houses. With these come three cards of a hero at once.</summary>
+    private const int LargeCards = 7;
+
+    /// <summary>
+    /// What gems buy, from small to large. The store offers each crate in the size that its gems are worth in the city (<see cref="StoreOffers"/>);
+    /// the first one is also a reward.
+    /// </summary>
+    public static IReadOnlyList<Crate> CratesForGems { get; } =
+    [
+        new("pack_wood", 4, [80, 18, 2], SmallCards, 9),
+        new("pack_silver", 5, [45, 43, 11, 1], SmallCards, 9),
+        new("pack_gold", 6, [20, 45, 30, 5], LargeCards, 10),
+    ];
 
     public static IEnumerable<ProtoData> All =>
     [
         Table(MergeFind, (85, Grant.Nothing), (15, Grant.OnBoard(Buildings.MysteryBox))),
         Table(MysteryBox, (45, Grant.PurseOfCoins(3)), (25, Grant.Cash(3)), (18, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
 
-        // What a pack holds is drawn in two steps: how rare, and then which.
-        Percents("loot_pack_wood", (80, Grant.Draw(Common)), (18, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
-        Percents("loot_pack_silver", (45, Grant.Draw(Common)), (43, Grant.Draw(Rare)), (11, Grant.Draw(Epic)), (1, Grant.Draw(Legendary))),
-        Percents("loot_pack_gold", (20, Grant.Draw(GrownCommon)), (45, Grant.Draw(GrownRare)), (30, Grant.Draw(GrownEpic)), (5, Grant.Draw(Legendary))),
+        Even(Common, [.. CommonFamilies.Select(static f => At(f, SmallCards)), .. HeroesOf(0), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
+        Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. HeroesOf(1)]),
+        Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), .. HeroesOf(2)]),
 
-        Even(Common, [.. CommonFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id)), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
-        Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
-        Even(Epic, [.. EpicFamilies.Select(static f => At(f, 3)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id))]),
-
-        // Who has saved for days has a city that makes no use of small houses.
-        Even(GrownCommon, [.. CommonFamilies.Select(static f => At(f, 7)), .. Heroes.Ids.Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
-        Even(GrownRare, [.. RareFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
-        Even(GrownEpic, [.. EpicFamilies.Select(static f => At(f, 6)), .. Heroes.Ids.Skip(2 * Heroes.OfEachRarity).Select(static id => Grant.Hero(id, 3))]),
+        .. CratesForGems.SelectMany(static c => c.Levels).Distinct().Where(static l => l > SmallCards).SelectMany(GrownCards),
         Even(Legendary, [At("HomeDuck", 1), At("HomeDespicable", 1), Single("Castle"), Single("Aquarium")]),
 
         // What coins buy: small houses for new land, and grown ones for a city that has little of it left. First looks that nobody has seen yet, then
@@ -48,13 +54,31 @@ internal static class Loot
 
         new ProtoLootPackCategory { id = "packs_builder", Icon = "icon_packs_builder", SortOrder = 1 },
         Pack("pack_daily", Grant.Draw("loot_pack_wood", 2)),
-        Pack("pack_wood", Grant.Draw("loot_pack_wood", 4)),
-        Pack("pack_silver", Grant.Draw("loot_pack_silver", 5)),
-        Pack("pack_gold", Grant.Draw("loot_pack_gold", 6)),
+        .. CratesForGems.SelectMany(static c => c.Levels.SelectMany(c.Make)),
         Pack(Store.SmallHouses, Grant.Draw("loot_pack_street", Store.SmallHousesInCrate)),
         Pack("pack_quarter", Grant.Draw("loot_pack_quarter")),
         Pack("pack_skyline", Grant.Draw("loot_pack_skyline")),
     ];
+
+    /// <summary>The ids of a pack in all its sizes; most have one.</summary>
+    public static IEnumerable<string> SizesOf(string pack) => CratesForGems.FirstOrDefault(c => c.Name == pack)?.Ids ?? [pack];
+
+    /// <summary>Cards for a grown city, by the level of the common buildings among them. Rare and epic families end at level 8.</summary>
+    private static IEnumerable<ProtoLootTable> GrownCards(int level)
+    {
+        var (rareLevel, steps) = (Math.Min(level - 1, 8), level < LargeCards ? 1 : 3);
+        yield return Cards(Common, CommonFamilies, level, 0);
+        yield return Cards(Rare, RareFamilies, rareLevel, 1);
+        yield return Cards(Epic, EpicFamilies, rareLevel, 2);
+
+        ProtoLootTable Cards(string table, string[] families, int buildingLevel, int rarity) =>
+            Percents(CardsAt(table, level), [.. families.Select(f => At(f, buildingLevel)).Concat(HeroesOf(rarity, steps)).Select(static g => (100, g))]);
+    }
+
+    private static string CardsAt(string table, int level) => level == SmallCards || table == Legendary ? table : $"{table}_{level}";
+
+    private static IEnumerable<ProtoGrantEntry> HeroesOf(int rarity, int cards = 1) =>
+        Heroes.Ids.Skip(rarity * Heroes.OfEachRarity).Take(Heroes.OfEachRarity).Select(id => Grant.Hero(id, cards));
 
     /// <summary>First these, then whatever chance gives.</summary>
     private static ProtoLootTable InOrder(string id, IEnumerable<ProtoGrantEntry> first, IEnumerable<ProtoGrantEntry> later)
@@ -88,4 +112,27 @@ internal static class Loot
     };
 
     private static ProtoLootPack Pack(string id, ProtoGrantEntry contents) => new() { id = id, CategoryId = "packs_builder", Icon = $"icon_{id}", Grants = [contents] };
+
+    /// <param name="Name">As its picture is called, and its first size.</param>
+    /// <param name="Cards">How many are in it. Each is drawn in two steps: how rare, and then which.</param>
+    /// <param name="Percents">From common to legendary.</param>
+    /// <param name="FirstLevel">Of the common buildings in its first size. Each next one has them a level higher.</param>
+    internal sealed record Crate(string Name, int Cards, int[] Percents, int FirstLevel, int LastLevel)
+    {
+        public IEnumerable<int> Levels => Enumerable.Range(FirstLevel, LastLevel - FirstLevel + 1);
+
+        /// <summary>One for each size.</summary>
+        public IEnumerable<string> Ids => Levels.Select(IdAt);
+
+        internal IEnumerable<ProtoData> Make(int level)
+        {
+            var id = IdAt(level);
+            yield return Loot.Percents($"loot_{id}", [.. Percents.Zip([Common, Rare, Epic, Legendary], (percent, table) => (percent, Grant.Draw(CardsAt(table, level))))]);
+            var pack = Pack(id, Grant.Draw($"loot_{id}", Cards));
+            pack.Icon = $"icon_{Name}";
+            yield return pack;
+        }
+
+        private string IdAt(int level) => level == FirstLevel ? Name : $"{Name}_{level}";
+    }
 }

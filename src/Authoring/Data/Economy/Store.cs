@@ -37,9 +37,9 @@ internal static class Store
             e.Cooldown = Daily;
             e.Feature = ProtoFeature.DailyLootPack;
         }),
-        PackFor("pack_wood", 4, 25, Rarities.Common),
-        PackFor("pack_silver", 5, 75, Rarities.Rare),
-        PackFor("pack_gold", 6, 180, Rarities.Epic),
+        .. PacksFor("pack_wood", 4, 25, Rarities.Common),
+        .. PacksFor("pack_silver", 5, 75, Rarities.Rare),
+        .. PacksFor("pack_gold", 6, 180, Rarities.Epic),
 
         // For coins, and without a rest, so that coins always buy something.
         BuildingsFor(SmallHouses, 1, 150_000, Rarities.Common, ProtoFeature.UnlockEPGreen),
@@ -62,8 +62,13 @@ internal static class Store
         return entry;
     }
 
-    private static ProtoStoreEntry PackFor(string pack, int order, int cash, string rarity) =>
-        ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
+    /// <summary>All sizes of a crate.</summary>
+    private static IEnumerable<ProtoStoreEntry> PacksFor(string name, int order, int cash, string rarity) => Loot.SizesOf(name).Select(pack =>
+    {
+        var entry = ForCash($"store_{pack}", SectionType.LootPacks, order, cash, Grant.Pack(pack), rarity);
+        entry.Icon = $"icon_store_{name}";
+        return entry;
+    });
 
     private static ProtoStoreEntry BuildingsFor(string pack, int order, int coins, string rarity, ProtoFeature feature)
     {

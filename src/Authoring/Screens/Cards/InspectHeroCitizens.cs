@@ -24,8 +24,8 @@ internal static class InspectHeroCitizens
         head.ProgressBar(0, Theme.Good, 260).Growing().Shows(nameof(InspectCitizenViewModel.GetXpProgress));
         head.RoundFace(Icons.Close).Calls(nameof(InspectCitizenViewModel.Close));
         AddNewLevel(card);
-        var waiting = AddRest(card, nameof(InspectCitizenViewModel.DoOthersWait));
-        waiting.Says("Resting. {hero} has time for work.", new LocReplacement { ReplacementKey = "hero", PropertyName = nameof(InspectCitizenViewModel.NameOfWaiting) });
+        var waiting = AddRest(card, nameof(InspectCitizenViewModel.DoOthersWait), Icons.Info);
+        waiting.Says("Heroes take turns. Now {hero} has time for work.", new LocReplacement { ReplacementKey = "hero", PropertyName = nameof(InspectCitizenViewModel.NameOfWaiting) });
         waiting.RectOf().Parent!.ButtonFace("…", ButtonLook.Soft).Says("Show").Calls(nameof(InspectCitizenViewModel.MeetWaiting));
         AddRest(card, nameof(InspectCitizenViewModel.DoAllRest))
             .Says("Resting. The next hero is ready for work in {time}.", new LocReplacement { ReplacementKey = "time", PropertyName = nameof(InspectCitizenViewModel.RestLeft) });

@@ -98,7 +98,9 @@ internal static class StoreDialogs
     {
         var card = DialogCards.New<LootPackCollectionViewModel>(1120);
         card.Title(nameof(LootPackCollectionViewModel.Close)).Says("Your crates");
-        card.Scroll(1040, 780).Content!.Lists(nameof(LootPackCollectionViewModel.Entries), OwnedPack).ShownWhen(nameof(LootPackCollectionViewModel.HasEntries));
+        var list = card.Scroll(1040, 780);
+        list.Content!.Lists(nameof(LootPackCollectionViewModel.Entries), OwnedPack);
+        list.RectOf().ShownWhen(nameof(LootPackCollectionViewModel.HasEntries));
         card.Text("", Theme.Body).Says("All are open. New ones wait in the store.").ShownWhen(nameof(LootPackCollectionViewModel.HasEntries), false);
         return card.SceneObject;
     }

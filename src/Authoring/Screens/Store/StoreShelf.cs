@@ -70,10 +70,11 @@ internal static class StoreShelf
         (models.BindProperties, models.AllowReinitialize) = ([new(nameof(StorePanelEntryViewModel.BuyButtonConfig))], true);
         AddFace(look).Words().Color = Theme.Quiet;
         var face = AddFace(ButtonLook.Good, isAffordable: true);
-        var asks = CanvasRect.New("Asks", face).Over();
+        var asks = CanvasRect.New("Asks", face).Over().AsColumn(0, new Edges(12, 0), Align.Center);
         asks.Require<LayoutSize>().IsOutside = true;
         asks.Fill(Theme.MainPlate, Theme.Radius);
-        asks.Line("", Theme.KeyValue with { Size = 36, Color = Color.White }, Align.Center).Says("Buy?").Over();
+        asks.Line("", Theme.Note with { Color = Color.White }, Align.Center).Says("Buy?");
+        asks.Line("", Theme.KeyValue with { Size = 36, Color = Color.White }, Align.Center).Shows(nameof(BuyButtonViewModel.Cost)).MinFontSize = Theme.Note.Size;
         asks.ShownWhen(nameof(BuyButtonViewModel.DoubleTapShowing));
 
         var bar = till.ProgressBar(0, Theme.Gem, width - 70, 10).Shows(nameof(StorePanelEntryViewModel.ShareOfPrice)).At(Align.Bottom, 0, 10);

@@ -245,7 +245,7 @@ internal static class ProjectTexts
                     texts[id + "_category"] = category;
                     texts[id + "_title"] = title;
                     texts[id + "_description"] = speech;
-                    texts[id + "_completion"] = $"\"{title}\" is done. All of it waits in your storage.";
+                    texts[id + "_completion"] = $"\"{title}\" is done. What was built waits in your storage.";
                 }
             }
 

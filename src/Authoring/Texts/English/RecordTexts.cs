@@ -26,7 +26,7 @@ internal static class RecordTexts
         [Rarities.Legendary + "_name"] = "Legendary",
     };
 
-    public static TextBundle LootPack { get; } = new()
+    public static TextBundle LootPack { get; } = WithSizes("", new()
     {
         ["packs_builder_name"] = Noun("Builder's crate", "Builder's crates"),
         ["packs_builder_description"] = "Buildings and heroes for your city.",
@@ -44,9 +44,9 @@ internal static class RecordTexts
         ["pack_quarter_description"] = "A building of level 7.",
         ["pack_skyline_name"] = Noun("Skyline crate", "Skyline crates"),
         ["pack_skyline_description"] = "A tower of level 8 or 9.",
-    };
+    });
 
-    public static TextBundle StoreEntry { get; } = WithSacks(new()
+    public static TextBundle StoreEntry { get; } = WithSizes("store_", WithSacks(new()
     {
         ["store_cash_00099_name"] = "Pinch of gems",
         ["store_cash_00099_description"] = "Enough for a box or two.",
@@ -78,7 +78,22 @@ internal static class RecordTexts
         ["store_entry_none_battle_pass_00499_description"] = "A second reward with every step of the season.",
         ["store_entry_none_battle_pass_gems_name"] = "Season pass",
         ["store_entry_none_battle_pass_gems_description"] = "A second reward with every step of the season.",
-    });
+    }));
+
+    /// <summary>A larger crate is called as the first of its kind.</summary>
+    private static TextBundle WithSizes(string prefix, TextBundle texts)
+    {
+        foreach (var crate in Loot.CratesForGems)
+        {
+            foreach (var size in crate.Ids.Skip(1))
+            {
+                texts[$"{prefix}{size}_name"] = texts.Texts[$"{prefix}{crate.Name}_name"];
+                texts[$"{prefix}{size}_description"] = texts.Texts[$"{prefix}{crate.Name}_description"];
+            }
+        }
+
+        return texts;
+    }
 
     private static TextBundle WithSacks(TextBundle texts)
     {

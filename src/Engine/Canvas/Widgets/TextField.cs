@@ -139,7 +139,7 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
             return;
         }
 
-        if (IsPressedOutside() || Input.WentDown(Key.Escape))
+        if (((CanvasRect)Transform).IsPressedOutside() || Input.WentDown(Key.Escape))
         {
             if (!PassesEscape)
             {
@@ -184,20 +184,6 @@ public sealed class TextField : Component, IPointerDownHandler, IPointerClickHan
         }
 
         Show();
-    }
-
-    private bool IsPressedOutside()
-    {
-        foreach (var touch in Input.Touches)
-        {
-            var rect = (CanvasRect)Transform;
-            if (touch.Phase == TouchPhase.Began && rect.TryToLocal(touch.Position, out var point) && !rect.Rect.Contains(point))
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     private void ReadKeys()

@@ -31,7 +31,6 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     private CurrencyData? points;
     private Func<IEnumerator>? intro;
     private Routine? playing;
-    private int currentTier;
     private int shownTier;
 
     [Authored] public SceneObject? RewardTiersContainer { get; set; }
@@ -62,8 +61,8 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     /// <summary>The step that the player is seen to work towards.</summary>
     public SceneObject? Here => tierViewModels.ElementAtOrDefault(shownTier)?.Node;
 
-    /// <summary>What can be taken, or the player's own step.</summary>
-    private Transform FirstToSee => (tierViewModels.Find(static t => t.HasReady) ?? tierViewModels[currentTier]).Transform;
+    /// <summary>What can be taken, or the player's own step: the next that can be taken when points arrive.</summary>
+    private Transform FirstToSee => (tierViewModels.Find(static t => t.HasReady) ?? tierViewModels[shownTier]).Transform;
 
     public override void Initialize(ViewModelBase? parent, object?[]? models)
     {
@@ -146,7 +145,7 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     private bool ChooseIntro(float wait)
     {
         var (amount, seen) = (points!.GetAmount(), seasonData!.LastSeenProgress.Value);
-        if (!BattlePassSeasonHelper.TryGetCurrentTierProgress(tiers, amount, out currentTier, out _, out _, out _))
+        if (!BattlePassSeasonHelper.TryGetCurrentTierProgress(tiers, amount, out _, out _, out _, out _))
         {
             Log<BattlePassRewardsViewModel>.Error("No tiers with active progress");
             return false;
@@ -273,7 +272,7 @@ public sealed class BattlePassRewardsViewModel : ViewModelBase
     private IEnumerator ProgressAnimation(int start, int end, float wait)
     {
         yield return null;
-        CenterOn(tierViewModels[currentTier].Transform);
+        CenterOn(FirstToSee);
         yield return Engine.Wait.Seconds(wait);
         var speed = Math.Max(PointsASecond, (end - start) / MostSecondsOfPoints);
         for (float shown = start; shown < end; shown = Math.Min(end, shown + (speed * Clock.Delta)))

@@ -4,13 +4,13 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>A button with a price. What costs money of the game is asked for twice: the first tap only arms it.</summary>
+/// <summary>
+/// A button with a price. What costs money of the game is asked for twice: the first tap only arms it, until the player taps something else or leaves.
+/// </summary>
+[NeedsRect]
 public sealed class BuyButtonViewModel : ViewModelBase
 {
     public static readonly TimeSpan DelayBeforePopup = TimeSpan.FromSeconds(0.5);
-
-    /// <summary>So long it asks. A tap after that asks anew.</summary>
-    public static readonly TimeSpan TimeToConfirm = TimeSpan.FromSeconds(4);
 
     private static readonly TextName Price = new("Dialogs", "SpriteNum");
 
@@ -60,6 +60,14 @@ public sealed class BuyButtonViewModel : ViewModelBase
         }
 
         OnPurchase.Raise();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isArmed && ((CanvasRect)Transform).IsPressedOutside())
+        {
+            Disarm();
+        }
     }
 
     protected override void OnDisable()
@@ -127,8 +135,6 @@ public sealed class BuyButtonViewModel : ViewModelBase
     {
         yield return Engine.Wait.Seconds((float)DelayBeforePopup.TotalSeconds);
         DoubleTapShowing = true;
-        yield return Engine.Wait.Seconds((float)TimeToConfirm.TotalSeconds);
-        isArmed = DoubleTapShowing = false;
     }
 
     /// <summary>What something costs: nothing, real money, or an amount of the game's own.</summary>

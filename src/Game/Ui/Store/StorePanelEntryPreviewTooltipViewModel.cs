@@ -13,7 +13,10 @@ public sealed class StorePanelEntryPreviewTooltipViewModel : ViewModelBase
     private GrantPreviewDirect? preview;
     private ProtoRarity? rarity;
 
-    public new string Name => GameHelper.NameOf(preview?.Name);
+    /// <summary>Of money also how much.</summary>
+    public new string Name => StorePanelEntryPreviewViewModel.TypeOf(preview) == StorePanelEntryPreviewViewModel.GrantResultType.Currency
+        ? GameHelper.NameOf(preview!.Name, preview.Quantity)
+        : GameHelper.NameOf(preview?.Name);
 
     /// <summary>Empty for what has no levels.</summary>
     public string Level => Building is { HasLevels: true } building
