@@ -120,14 +120,28 @@ public sealed class RoomToGrowTests : IDisposable
     }
 
     [Fact]
-    public void WhoLooksAtLandWithoutARoadIsOfferedAPlaceThereUnlessALotMayBeFar()
+    public void WhoLooksAtLandWithoutARoadIsOfferedALotThatHasOne()
     {
         Assert.All(ParcelsForSale, p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
         var remote = Board.Empty.MaxBy(t => Board.Roads.Min(r => (r - t).sqrMagnitude));
-        var (cottage, focus) = (ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(remote.x, remote.y));
-        Assert.InRange((Board.FindOpenPlacementForBuilding(cottage, focus) - remote).sqrMagnitude, 0, 100);
-        var lot = Around(Board.FindOpenPlacementForBuilding(cottage, focus, isFarFine: true));
+        var lot = Around(Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(remote.x, remote.y)));
         Assert.Contains(Board.Roads, r => lot.Contains(r.index));
+    }
+
+    /// <summary>Homes beside it send no guests.</summary>
+    [Fact]
+    public void AFactoryIsOfferedALotWithoutHomesAroundThoughOthersAreNearer()
+    {
+        Assert.All(ParcelsForSale.Take(3), p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
+        var corner = Land.TileOf("village_corner");
+        LayRoad(Enumerable.Range(1, 5).Select(i => corner + new TileCoordinates(0, i)));
+        city.CityEconomy.RecalculateIfNeeded();
+        var homes = Board.GetTilesByType(ZoneType.HOME);
+        var home = new TileCoordinates(homes.MinBy(h => (new TileCoordinates(h) - corner).sqrMagnitude));
+        var lot = Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, "BuildingFactory_1"), new Vector2(home.x, home.y));
+        Assert.Empty(Around(lot).Intersect(homes));
+        Assert.Contains(Board.Roads, r => Around(lot).Contains(r.index));
+        Assert.True((Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(home.x, home.y)) - home).sqrMagnitude < (lot - home).sqrMagnitude);
     }
 
     private static HashSet<int> Around(TileCoordinates tile) => [.. TileCoordinates.AllNeighbors.Select(step => (tile + step).index)];

@@ -539,7 +539,7 @@ public sealed class MergeTests : IDisposable
 
     /// <summary>
     /// The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no. In a full town a small building goes
-    /// into the storage for it.
+    /// into the storage for it. The player aims at the roof, wins the score that he was told, and has the next copy in his hand.
     /// </summary>
     [Theory]
     [InlineData(false, false)]
@@ -561,6 +561,7 @@ public sealed class MergeTests : IDisposable
         var partner = Buildings.First(t => Board.Get(t)!.Id == id);
         var better = ProtoBuilding.Find(Game.ProtoDB, id)!.ConstructionData.UpgradeTo!;
         var (count, stored, standing, betterOnes) = (CountBuildings(), storage.GetEntryCountForBuilding(id), Standing.Count(), Board.GetExactZoneCount(better));
+        var score = CityScore.CalculateCityScoreFromBuildings(Game.ProtoDB, Game.LocalPlayerInfo.Blob);
         if (isRefused)
         {
             Game.TransactionProcessor.RegisterProcessHook(new NoMerges());
@@ -568,14 +569,15 @@ public sealed class MergeTests : IDisposable
 
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(partner.x, partner.y));
         host.Step(2);
-        var from = HeadlessInput.Find(cell.SceneObject);
+        var (from, roof) = (HeadlessInput.Find(cell.SceneObject), Eyes.PointOn(partner, fromRoof: true)!.Value);
         host.Player.Press(from);
         for (var i = 1; i <= 20; i++)
         {
-            host.Player.Move(Vector2.Lerp(from, Eyes.At(partner), Math.Min(1, i / 12f)));
+            host.Player.Move(Vector2.Lerp(from, roof, Math.Min(1, i / 12f)));
         }
 
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
+        var gain = GuitarPick.All.Select(static p => p.SceneObject.Get<MergingToolViewModel>()).OfType<MergingToolViewModel>().Single().GetScoreGain;
         Assert.Equal(isFull, Handle.Words.EndsWith("goes into your storage", StringComparison.Ordinal));
         Assert.Contains(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
         host.Player.Lift();
@@ -585,10 +587,36 @@ public sealed class MergeTests : IDisposable
         Assert.Equal(
             (stored - placed, isFull ? standing : standing + placed, count, 0),
             (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings(), storage.GetCountSinceLastSeen()));
+        Assert.Equal(isRefused ? 0 : gain, CityScore.CalculateCityScoreFromBuildings(Game.ProtoDB, Game.LocalPlayerInfo.Blob) - score);
         Assert.IsType<MergeController>(ToDoList.Controller);
+        Assert.Equal(id, Handle!.Data!.Id);
+        Assert.NotEmpty(Engine.Scenes.FindComponents<MergeModeViewModel>().Single().MergeTargetIndices);
         Settle();
         CheckCity();
         CheckServer();
+    }
+
+    [Fact]
+    public void InAFullTownWhoTapsAPartnerReadsFirstWhatMakesWay()
+    {
+        var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        FillTown();
+        MergeController.ShowStorage();
+        host.StepSeconds(1);
+        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0).SceneObject);
+        host.StepSeconds(1);
+        var (id, partner) = (Handle!.Data!.Id!, Handle.FindPartner()!.Value);
+        var (stored, count) = (storage.GetEntryCountForBuilding(id), storage.GetEntryCount());
+        GameboardInputSystem.Instance.PointerClicked(partner);
+        host.StepSeconds(2);
+        Assert.Equal((partner, id, count), (Handle!.TargetCoord, Board.Get(partner)!.Id, storage.GetEntryCount()));
+        Assert.EndsWith("goes into your storage", Handle.Words, StringComparison.Ordinal);
+        Use(PlaceFromStorage.AcceptButton);
+        host.StepSeconds(3);
+        Assert.Equal((stored - 1, count), (storage.GetEntryCountForBuilding(id), storage.GetEntryCount()));
+        Assert.NotEqual(id, Board.Get(partner)!.Id);
+        Settle();
+        CheckCity();
     }
 
     /// <summary>A tap on one of them pays, so it says how much. Here the stored one lifts the city to the next step of prices.</summary>

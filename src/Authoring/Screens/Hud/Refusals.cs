@@ -10,7 +10,7 @@ internal static class Refusals
     {
         Add("cannotAffordError", "Not enough coins yet: you earn {rate} an hour", new LocReplacement { ReplacementKey = "rate", PropertyName = nameof(CurrencyTrackingViewModel.CurrencyRateText) });
         Add("buildZoneError", "It needs free ground in your city");
-        Add("lotError", "No other lot by a road is free near here");
+        Add("lotError", "No other good lot by a road is free near here");
         Add("likeError", "Hearts go on buildings: drop it on one");
 
         void Add(string id, string words, params LocReplacement[] values)

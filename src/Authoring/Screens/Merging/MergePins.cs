@@ -30,10 +30,10 @@ internal static class MergePins
         AddTool(tools, "Cancel", Icons.Close, nameof(FrostingToolViewModel.CancelButton), nameof(FrostingToolViewModel.CanCancel));
         AddTool(tools, "Store", CityIcons.Storage, nameof(FrostingToolViewModel.StoreButton), nameof(FrostingToolViewModel.CanStore));
         AddTool(tools, "Land", CityIcons.Land, nameof(FrostingToolViewModel.LandButton), nameof(FrostingToolViewModel.CanTakeLand), ButtonLook.Good);
+        AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
 
         // The words ask whether to store what stands there. A second box beside the first would look like the same.
         AddTool(tools, "Clear", Icons.Check, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear));
-        AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
         AddTool(tools, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
         AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.SuitsPlace), ButtonLook.Good);
 
@@ -57,7 +57,7 @@ internal static class MergePins
     private static SceneObject BuildResult()
     {
         var face = PinFaces.New<MergingToolViewModel>(PinKind.Terms);
-        face.AsRow(24, new Edges(28, 36, 0, 0), Align.Center).Asking(height: 136);
+        face.AsRow(24, new Edges(28, 36, 12, 12), Align.Center).Asking();
         face.SceneObject.Get<Box>()!.Radius = Theme.CardRadius;
         var trade = face.Row(6, Align.Center);
         trade.Line("", new TextLook(52, FontWeight.Bold, Theme.Quiet)).Shows(nameof(MergingToolViewModel.GetNumTargets));
@@ -90,7 +90,7 @@ internal static class MergePins
     {
         var price = terms.Row(8);
         price.Picture(Icons.Coin, 44);
-        price.Line("", look).Shows(nameof(MergingToolViewModel.GetUpgradeCost), "{0:N0}");
+        price.Line("", look).Shows(nameof(MergingToolViewModel.GetUpgradeCost), "\u2212{0:N0}");
         price.ShownWhen(nameof(MergingToolViewModel.CanAfford), isPayable);
     }
 

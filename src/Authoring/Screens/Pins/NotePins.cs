@@ -57,7 +57,7 @@ internal static class NotePins
         face.Line("5", Theme.Value).ShownWhen(nameof(MergeTargetPickViewModel.GetState), MergeTargetPickViewModel.State.Merge5);
         var price = face.Row(6).ShownWhen(nameof(MergeTargetPickViewModel.HasPrice));
         price.Picture(Icons.Coin, 36);
-        price.Line("", Theme.Value).Shows(nameof(MergeTargetPickViewModel.Price));
+        price.Line("", Theme.Value).Shows(nameof(MergeTargetPickViewModel.Price), "\u2212{0}");
         return face.RootOf();
     }
 

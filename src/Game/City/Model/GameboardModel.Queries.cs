@@ -64,8 +64,7 @@ public sealed partial class GameboardModel
     /// </summary>
     /// <param name="building">What to place.</param>
     /// <param name="focus">Where the player looks.</param>
-    /// <param name="isFarFine">A lot by a road is better anywhere than land near the focus that still needs one.</param>
-    public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus, bool isFarFine = false)
+    public TileCoordinates FindOpenPlacementForBuilding(ProtoBuilding? building, Vector2 focus)
     {
         var focusTile = new TileCoordinates((int)focus.X, (int)focus.Y);
         if (building is null)
@@ -75,9 +74,20 @@ public sealed partial class GameboardModel
 
         var (finder, reach) = (new PlacementFinder(protoDB, this, economy, building, focus, focusTile), GetRoadReach());
         var lessonPlaces = register.Empty.Where(static t => QuestHints.EnabledTiles?.Contains(t.index) == true).ToArray();
-        var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach, isFarFine);
+        var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach);
         return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : finder.FindToClear(reach) ?? focusTile;
     }
+
+    /// <summary>
+    /// Where one more like that on a tile should stand: in the same quarter, by a road if it needs one. Null when there is no such lot, or a better one is
+    /// farther off.
+    /// </summary>
+    public TileCoordinates? FindNextLot(ProtoBuilding building, TileCoordinates last) =>
+        HasLotFor(building, last) && FindOpenPlacementForBuilding(building, new Vector2(last.x, last.y)) is var next && PlacementFinder.IsSameQuarter(next, last) ? next : null;
+
+    /// <summary>Where the least near a tile would have to go into the storage for a building, though there may be free land farther off. What is on the tile stays.</summary>
+    public TileCoordinates? FindToClear(ProtoBuilding building, TileCoordinates near) =>
+        new PlacementFinder(protoDB, this, economy, building, new Vector2(near.x, near.y), near).FindToClear(GetRoadReach(), near);
 
     /// <summary>Whether it has a free place that has a road, or that one can come to.</summary>
     public bool HasRoomFor(ProtoBuilding building) => register.Empty.Any(Land.IsUnlocked)

@@ -17,57 +17,68 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     // In tiles from the focus. Beyond, the player is in another quarter.
     private const int SameQuarter = 10;
 
+    // Where something has to make way, so far off may a place be that harms nobody.
+    private const int HarmWeight = -2 * SameQuarter * SameQuarter;
+
     private readonly int distanceWeight = protoDB.GetSetting(Settings.NPDistanceHS);
     private readonly int besideFocusWeight = protoDB.GetSetting(Settings.NPAdjacentPriorHS);
     private readonly int sameBuildingWeight = protoDB.GetSetting(Settings.NPSameBuildingHS);
     private readonly int noRoadWeight = protoDB.GetSetting(Settings.NPBlankNoRoadHS);
     private readonly Footprint footprint = Footprint.Of(building, rotation: 0);
+    private readonly bool isHarmful = building.AreaOfEffect is { Modifier: ProtoEconomyModifierType.ZERO } or { Amount: < 0 };
 
     /// <summary>All places with the highest score, of the best kind that there is.</summary>
     /// <param name="places">Where to look.</param>
     /// <param name="reach">Null where a lesson has chosen the places.</param>
-    /// <param name="isFarFine">The quarter doesn't matter.</param>
-    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach, bool isFarFine = false)
+    public List<TileCoordinates> FindBest(IEnumerable<TileCoordinates> places, RoadReach? reach)
     {
         // The rating is quick, a look at the roads is not.
         var free = places.Where(IsFree).Select(p => (Place: p, Gain: FindGain(p))).ToArray();
         var mostGain = free.Select(static f => MathF.Abs(f.Gain)).DefaultIfEmpty().Max();
+
+        // Rather in another quarter than where it harms others.
         var ranked = free
-            .GroupBy(f => Rate(f.Place) + RateWay(f.Place, reach) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0), static f => f.Place)
-            .OrderByDescending(static g => g.Key)
+            .GroupBy(
+                f => (Harms: f.Gain < 0, IsFar: !IsNear(f.Place), Score: Rate(f.Place) + RateWay(f.Place, reach) + (mostGain > 0 ? (int)(EffectWeight * f.Gain / mostGain) : 0)),
+                static f => f.Place)
+            .OrderBy(static g => g.Key.Harms)
+            .ThenBy(static g => g.Key.IsFar)
+            .ThenByDescending(static g => g.Key.Score)
             .ToArray();
 
-        // By a road; then where one can come. Both rather here than in another quarter. No other land loses its way.
-        Func<TileCoordinates, bool>[] wishes = reach is null
-            ? [static _ => true]
-            : [p => IsNear(p) && IsLot(p, reach), p => !isFarFine && IsNear(p) && IsWithinReach(p, reach), p => IsLot(p, reach), p => IsWithinReach(p, reach)];
+        // By a road; then where one can come. No other land loses its way.
+        Func<TileCoordinates, bool>[] wishes = reach is null ? [static _ => true] : [p => IsLot(p, reach), p => IsWithinReach(p, reach)];
         return wishes
             .SelectMany(wish => ranked.Select(g => g.Where(wish).ToList()))
             .FirstOrDefault(static g => g.Count > 0) ?? [];
     }
 
+    public static bool IsSameQuarter(TileCoordinates one, TileCoordinates other) => (one - other).sqrMagnitude <= SameQuarter * SameQuarter;
+
     /// <summary>Whether there is any such place.</summary>
     public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) =>
         places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && reach.IsSpare(TilesAt(p)));
 
-    /// <summary>Whether there is one of the first kind.</summary>
+    /// <summary>Whether there is one by a road, if it needs one, in the same quarter.</summary>
     public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsNear(p) && IsFree(p) && IsLot(p, reach));
 
     /// <summary>
     /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays, since the
     /// two can merge, and so does what the player has won, as long as common houses stand there.
     /// </summary>
-    public TileCoordinates? FindToClear(RoadReach reach) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
-        .Where(p => footprint.TilesFrom(p.index).All(t => board.CanMakeWay(t.Index)))
+    /// <param name="reach">No other land loses its way.</param>
+    /// <param name="kept">What is on this tile stays.</param>
+    public TileCoordinates? FindToClear(RoadReach reach, TileCoordinates? kept = null) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
+        .Where(p => footprint.TilesFrom(p.index).All(t => t.Index != kept?.index && board.CanMakeWay(t.Index)))
         .OrderBy(p => board.Get(p)!.Id == building.id)
         .ThenBy(p => footprint.TilesFrom(p.index).Any(t => !board.Get(t.Index)!.IsEmpty && FindBuilding(t.Index).IsPremium()))
-        .ThenByDescending(p => Rate(p) - footprint.TilesFrom(p.index).Sum(t => FindBuilding(t.Index).CityScore))
+        .ThenByDescending(p => Rate(p) + (isHarmful && FindGain(p) < 0 ? HarmWeight : 0) - footprint.TilesFrom(p.index).Sum(t => FindBuilding(t.Index).CityScore))
         .Select(static p => (TileCoordinates?)p)
         .FirstOrDefault(p => reach.IsSpare(TilesAt(p!.Value)));
 
     private ProtoBuilding FindBuilding(int index) => ProtoBuilding.Find(protoDB, board.Get(index)!.Id)!;
 
-    private bool IsNear(TileCoordinates place) => (place - focusTile).sqrMagnitude <= SameQuarter * SameQuarter;
+    private bool IsNear(TileCoordinates place) => IsSameQuarter(place, focusTile);
 
     private bool IsLot(TileCoordinates place, RoadReach reach) => HasItsRoad(place) && reach.IsSpare(TilesAt(place));
 
@@ -101,7 +112,7 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
             }
         }
 
-        return effect.Modifier == ProtoEconomyModifierType.ZERO || effect.Amount < 0 ? -sum : sum;
+        return isHarmful ? -sum : sum;
     }
 
     // Homes send them to those around.

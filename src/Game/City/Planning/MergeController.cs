@@ -215,7 +215,7 @@ public sealed class MergeController : PlanningController
         var tray = view!.SceneObject.GetBelow<BuildingStoragePanelViewModel>();
         if (tray?.GetInventory.FirstOrDefault(s => s.Building.id == offeredFirst) is { } stored)
         {
-            tray.OfferStorageEntry(stored, isFarFine: true);
+            tray.OfferStorageEntry(stored);
         }
     }
 

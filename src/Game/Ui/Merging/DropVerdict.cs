@@ -21,8 +21,8 @@ internal sealed class DropVerdict(DropTools tools, string? words = null)
     /// <summary>At once: it needs no tool.</summary>
     public static DropVerdict Merges { get; } = new(DropTools.None);
 
-    /// <summary>The same where no lot is free: another one makes way.</summary>
-    public static DropVerdict MergesAndStores { get; } = new(DropTools.None, "MergesAndStores");
+    /// <summary>The same where no lot is free: another one makes way. Who hasn't carried it there himself says yes to that.</summary>
+    public static DropVerdict MergesAndStores { get; } = new(DropTools.Confirm, "MergesAndStores");
 
     // Its like is there.
     public static DropVerdict CoinsShort { get; } = new(DropTools.None, "CoinsShort");
@@ -69,8 +69,15 @@ internal enum DropTools
 internal readonly record struct Drop(DropVerdict Verdict, TileData? Tile = null, int Coins = 0)
 {
     /// <summary>Empty where nothing has to be said.</summary>
-    public string Words => Verdict.Words is not { } words ? ""
+    /// <param name="held">The building in the hand.</param>
+    public string Say(ProtoBuilding held) => Verdict.Words is not { } words ? ""
         : Tile is { IsUnderConstruction: true } ? GameHelper.T2(words, "num", GameboardHelper.GetMinutesLeft(Tile))
-        : Tile is not null ? GameHelper.T2(words, "name", GameHelper.NameOf(ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, Tile.Id)!.Name))
-        : GameHelper.T2(words, "num", GameHelper.FormatNumber(Coins));
+        : GameHelper.T2(
+            words,
+            "name",
+            Tile is null ? "" : GameHelper.NameOf(ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, Tile.Id)!.Name),
+            "held",
+            GameHelper.NameOf(held.Name),
+            "num",
+            GameHelper.FormatNumber(Coins));
 }

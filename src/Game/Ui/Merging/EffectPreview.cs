@@ -32,6 +32,7 @@ internal sealed class EffectPreview(ProtoBuilding held, BuildingEffectDataContro
         totals = [];
         if (merges)
         {
+            hasBonus.Value = false;
             return;
         }
 

@@ -33,10 +33,11 @@ internal sealed class HeldMotion(Transform hand, MergeModeViewModel view, HeldFo
     public TileCoordinates Follow(Vector3 point)
     {
         finger = point + grab;
-        var tile = Snap();
-        place = CenterOf(tile);
-        return tile;
+        return Snap();
     }
+
+    /// <summary>A drop would bring it to that tile.</summary>
+    public void Aim(TileCoordinates tile) => place = CenterOf(tile);
 
     public void RiseOver(BuildingViewModel? below) => heightInHand = Math.Clamp(below?.CoinAnchor?.LocalPosition.Y ?? 0, HeightInHand, GreatestHeight);
 

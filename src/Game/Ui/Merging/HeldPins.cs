@@ -72,8 +72,8 @@ internal sealed class HeldPins
     /// <summary>What would change for the city.</summary>
     public void ShowOutlook(HeldBuilding held, MergeGroup group)
     {
-        effects?.Show(held.Footprint, held.Home ?? held.Place.index, held.Place, merges: group.Exists, swaps: hand.CanSwap());
-        words.Value = group.Exists ? hand.Words : "";
+        effects?.Show(held.Footprint, held.Home ?? held.Place.index, held.Place, merges: group.Exists || group.MissingCoins > 0, swaps: hand.CanSwap());
+        words.Value = group.Exists && !hand.IsResting ? hand.Words : "";
         incomeGain.Value = group.Exists ? MergeOutlook.FindGain(group.Ordered) : 0;
     }
 

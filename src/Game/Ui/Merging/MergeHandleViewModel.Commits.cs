@@ -272,7 +272,7 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
-    /// <summary>A marked partner that is tapped does what a drop on it would do.</summary>
+    /// <summary>A marked partner that is tapped does what a drop on it would do. Where something makes way for that, the player reads what, and says yes.</summary>
     private void MergeWith(TileCoordinates partner)
     {
         if (phase != Phase.Free || !view.MergeTargetIndices.Contains(partner.index))
@@ -283,6 +283,14 @@ public sealed partial class MergeHandleViewModel
         var before = targetCoord;
         targetCoord = partner;
         UpdateFootprints();
+        if (drop.Value.Verdict == DropVerdict.MergesAndStores && before != partner)
+        {
+            motion.Aim(partner);
+            ShowWhetherItMerges();
+            pins?.ShowOutlook(Held, group);
+            return;
+        }
+
         if (CanMerge())
         {
             // Who taps leaves it to the game which of two goes to the other.

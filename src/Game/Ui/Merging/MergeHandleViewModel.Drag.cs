@@ -9,6 +9,8 @@ public sealed partial class MergeHandleViewModel
     // A new handle rests only after that, since a finger may still go on with it.
     private const int FramesToRest = 2;
 
+    // What the pointer is over. Used again each frame.
+    private readonly List<RayHit> met = [];
     private HeldMotion motion = null!;
     private TileCoordinates startCoord;
     private TileCoordinates? targetCoord;
@@ -25,11 +27,6 @@ public sealed partial class MergeHandleViewModel
         var isNew = framesToRest > 0;
         (phase, moves, framesToRest, targetCoord) = (Phase.Dragged, false, 0, null);
         isResting.Value = false;
-        if (CanMergeFromStorage && view.MergeTargetIndices.Count == 0)
-        {
-            view.ShowStoredPartners();
-        }
-
         // A drag can begin before it has them.
         pins?.Anchor(Footprint, model.RoofHeight);
         ShowWhetherItMerges();
@@ -49,7 +46,9 @@ public sealed partial class MergeHandleViewModel
 
         var point = GroundUnder(data.Position);
         Board.ConstrainTapCoord(ref point);
-        var tile = motion.Follow(point);
+        var below = motion.Follow(point);
+        var tile = FindAimed(data.Position, below) ?? below;
+        motion.Aim(tile);
         if (autoApply)
         {
             GlobalShaderManager.Instance?.SetBend(Transform.Position);
@@ -175,6 +174,34 @@ public sealed partial class MergeHandleViewModel
 
     private static Vector3 GroundUnder(Vector2 screen) =>
         UIContext.Instance.CityCamera!.ScreenRay(screen).MeetsPlane(0, out var point) ? point : default;
+
+    /// <summary>
+    /// The partner that the player sees under the pointer: he means that, and not the ground behind it. What hangs from the pointer by its roof may come down
+    /// before a partner, on free ground, and then hides it.
+    /// </summary>
+    /// <param name="screen">The pointer.</param>
+    /// <param name="below">The tile below the building.</param>
+    private TileCoordinates? FindAimed(Vector2 screen, TileCoordinates below)
+    {
+        if (view.MergeTargetIndices.Count == 0 || below.index == Home)
+        {
+            return null;
+        }
+
+        var camera = UIContext.Instance.CityCamera!;
+        RayCast.All(camera.ScreenRay(screen), met, camera.CullingMask);
+        var seen = met.Find(static hit => hit.Collider.SceneObject.Get<BuildingViewModel>() is not null).Collider;
+        met.Clear();
+        var partner = seen is null ? below : new TileCoordinates(Board.GetOriginIndex(seen.Transform.ToTileCoordinates().index));
+        if (!view.MergeTargetIndices.Contains(partner.index))
+        {
+            return null;
+        }
+
+        var (way, held) = (below - partner, Held with { Place = below });
+        var isBefore = Vector3.Dot(new Vector3(way.x, 0, way.y), camera.Transform.Forward) < 0;
+        return isBefore && held.Tiles.All(t => judge.IsFree(held, t)) ? null : partner;
+    }
 
     private void TryAutoConfirm()
     {

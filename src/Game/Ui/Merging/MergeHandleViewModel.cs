@@ -91,7 +91,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     public int StoredCopies => isFromStorage ? ModelRoot.Instance.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCountForBuilding(building.id) : 0;
 
     /// <summary>What the player has to know about the place; empty for nothing.</summary>
-    public string Words => drop.Value.Words;
+    public string Words => drop.Value.Say(building);
 
     public TileData? Data { get; private set; }
 
@@ -229,7 +229,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
             }
         }
 
-        if (!moves && phase == Phase.Free && !autoApply && CanMerge())
+        if (!moves && phase == Phase.Free && !autoApply && drop.Value.Verdict == DropVerdict.Merges)
         {
             // It was dropped there already, and the coins for that have come.
             MergeButton();
@@ -266,9 +266,8 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         SpawnFootprint();
         pins.ShowOutlook(Held, group);
         view.OnTaken();
-        if (CanMergeFromStorage && formerTools is null)
+        if (CanMergeFromStorage)
         {
-            // Who only places one after the other has no use for that, until he carries one.
             view.ShowStoredPartners();
         }
     }
@@ -312,7 +311,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         drop.Value = judge.Judge(Held, group, isCarried: phase == Phase.Dragged);
         canSwap.Value = CanSwap();
-        canRotate.Value = !CanMerge();
+        canRotate.Value = drop.Value.Verdict != DropVerdict.Merges;
         canConfirm.Value = drop.Value.Verdict.Offers(DropTools.Confirm);
     }
 

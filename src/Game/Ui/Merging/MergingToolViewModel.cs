@@ -34,7 +34,7 @@ public sealed class MergingToolViewModel : ViewModelBase
         ? 0
         : MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, protoData.id, GetNumTargets, MergeHandleViewModel.activeHandle?.Lot);
 
-    public int GetScoreGain => protoData is null ? 0 : MergeTiles.GetScoreGain(ModelRoot.Instance.ProtoDB, protoData.id, GetNumTargets);
+    public int GetScoreGain => protoData is null ? 0 : MergeTiles.GetScoreGain(ModelRoot.Instance.ProtoDB, protoData.id, GetNumTargets, MergeHandleViewModel.activeHandle?.Lot);
 
     public CanAffordState GetCanAffordState => (numTargets?.Value ?? 0) switch
     {

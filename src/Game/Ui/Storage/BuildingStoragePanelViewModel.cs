@@ -129,12 +129,11 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
     }
 
     /// <summary>Takes a copy into the hand at a free place near the middle of the screen, or by the nearest road that has one.</summary>
-    public void OfferStorageEntry(BuildingStorageModel storageEntry, bool isFarFine = false) =>
-        Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place), isFarFine);
+    public void OfferStorageEntry(BuildingStorageModel storageEntry) => Offer(storageEntry.Building, place => SelectStorageEntry(storageEntry, place));
 
     /// <summary>
-    /// The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought. Who has merged goes on
-    /// looking at what came of it: after that the lot must be in sight.
+    /// The copy in the hand was placed, or refused. The next one is offered near it, as long as there is a lot that needs no thought. Who has merged needs none
+    /// for the next merge: he has the next copy at once, and goes on looking at what came of the last.
     /// </summary>
     /// <param name="coord">Its place.</param>
     /// <param name="tools">Where its tools were; null for one that has merged there.</param>
@@ -147,8 +146,8 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
 
         Track("confirm", building.id);
         var left = Stored.GetEntriesForBuildingId(building.id).OrderByDescending(static e => e.StoreTimeCursor).ToArray();
-        TileCoordinates? offer = left.Length > 0 && Board.HasLotFor(building, coord) ? Board.FindOpenPlacementForBuilding(building, new Vector2(coord.x, coord.y)) : null;
-        if (offer is not { } next || (tools is null && !IsInView(next, Footprint.Of(building, rotation: 0), tools)))
+        var offer = left.Length == 0 ? null : tools is null ? FindInView(building, coord) : Board.FindNextLot(building, coord);
+        if (offer is not { } next)
         {
             ClearStorageEntrySelection();
             if (left.Length > 0 && tools is not null)
@@ -180,9 +179,9 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         mergeModeViewModel.OnCloseButton();
     }
 
-    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take, bool isFarFine = false)
+    internal void Offer(ProtoBuilding building, Func<Vector3, SceneObject?> take)
     {
-        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value, isFarFine));
+        var place = MiddleOf(Board.FindOpenPlacementForBuilding(building, GameboardCameraSystem.Instance.FocusPoint.Value));
         take(place);
         LookAt(place);
     }
@@ -246,6 +245,13 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         camera.LookAtMe(camera.ClampFocusPoint?.Invoke(target) ?? target, SecondsToLook);
+    }
+
+    /// <summary>The best free place, if the player sees it. Otherwise one near what he has just merged, where something else would have to make way.</summary>
+    private static TileCoordinates? FindInView(ProtoBuilding building, TileCoordinates near)
+    {
+        var best = Board.FindOpenPlacementForBuilding(building, new Vector2(near.x, near.y));
+        return Board.Get(best) is { IsEmpty: true } && IsInView(best, Footprint.Of(building, rotation: 0), tools: null) ? best : Board.FindToClear(building, near);
     }
 
     private static bool IsNear((Vector3 Low, Vector3 High) place, PinSeat tools) =>

@@ -84,18 +84,20 @@ public sealed partial class MergeTiles
     public static int GetMergeCost(IProtoDatabase protoDB, PlayerBlob blob, string tileId, int numTargets, TileData? lot = null)
     {
         var building = ProtoBuilding.Find(protoDB, tileId)!;
-        var gain = lot is null ? 0 : building.CityScore - ProtoBuilding.Find(protoDB, lot.Id)!.CityScore;
-        var threshold = ProtoCityScoreThreshold.ByScore(BattlePassTaskHelper.CalculateCityScore(protoDB, blob) + gain, protoDB);
+        var score = BattlePassTaskHelper.CalculateCityScore(protoDB, blob) + GetScoreOfComer(protoDB, building, lot);
+        var threshold = ProtoCityScoreThreshold.ByScore(score, protoDB);
         return (numTargets * building.GetUpgradeCost(protoDB) / 2).PrettyScale(threshold?.MergeCostCoefficient ?? 1);
     }
 
     /// <summary>What the city's score wins: some rise, and the others make room for first ones of their kind.</summary>
-    public static int GetScoreGain(IProtoDatabase protoDB, string tileId, int numTargets)
+    /// <param name="lot">As for the price.</param>
+    public static int GetScoreGain(IProtoDatabase protoDB, string tileId, int numTargets, TileData? lot = null)
     {
         var building = ProtoBuilding.Find(protoDB, tileId)!;
         var (upgrade, first) = (building.GetUpgradeTo(protoDB), ProtoBuilding.GetCake(protoDB, building.ZoneData?.Type ?? ZoneType.HOME, 0));
         var risen = CountRisen(numTargets);
-        return upgrade is null ? 0 : (risen * upgrade.CityScore) + ((numTargets - risen) * (first?.CityScore ?? 0)) - (numTargets * building.CityScore);
+        return upgrade is null ? 0
+            : (risen * upgrade.CityScore) + ((numTargets - risen) * (first?.CityScore ?? 0)) - (numTargets * building.CityScore) + GetScoreOfComer(protoDB, building, lot);
     }
 
     /// <summary>Whether buildings of a kind rise by being merged. Others grow by experience, or not at all.</summary>
@@ -105,6 +107,10 @@ public sealed partial class MergeTiles
 
     /// <summary>How many of a group become better. The others make room for first ones of their kind.</summary>
     public static int CountRisen(int numTargets) => numTargets == kMaxTargets ? 3 : 1;
+
+    // It brings its own score, and what makes way takes its own along.
+    private static int GetScoreOfComer(IProtoDatabase protoDB, ProtoBuilding building, TileData? lot) =>
+        lot is null ? 0 : building.CityScore - ProtoBuilding.Find(protoDB, lot.Id)!.CityScore;
 
     private static bool Matches(CityData city, int index, string? buildingId) =>
         city.TileDict.TryGetValue(index, out var tile) && !tile.IsUnderConstruction && tile.Id == buildingId;
