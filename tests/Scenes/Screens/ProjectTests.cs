@@ -86,14 +86,14 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         static IEnumerable<string> WordsOn(HUDProjectCardViewModel card) => card.SceneObject.GetAllBelow<Label>().Select(static l => l.Text);
     }
 
+    /// <summary>No single merge for coins that are there is enough.</summary>
     [Fact]
-    public void AProjectThatLacksOnlyCityScoreMakesTheMergeThatBringsMost()
+    public void AProjectThatLacksOnlyCityScoreLeadsFromMergeToMerge()
     {
-        var state = FindProject();
-        var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
-        Host.Run(static () => Authoring.Screens.Gift.Give(Game.LocalPlayerInfo.Blob.BuildingStorage.RemoveAllEntries));
-        var merge = ScoreOutlook.Newest.FindSteps(1).Now!;
-        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + merge.Gain, state.CityScore + merge.Gain);
+        var (blob, state) = (Game.LocalPlayerInfo.Blob, FindProject());
+        var (choice, coins) = (state.Schedule.CurrentChoice(blob)!, blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId));
+        Host.Run(() => Authoring.Screens.Gift.Give(() => coins.DecrementAmount(coins.GetAmount() - 100_000, null)));
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 150, state.CityScore + 150);
         Earn(state.Schedule.Currency!, state.Project.Points);
         Assert.True(ProjectMonitoringSystem.Instance.IsTooMuch(state.Schedule.Currency!, 1));
         Host.StepSeconds(1);
@@ -102,8 +102,17 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Host.Player.Tap(card);
         Host.StepSeconds(1);
 
-        Host.Player.Tap(FindOnPage(state, "MergeForScore"));
-        Host.StepUntil(() => state.State == ProjectScheduleState.COMPLETE);
+        for (var merges = 0; state.State != ProjectScheduleState.COMPLETE; merges++)
+        {
+            Assert.True(merges < 10);
+            Host.Player.Tap(FindOnPage(state, "MergeForScore"));
+            Host.StepUntil(static () => ToDoList.Controller is MergeController);
+            Host.StepUntil(static () => ToDoList.Controller is EnhancementDialogController);
+            Host.StepSeconds(1);
+        }
+
+        Host.Player.Tap(FindOnPage(state, "CompleteProject"));
+        Host.StepUntil(static () => ToDoList.Controller is ProjectCompleteDialogController);
     }
 
     [Fact]
@@ -177,6 +186,9 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
             parcel.UnlockAmount = int.MaxValue;
         }
 
+        // A few would be enough for a merge.
+        Host.StepUntil(static () => !Game.CitySim.IsRunningAhead);
+        Game.CitySim.Pause();
         Host.Run(() => Authoring.Screens.Gift.Give(() =>
         {
             blob.BuildingStorage.RemoveAllEntries();
@@ -206,7 +218,12 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         }
 
         var sign = Game.GameboardModel.Land.FindOffer()!.Value;
-        Host.Run(static () => Authoring.Screens.Gift.Give(static () => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"))));
+        var coins = Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId);
+        Host.Run(() => Authoring.Screens.Gift.Give(() =>
+        {
+            coins.DecrementAmount(coins.GetAmount(), null);
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"));
+        }));
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(Game.LocalPlayerInfo.Blob)!;
         (state.Project!.CityScore, choice.CityScore) = (1_000_000, 1_000_000);

@@ -170,17 +170,19 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepUntil(() => Words().Contains("Complete your project"));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 1_000));
 
-        // So does whoever is asked for city score by a quest.
+        // It comes before a quest that asks for more, so that the page wants what the line says.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         Host.Run(static () => Gift.Give(static () =>
         {
             var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE).id;
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score).id;
         }));
-        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
+        Host.StepUntil(() => Words().Contains("1,000 more city score for a project"));
         line.Ask();
         Host.StepSeconds(1);
-        Assert.IsType<EnhancementDialogController>(PlayedGame.Top);
+        Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
+        project.Project.CityScore = int.MaxValue;
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
 
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
     }

@@ -164,6 +164,8 @@ internal static class EnhancementDialog
             side.Text("", Theme.Note).Asking(NeedsWidth).Says(step.Line, StepValues).ShownWhen(nameof(EnhancementContentViewModel.Step), step.Kind);
         }
 
+        side.Text("", Theme.Note).Asking(NeedsWidth).Says("{number} steps bring all of it.", Value("number", nameof(EnhancementContentViewModel.StepNumber)))
+            .ShownWhen(nameof(EnhancementContentViewModel.HasMoreSteps));
         foreach (var (kind, words) in LaterSteps)
         {
             side.Text("", Theme.Note).Asking(NeedsWidth).Says(

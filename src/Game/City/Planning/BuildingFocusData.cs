@@ -11,8 +11,8 @@ public sealed record BuildingFocusData(int TileIndex, TileData? Data, bool IsFro
 {
     public TileCoordinates Coord => new(TileIndex);
 
-    /// <summary>It goes to the nearest of its kind by itself.</summary>
-    public bool Merges { get; init; }
+    /// <summary>How many of its kind merge by themselves, two or five; 0 for none.</summary>
+    public int Merges { get; init; }
 
     /// <summary>No finger is on it: it comes into the middle of the screen.</summary>
     public bool IsShown { get; init; }

@@ -38,6 +38,9 @@ public sealed class MergeController : PlanningController
     /// <summary>The building was taken up to show those that it could merge with.</summary>
     public bool ShowsPartners => focusData?.IsShown == true;
 
+    /// <summary>Something was placed or merged.</summary>
+    public bool HasChangedCity => applying;
+
     protected override bool Reuse => false;
 
     protected override IReadOnlyList<string> HiddenParts => WholeHud.BottomParts;
@@ -56,8 +59,10 @@ public sealed class MergeController : PlanningController
         ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { IsShown = true }));
 
     /// <summary>Merges the building on a tile with the nearest of its kind, wherever the player looks, and shows both.</summary>
-    public static void MergeTile(int tileIndex) =>
-        ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { Merges = true }));
+    /// <param name="tileIndex">Where it stands.</param>
+    /// <param name="number">Two, or five that stand side by side.</param>
+    public static void MergeTile(int tileIndex, int number = 2) =>
+        ToDoList.Add(new MergeController(new BuildingFocusData(tileIndex, Data: null, IsFromStorage: false, VfxPrefab: null) { Merges = number }));
 
     /// <summary>Offers a stored building on a tile.</summary>
     public static void ShowStorageEntry(int tileIndex, BuildingStorageEntry storageEntry, SceneObject? vfxPrefab = null) =>
@@ -254,11 +259,11 @@ public sealed class MergeController : PlanningController
         SelectBuilding(building.Id);
         Plan.Erase(focus.Coord, doVfx: false);
         handle.Initialize(view!, building, autoApply: true, shouldFade: true, buildingOriginatesFromStorage: false);
-        if (focus.Merges)
+        if (focus.Merges > 0)
         {
             merging = handle;
             CameraMoves.ShowBoth(focus.Coord, handle.FindPartner() ?? focus.Coord, leastZoom: 0, SecondsToMerge);
-            handle.MergeWithNearest(SecondsToMerge);
+            handle.MergeWithNearest(focus.Merges, SecondsToMerge);
         }
         else if (focus.IsShown)
         {

@@ -6,6 +6,7 @@ public sealed partial class EnhancementContentViewModel
     private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
 
     private ScoreStep? step;
+    private int number;
     private ScoreStep? later;
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
@@ -18,16 +19,21 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>What to do now, when nothing but city score is missing.</summary>
     public StepKind Step => isPreviewing ? StepKind.None : step?.Kind ?? StepKind.None;
 
-    public string StepNames => step?.Names ?? "";
+    public string StepNames => step?.Names(1) ?? "";
 
     public int StepGain => step?.Gain ?? 0;
 
     public long StepPrice => step?.Price ?? 0;
 
-    /// <summary>What to save for: it brings more than anything that can be done at once.</summary>
+    /// <summary>So many steps bring all that is missing; 0 while the player hasn't the coins for that.</summary>
+    public int StepNumber => number;
+
+    public bool HasMoreSteps => number > 1 && !isPreviewing;
+
+    /// <summary>What to save for, where nothing that can be done at once is enough.</summary>
     public StepKind Later => later?.Kind ?? StepKind.None;
 
-    public string LaterNames => later?.Names ?? "";
+    public string LaterNames => later?.Names(1) ?? "";
 
     public int LaterGain => later?.Gain ?? 0;
 
@@ -42,7 +48,8 @@ public sealed partial class EnhancementContentViewModel
 
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
-    public void TakeStep() => EnhancementDialogController.LeaveFor(step!.Go);
+    /// <summary>After what it leads to the page comes back, with the next step or the project to complete.</summary>
+    public void TakeStep() => EnhancementDialogController.LeaveFor(step!.Go, step.Kind is StepKind.Merge or StepKind.Build or StepKind.Crate ? schedule : null);
 
     public void TryCompleteProject()
     {
@@ -82,16 +89,16 @@ public sealed partial class EnhancementContentViewModel
     // Coins come in while the player reads, and a merge has another price when the city has grown.
     private void LookAgain()
     {
-        var shown = (Step, StepNames, StepGain, StepPrice, LaterNames, LaterGain);
+        var shown = (Step, StepNames, StepPrice, StepNumber, LaterNames, LaterGain);
         LookForSteps();
-        if (shown != (Step, StepNames, StepGain, StepPrice, LaterNames, LaterGain))
+        if (shown != (Step, StepNames, StepPrice, StepNumber, LaterNames, LaterGain))
         {
             NotifyAllPropertiesChanged();
         }
     }
 
     private void LookForSteps() =>
-        (step, later) = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindSteps(CityScoreMax - CityScoreCurrent) : default;
+        (step, number, later) = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindSteps(CityScoreMax - CityScoreCurrent) : default;
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

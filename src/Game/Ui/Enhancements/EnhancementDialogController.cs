@@ -50,7 +50,9 @@ public sealed class EnhancementDialogController : PanelController
     }
 
     /// <summary>Goes somewhere else in the city. Open projects close first: nothing happens behind them.</summary>
-    public static void LeaveFor(Action go)
+    /// <param name="go">Leads there.</param>
+    /// <param name="next">The advisor whose projects come as soon as that is done; null for none.</param>
+    public static void LeaveFor(Action go, ProtoProjectSchedule? next = null)
     {
         (ToDoList.Controller as EnhancementDialogController)?.Leave();
         GameComponent.Instance.StartRoutine(GoWhenClosed());
@@ -63,6 +65,21 @@ public sealed class EnhancementDialogController : PanelController
             }
 
             go();
+            if (next is null || ToDoList.Controller is not { } screen)
+            {
+                yield break;
+            }
+
+            while (ToDoList.Busy)
+            {
+                yield return null;
+            }
+
+            // Who gave it up may have gone on to new land.
+            if (screen is not MergeController { HasChangedCity: false })
+            {
+                Show(next);
+            }
         }
     }
 

@@ -9,20 +9,59 @@ internal sealed class ScoreOutlook
 {
     private const float SecondsOfAMoment = 0.5f;
 
-    // More at once are a plan, not a step.
-    private const int MostCrates = 3;
+    // So much of the city's work is worth a press less. Who would have to wait for it rather presses.
+    private const double HoursPerPress = 0.25;
+    private const double WaitPerPress = 0.05;
+
+    // Who would have to do more rather saves for something larger.
+    private const int MostSteps = 80;
+
+    // What brings as much as these helps always. Less is no start where thousands are missing.
+    private const int ManyCottages = 100;
+
+    // The store opens, the crate too, and both close. Then each building has to be placed.
+    private const int PressesToBuy = 4;
+    private const int PressesToBuild = 2;
+
+    // Kinds of buildings. The search for a place is long, and the others come after them.
+    private const int MostStored = 2;
+
+    private const int Two = 2;
+    private const int Five = 5;
 
     private static readonly PerHost<ScoreOutlook?> newest = new();
 
     private readonly double madeAt = Clock.Game;
+    private readonly (int, int) madeFor = Now;
+    private readonly List<ScoreStep> ways = [];
 
-    // The HUD asks before the city is there.
-    private readonly ScoreStep[] ways = Board.City.Value is null ? [] : [.. FindMerges(), .. FindStored(), .. FindCrates()];
+    // What there is to do it with: buildings by their ids, in the city, in the storage, and where five stand side by side.
+    private readonly Dictionary<string, int> things = [];
 
-    public static ScoreOutlook Newest => newest.Value is { } known && Clock.Game - known.madeAt < SecondsOfAMoment ? known : newest.Value = new ScoreOutlook();
+    // The building that makes way in a full town.
+    private readonly int smallest = ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
+    private readonly Dictionary<int, int> losses = [];
+
+    private ScoreOutlook()
+    {
+        // The HUD asks before the city is there.
+        if (Board.City.Value is not null)
+        {
+            AddMerges();
+            AddStored();
+            ways.AddRange(FindCrates());
+            ways.RemoveAll(static w => w.Gain <= 0 || w.Price > MostCoins);
+        }
+    }
+
+    public static ScoreOutlook Newest =>
+        newest.Value is { } known && Clock.Game - known.madeAt < SecondsOfAMoment && known.madeFor == Now ? known : newest.Value = new ScoreOutlook();
 
     /// <summary>All that the player can have one day: what the purse holds, if the city earns anything.</summary>
     public static long MostCoins => CoinsPerHour > 0 ? Coins.GetMaxAmount() ?? int.MaxValue : Coins.GetAmount();
+
+    // Whoever has just merged or bought something reads what comes after that.
+    private static (int Score, int Stored) Now => (Blob.CityScore.Value, Blob.BuildingStorage.GetEntryCount());
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -39,70 +78,114 @@ internal sealed class ScoreOutlook
     /// <summary>Until the city has earned what is missing of a price.</summary>
     public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
-    /// <summary>Of what can be paid now; null when nothing brings any score.</summary>
-    public ScoreStep? FindBest(int missing) => ScoreStep.Choose(ways.Where(CanPay), missing);
+    /// <summary>With the coins that the player has.</summary>
+    public ScorePlan FindPlan(int missing) => MakePlan(missing, Coins.GetAmount(), HoursPerPress);
 
-    /// <summary>What to do now for so much score, and what to save for, where that brings more.</summary>
-    public (ScoreStep Now, ScoreStep? Later) FindSteps(int missing)
+    /// <summary>What to do now for so much score, and what to save for, where that isn't enough.</summary>
+    /// <returns>Now is null where the player can only save; Number is that of all steps, or 0 while coins are missing.</returns>
+    public (ScoreStep? Now, int Number, ScoreStep? Later) FindSteps(int missing)
     {
-        var best = FindBest(missing);
-        var later = best?.Gain >= missing ? null : ScoreStep.Choose(ways.Where(w => !CanPay(w) && w.Price <= MostCoins && w.Gain > (best?.Gain ?? 0)), missing);
-        return (TakeTurns(best, later, missing).First(static s => s is not null)!, later);
+        var plan = FindPlan(missing);
+        var first = plan.Steps.FirstOrDefault();
+        if (plan.IsEnough)
+        {
+            return (first, plan.Steps.Count, null);
+        }
+
+        var later = SumUp(MakePlan(missing, long.MaxValue, WaitPerPress));
+        var help = first?.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages) ? first : null;
+        var last = later is null ? first ?? new(StepKind.Ask, static _ => "", 0, 0, ShowCrates) : null;
+        return (help ?? FindLand() ?? FindCoins(later) ?? last, 0, later);
     }
 
-    /// <summary>The merge that can be paid and helps; null when there is none.</summary>
-    public ScoreStep? FindMerge(int missing) => ScoreStep.Choose(ways.Where(w => w.Kind == StepKind.Merge && w.Helps(missing) && CanPay(w)), missing);
+    private ScorePlan MakePlan(int missing, long coins, double hoursPerPress) => ScorePlan.Make(ways, things, missing, coins, hoursPerPress * CoinsPerHour, MostSteps);
 
-    /// <summary>The first that isn't null is shown, and those after it aren't looked for.</summary>
-    private static IEnumerable<ScoreStep?> TakeTurns(ScoreStep? best, ScoreStep? later, int missing)
+    /// <summary>What the coins aren't there for yet. Of several kinds the dearest gives its name.</summary>
+    private static ScoreStep? SumUp(ScorePlan plan)
     {
-        var help = best?.Helps(missing) == true ? best : null;
-        var lacksCoins = later is not null && (best is null || later.Helps(missing));
-
-        yield return help;
-        yield return FindLand();
-        yield return lacksCoins ? FindCoins() : null;
-
-        // A little is more than nothing.
-        yield return best;
-        yield return new(StepKind.Ask, "", 0, 0, ShowCrates);
+        long left = Coins.GetAmount();
+        var rest = plan.Steps.SkipWhile(s => (left -= s.Price) >= 0).ToArray();
+        return rest.GroupBy(static s => s).MaxBy(static g => g.Sum(static s => s.Price)) is { Key: var main } all
+            ? main with { Names = _ => main.Names(all.Count()), Gain = rest.Sum(static s => s.Gain), Price = plan.Price }
+            : null;
     }
 
-    private static bool CanPay(ScoreStep way) => way.Price <= Coins.GetAmount();
-
-    /// <summary>One for each kind of building, near to where the player looks.</summary>
-    private static IEnumerable<ScoreStep> FindMerges() =>
-        from tile in Board.FindMergeableBuildings(long.MaxValue)
+    /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>
+    private void AddMerges()
+    {
+        var tiles = Board.FindMergeableBuildings(long.MaxValue)
             .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
-            .DistinctBy(static i => Board.Get(i)!.Id)
-        let building = ProtoBuilding.Find(Database, Board.Get(tile)!.Id)!
-        select new ScoreStep(
-            StepKind.Merge,
-            GameHelper.NameOf(building.Name, 2),
-            MergeTiles.GetScoreGain(Database, building.id, 2),
-            MergeTiles.GetMergeCost(Database, Blob, building.id, 2),
-            () => MergeController.MergeTile(tile)) { Look = () => MergeController.ShowPartners(tile) };
+            .ToLookup(static i => Board.Get(i)!.Id!);
+        foreach (var kind in tiles)
+        {
+            for (var building = ProtoBuilding.Find(Database, kind.Key); building is not null && MergeTiles.CanMerge(Database, building.id) && !things.ContainsKey(building.id); building = building.GetUpgradeTo(Database))
+            {
+                int[] own = [.. tiles[building.id]];
+                var left = own.ToHashSet();
+                var groups = own.Where(left.Contains).Select(i => MergeTargetPicks.TakeGroup(i, left)).Where(static g => g.Count >= Five).ToArray();
+                things[building.id] = own.Length > 0 ? own.Length : Math.Min(1, Board.GetExactZoneCount(building.id));
+                ways.Add(Merge(building, Two, own.FirstOrDefault()));
+                if (groups.Length > 0)
+                {
+                    things[GroupOf(building)] = groups.Sum(static g => g.Count / Five);
+                    ways.Add(Merge(building, Five, groups[0][0]));
+                }
+            }
+        }
+    }
 
-    /// <summary>The building in the storage that brings most, less what would have to make way for it.</summary>
-    private static IEnumerable<ScoreStep> FindStored() => Blob.BuildingStorage.GetEntryGroups()
-        .Select(static g => ProtoBuilding.Find(Database, g.BuildingId))
-        .OfType<ProtoBuilding>()
-        .OrderByDescending(static b => b.CityScore)
-        .Select(static b => new ScoreStep(StepKind.Build, GameHelper.NameOf(b.Name), b.CityScore - CountLoss(b), 0, () => MergeController.ShowStored(b.id)))
-        .Where(static s => s.Gain > 0)
-        .Take(1);
+    private static string GroupOf(ProtoBuilding building) => $"{building.id} side by side";
 
-    private static int CountLoss(ProtoBuilding building)
+    private static ScoreStep Merge(ProtoBuilding building, int number, int tile)
     {
+        var risen = MergeTiles.CountRisen(number);
+        return new(
+            StepKind.Merge,
+            times => GameHelper.NameOf(building.Name, number * times),
+            MergeTiles.GetScoreGain(Database, building.id, number),
+            MergeTiles.GetMergeCost(Database, Blob, building.id, number),
+            () => MergeController.MergeTile(tile, number))
+        {
+            Look = () => MergeController.ShowPartners(tile),
+            Changes =
+            [
+                (building.id, -number),
+                (building.ConstructionData.UpgradeTo!, risen),
+                (ProtoBuilding.GetCake(Database, building.ZoneData!.Type, 0)!.id, number - risen),
+                .. number == Five ? [(GroupOf(building), -1)] : ((string, int)[])[],
+            ],
+        };
+    }
+
+    /// <summary>Less what would have to make way.</summary>
+    private void AddStored()
+    {
+        foreach (var stored in Blob.BuildingStorage.GetEntryGroups().OrderByDescending(static g => ScoreOf(g.BuildingId)).Take(MostStored))
+        {
+            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && building.CityScore - CountLoss(building) is > 0 and var gain)
+            {
+                // There may be a lot for one more cottage, but hardly for all.
+                var inStorage = $"{building.id} in the storage";
+                things[inStorage] = gain > smallest ? stored.Entries.Count : 1;
+                ways.Add(new(StepKind.Build, times => GameHelper.NameOf(building.Name, times), gain, 0, () => MergeController.ShowStored(building.id))
+                {
+                    Presses = PressesToBuild,
+                    Changes = [(inStorage, -1), (building.id, 1)],
+                });
+            }
+        }
+    }
+
+    private int CountLoss(ProtoBuilding building)
+    {
+        if (Footprint.Of(building, rotation: 0).IsSingleTile)
+        {
+            return CountLoss(1);
+        }
+
         if (Board.HasRoomFor(building))
         {
             return 0;
-        }
-
-        if (MergeTiles.CanMerge(Database, building.id) && building.Level(Database) == 0)
-        {
-            // What makes way brings as much, and the search for it is long.
-            return int.MaxValue;
         }
 
         var place = Board.FindOpenPlacementForBuilding(building, Focus);
@@ -111,10 +194,18 @@ internal sealed class ScoreOutlook
     }
 
     /// <summary>In a full town a small house makes way for each of them.</summary>
-    private static int CountLoss(int buildings) => Board.HasFreeLots(buildings) ? 0 : buildings * ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
+    private int CountLoss(int buildings)
+    {
+        if (!losses.TryGetValue(buildings, out var loss))
+        {
+            losses[buildings] = loss = Board.HasFreeLots(buildings) ? 0 : buildings * smallest;
+        }
+
+        return loss;
+    }
 
     /// <summary>Those for coins that can be bought at once, by the least that they bring.</summary>
-    private static IEnumerable<ScoreStep> FindCrates() =>
+    private IEnumerable<ScoreStep> FindCrates() =>
         from entry in StoreOffers.Of(SectionType.LootPacks)
         where entry is { CostCase: CostOneofCase.Currency, CostCurrencyId: PlayerBlob.CurrencyCoinId }
         where StoreOffers.GetRest(entry, ModelRoot.Instance.TimeContext.UtcNow) == TimeSpan.Zero
@@ -123,8 +214,9 @@ internal sealed class ScoreOutlook
         let cards = LootOdds.CountCards(pack)
         let least = LootOdds.Of(pack, Blob).Select(static d => ScoreOf(d.Source.Id)).DefaultIfEmpty().Min()
         let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
-        from number in Enumerable.Range(1, MostCrates)
-        select new ScoreStep(StepKind.Crate, GameHelper.NameOf(pack.Name, number), first + (((number * cards) - 1) * least) - CountLoss(number * cards), number * entry.CostCurrencyAmount, ShowCrates) { Number = number };
+        let gain = first + ((cards - 1) * least) - CountLoss(cards)
+        where gain > 0
+        select new ScoreStep(StepKind.Crate, times => GameHelper.NameOf(pack.Name, times), gain, entry.CostCurrencyAmount, ShowCrates) { Presses = PressesToBuy + (cards * PressesToBuild) };
 
     private static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
 
@@ -132,7 +224,8 @@ internal sealed class ScoreOutlook
 
     /// <summary>New land waits, and something to put on it.</summary>
     private static ScoreStep? FindLand() =>
-        Blob.BuildingStorage.GetEntryCount() > 0 && Board.Land.FindOffer() is { } sign ? new(StepKind.Land, "", 0, 0, () => CameraMoves.ShowSign(sign)) : null;
+        Blob.BuildingStorage.GetEntryCount() > 0 && Board.Land.FindOffer() is { } sign ? new(StepKind.Land, static _ => "", 0, 0, () => CameraMoves.ShowSign(sign)) : null;
 
-    private static ScoreStep? FindCoins() => CityStep.FindCoins() is { } earner ? new(StepKind.Coins, earner.Words, 0, 0, earner.Go) : null;
+    /// <summary>Who pays a good part of what is missing for it.</summary>
+    private static ScoreStep? FindCoins(ScoreStep? later) => later is not null && CityStep.FindCoins(later.Price - Coins.GetAmount()) is { } earner ? new(StepKind.Coins, _ => earner.Words, 0, 0, earner.Go) : null;
 }

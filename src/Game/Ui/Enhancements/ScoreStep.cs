@@ -18,28 +18,18 @@ public enum StepKind
 
 /// <summary>Something that the player can do for the city's score, now or when he has the coins.</summary>
 /// <param name="Kind">What it is.</param>
-/// <param name="Names">Whom it takes; of coins, who pays them.</param>
+/// <param name="Names">Whom it takes, if it is done so many times; of coins, who pays them.</param>
 /// <param name="Gain">What the score wins, without luck.</param>
 /// <param name="Price">In coins.</param>
 /// <param name="Go">Does it, or leads there.</param>
-internal sealed record ScoreStep(StepKind Kind, string Names, int Gain, long Price, Action Go)
+internal sealed record ScoreStep(StepKind Kind, Func<int, string> Names, int Gain, long Price, Action Go)
 {
-    // Of what is missing: a cottage is no help where thousands are.
-    private const float GoodPart = 0.05f;
-
     /// <summary>Leads there for who hasn't read the price.</summary>
     public Action Look { get; init; } = Go;
 
-    /// <summary>How many at once. Several are only worth a word where they are enough.</summary>
-    public int Number { get; init; } = 1;
+    /// <summary>That it takes the player.</summary>
+    public int Presses { get; init; } = 1;
 
-    public bool Helps(int missing) => Gain >= GoodPart * missing;
-
-    /// <summary>The cheapest that is enough, else what brings most for each coin; where nothing helps, what brings most.</summary>
-    public static ScoreStep? Choose(IEnumerable<ScoreStep> steps, int missing) => steps
-        .Where(s => s.Gain > 0 && (s.Number == 1 || s.Gain >= missing))
-        .OrderBy(s => s.Gain >= missing ? s.Price : long.MaxValue)
-        .ThenByDescending(s => s.Helps(missing) ? s.Gain / Math.Max(1d, s.Price) : 0)
-        .ThenByDescending(static s => s.Gain)
-        .FirstOrDefault();
+    /// <summary>What there is less of after it, and more: a merge takes two cottages, and leaves a better house and a new one.</summary>
+    public (string Thing, int Number)[] Changes { get; init; } = [];
 }

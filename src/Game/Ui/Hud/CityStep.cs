@@ -12,6 +12,9 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     // Of the way from one title to the next.
     private const float NearTitle = 0.8f;
 
+    // Of what is missing: less is not worth the way.
+    private const float GoodPart = 0.1f;
+
     // With room for fewer it isn't worth a visit to the storage.
     private const int FewLots = 3;
 
@@ -42,23 +45,28 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     /// <summary>The first that there is; null when nothing waits.</summary>
     public static CityStep? Find() =>
-        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
+        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindScore(isNow: true) ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
 
-    /// <summary>Who pays coins at once; null when nobody does.</summary>
-    public static CityStep? FindCoins()
+    /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
+    public static CityStep? FindCoins(long missing)
     {
-        if (CountCoinsOfSeason() is > 0 and var reward)
+        var least = Math.Max(1, (long)(GoodPart * missing));
+        if (CountCoinsOfSeason() is var reward && reward >= least)
         {
             return new(Say(SeasonPays, reward), FromProjects(static () => BattlePassDialogController.Show()));
         }
 
         var (hero, coins) = WaitingHeroes.Select(static h => (Hero: h, Coins: CountCoins(h))).DefaultIfEmpty().MaxBy(static h => h.Coins);
-        return coins > 0 ? new(Say(HeroPays, coins), ToHero(hero)) : FindGame(GamePays);
+        return coins >= least ? new(Say(HeroPays, coins), ToHero(hero)) : FindGame(GamePays);
     }
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
-    public static CityStep? FindScore() =>
+    /// <param name="most">That it may need.</param>
+    /// <param name="isNow">Only if the player can have all of it now.</param>
+    public static CityStep? FindScore(int most = int.MaxValue, bool isNow = false) =>
         WaitingForScore.Where(static p => p.MeetsPointsRequirement).MinBy(static p => p.Project!.CityScore) is { Project.CityScore: var needed, CityScore: var score } nearest
+        && needed <= most
+        && (!isNow || ScoreOutlook.Newest.FindPlan(needed - score).IsEnough)
             ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
             : null;
 
@@ -96,8 +104,8 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     {
         var score = CityScoreMonitoringSystem.Instance.CityScore.Value;
         var goals = WaitingForScore.Select(static p => p.Project!.CityScore).Concat(Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount));
-        return ScoreOutlook.Newest.FindMerge(goals.Where(g => g > score).DefaultIfEmpty(score).Min() - score) is { } merge
-            ? new(GameHelper.T2(MergeTwo, "names", merge.Names, "num", GameHelper.FormatNumber(merge.Gain)), FromProjects(merge.Look), Way: 1)
+        return ScoreOutlook.Newest.FindSteps(goals.Where(g => g > score).DefaultIfEmpty(score + 1).Min() - score).Now is { Kind: StepKind.Merge } merge
+            ? new(GameHelper.T2(MergeTwo, "names", merge.Names(1), "num", GameHelper.FormatNumber(merge.Gain)), FromProjects(merge.Look), Way: 1)
             : null;
     }
 

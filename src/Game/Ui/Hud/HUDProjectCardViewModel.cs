@@ -56,7 +56,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
     /// <summary>More than points will be missing when they are there.</summary>
     public bool LacksCityScoreToo => HasProject && !MeetsCityScoreRequirements && !WaitsForCityScore;
 
-    /// <summary>It waits for city score, and this brings all of that at once.</summary>
+    /// <summary>It waits for city score, and the player can have all of that now. This is the first step.</summary>
     public StepKind Step
     {
         get => step;
@@ -67,7 +67,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         }
     }
 
-    /// <summary>It waits for city score, and no single step brings that.</summary>
+    /// <summary>It waits for city score, and the player has to wait, too.</summary>
     public bool NeedsCityScore => WaitsForCityScore && step == StepKind.None;
 
     /// <summary>There is no room for seven digits.</summary>
@@ -204,7 +204,7 @@ public sealed class HUDProjectCardViewModel : ViewModelBase
         if (!Board.Visiting)
         {
             var missing = Progress?.Project?.CityScore - Progress?.CityScore ?? 0;
-            Step = WaitsForCityScore && ScoreOutlook.Newest.FindBest(missing) is { } best && best.Gain >= missing ? best.Kind : StepKind.None;
+            Step = WaitsForCityScore && ScoreOutlook.Newest.FindPlan(missing) is { IsEnough: true, Steps: [var first, ..] } ? first.Kind : StepKind.None;
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class QuestViewModel : ViewModelBase
         _ => Blob.QuestProgress.Value,
     };
 
-    /// <summary>What waits in the city is shown, also for a quest that asks for its score or for a game. Otherwise an advisor tells how it is done.</summary>
+    /// <summary>What waits in the city is shown, also for a quest that asks for a game. Otherwise an advisor tells how it is done.</summary>
     public void Ask()
     {
         if (State != QuestState.NEXT || GameboardModel.Instance.Visiting)
@@ -77,12 +77,7 @@ public sealed class QuestViewModel : ViewModelBase
             return;
         }
 
-        var way = FindStep()?.Go ?? quest?.goalType switch
-        {
-            QuestGoalType.CITY_SCORE => CityStep.FindScore()?.Go,
-            QuestGoalType.MINIGAME => GameOutlook.FindWay(),
-            _ => null,
-        };
+        var way = FindStep()?.Go ?? (quest?.goalType == QuestGoalType.MINIGAME ? GameOutlook.FindWay() : null);
         if (way is not null)
         {
             way();
@@ -144,7 +139,10 @@ public sealed class QuestViewModel : ViewModelBase
         NotifyAllPropertiesChanged();
     }
 
-    private CityStep? FindStep() => CanWorkOn(quest) ? CityStep.FindNewTitle() : CityStep.Find();
+    /// <summary>On the way to a city score, projects come that need less.</summary>
+    private CityStep? FindStep() =>
+        !CanWorkOn(quest) ? CityStep.Find()
+        : CityStep.FindNewTitle() ?? (quest!.goalType == QuestGoalType.CITY_SCORE ? CityStep.FindScore(quest.goalAmount) : null);
 
     /// <summary>What has to wait makes way for what can be done.</summary>
     private static bool CanWorkOn(ProtoQuest? quest) => quest?.goalType switch

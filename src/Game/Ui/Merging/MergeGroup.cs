@@ -42,6 +42,13 @@ internal sealed class MergeGroup(GameboardModel board)
         return Exists;
     }
 
+    /// <summary>All that stand beside them, too.</summary>
+    public bool FindAll(int origin, TileCoordinates destination)
+    {
+        Find(origin, destination);
+        return Exists;
+    }
+
     private void Find(int origin, TileCoordinates destination, IReadOnlySet<int>? allowed, string? comer)
     {
         (Origin, Destination) = (origin, destination);

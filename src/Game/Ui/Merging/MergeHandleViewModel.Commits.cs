@@ -74,11 +74,12 @@ public sealed partial class MergeHandleViewModel
     }
 
     /// <summary>
-    /// Two merge, however many are alike: that is what the player was told a price for. The other one comes to where he pressed, unless only
+    /// As many merge as the player was told a price for, however many are alike. The other one comes to where he pressed, unless only
     /// that one has a road.
     /// </summary>
+    /// <param name="number">Two or five.</param>
     /// <param name="delay">Seconds in which the player sees with whom.</param>
-    public void MergeWithNearest(float delay)
+    public void MergeWithNearest(int number, float delay)
     {
         phase = Phase.Called;
 
@@ -89,7 +90,9 @@ public sealed partial class MergeHandleViewModel
             phase = Phase.Free;
             var home = new TileCoordinates(Origin);
             if (FindPartner() is { } partner
-                && (IsOffRoad(Origin) && !IsOffRoad(partner.index) ? group.FindPair(Origin, partner) : group.FindPair(partner.index, home)))
+                && (number == LargestGroup ? group.FindAll(partner.index, home)
+                    : IsOffRoad(Origin) && !IsOffRoad(partner.index) ? group.FindPair(Origin, partner)
+                    : group.FindPair(partner.index, home)))
             {
                 targetCoord = group.Destination;
                 MergeButton();

@@ -70,8 +70,8 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
     private static int FindLimit(string buildingId) =>
         MergeTiles.GetTargetLimit(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, buildingId, ignoreWallet: false, out _, out _, MergeHandleViewModel.activeHandle?.Lot);
 
-    // All that are joined by their sides.
-    private static List<int> TakeGroup(int first, HashSet<int> left)
+    /// <summary>All of those that are left which are joined by their sides.</summary>
+    internal static List<int> TakeGroup(int first, HashSet<int> left)
     {
         var group = new List<int> { first };
         left.Remove(first);
