@@ -60,11 +60,18 @@ public sealed partial class FTUEController : GameController
     /// <summary>The player has opened a screen to which the lesson doesn't lead. What it says and points at isn't shown until he is back.</summary>
     public bool IsAside { get; private set; }
 
+    /// <summary>The player has turned away from what he could tap. Nothing is said of it until he sees it again.</summary>
+    public bool IsSilent => currentAction is WaitForCritterTapped && subject is { IsLeft: true };
+
     /// <summary>Whether hands and arrows would lie over something else: another screen, or a question that is to be answered first.</summary>
     public static bool ArePointersHidden => ToDoList.OuterController is FTUEController { IsAside: true } or DialogController;
 
     /// <summary>The advisor says something, or is about to.</summary>
-    public static bool IsAnySpeaking => AdvisorToast.IsSpeaking || ToDoList.OuterController is FTUEController { currentAction: ShowToast };
+    public static bool IsAnySpeaking => ToDoList.OuterController is FTUEController { currentAction: ShowToast }
+        || (AdvisorToast.IsSpeaking && ToDoList.OuterController is not FTUEController { IsSilent: true });
+
+    /// <summary>It waits for its moment, and the player knows nothing of it yet.</summary>
+    public bool IsWaiting => currentAction is WaitForCalm;
 
     /// <summary>The step that runs; null between two of them.</summary>
     public ProtoAction? CurrentStep => currentAction?.Data;
@@ -79,10 +86,10 @@ public sealed partial class FTUEController : GameController
 
     public static void Show(ProtoFTUE ftue) => ToDoList.Add(ToDoList.OuterInstance, new FTUEController(ftue));
 
-    /// <summary>While the player watches a hero at work, or is led to something new, it waits.</summary>
+    /// <summary>While the player holds something, watches a hero at work, or is led to something new, it waits.</summary>
     public override ToDoList.State CheckState() =>
         FTUESystem.Instance.CheckCriteriaAndBucket(Data) ? ToDoList.State.ABORT
-        : CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
+        : Input.Touches.Length > 0 || CitizenViewModel.IsAnyWatched || GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
         : ToDoList.State.READY;
 
     public override void Enter()

@@ -144,6 +144,22 @@ public sealed class RoomToGrowTests : IDisposable
         Assert.True((Board.FindOpenPlacementForBuilding(ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage), new Vector2(home.x, home.y)) - home).sqrMagnitude < (lot - home).sqrMagnitude);
     }
 
+    /// <summary>Also when no lot by a road is left but those that other land needs: then a small building makes way.</summary>
+    [Fact]
+    public void WhatAMergeOutOfTheStorageLeavesIsBuiltByARoad()
+    {
+        var cottage = ProtoBuilding.Find(device.LocalBlob.ProtoDB, Cottage)!;
+        for (var merges = 0; merges < 14; merges++)
+        {
+            var partner = Board.GetTilesById(Cottage)!.First();
+            var lot = city.BuildModeModel.FindLotToMerge(cottage, new TileCoordinates(partner))!.Value;
+            city.BuildModeModel.Merge(lot.index, partner, [partner, lot.index], null, new TileData(Cottage, lot.index));
+            var site = Assert.Single(Board.Data!, static t => t.Value.IsUnderConstruction);
+            Assert.True(Board.HasRoad(new TileCoordinates(site.Key)), $"After {merges} merges there is none.");
+            FinishSites();
+        }
+    }
+
     private static HashSet<int> Around(TileCoordinates tile) => [.. TileCoordinates.AllNeighbors.Select(step => (tile + step).index)];
 
     private void LayRoad(IEnumerable<TileCoordinates> way)
@@ -184,6 +200,11 @@ public sealed class RoomToGrowTests : IDisposable
             Assert.True(device.Do(new MergeTiles(Land.HomeCity, Board.Get(onto)!.Id, partner, onto, [onto, partner], device.Now)));
         }
 
+        FinishSites();
+    }
+
+    private void FinishSites()
+    {
         device.Now += TimeSpan.FromDays(1);
         foreach (var (index, site) in Board.Data!.Where(static t => t.Value.IsUnderConstruction).ToArray())
         {

@@ -46,6 +46,14 @@ public sealed class EconomyTests
     }
 
     [Fact]
+    public void ABoxWithGemsHoldsMoreThanItCostsToOpenItAtOnce()
+    {
+        var price = database.GetDataByTypeAndId<ProtoCurrency>(PlayerBlob.CurrencyCashId)!.QuantityForTime(ProtoBuilding.Find(database, Buildings.MysteryBox)!.MysteryBox!.Timer);
+        var gems = database.GetDataByTypeAndId<ProtoLootTable>(Loot.MysteryBox)!.LootItems!.Select(static i => i.Grant!).Where(static g => g.Id == PlayerBlob.CurrencyCashId);
+        Assert.All(gems, g => Assert.True(g.Amount > price));
+    }
+
+    [Fact]
     public void ThePurseHoldsThePriceOfEveryMerge()
     {
         var dearest = database.EnumerateDataByType<ProtoCityScoreThreshold>().Max(static t => t.MergeCostCoefficient);

@@ -269,6 +269,23 @@ public sealed class StepTests : IDisposable
         }
     }
 
+    /// <summary>He has pressed it, and it is about to come off the ground.</summary>
+    [Fact]
+    public void NoLessonTakesABuildingOutOfTheHand()
+    {
+        var home = new TileCoordinates(GameboardModel.Instance.FindMergeableBuildings(long.MaxValue).First());
+        Camera.SetCameraFocus(new Vector2(home.x, home.y));
+        host.StepSeconds(0.5);
+        host.Player.Press(Eyes.At(home));
+        Begin(Gate(1));
+        host.StepSeconds(1);
+        Assert.Equal((true, true), (Lesson is null, MergeHandleViewModel.activeHandle is not null));
+        host.Player.Lift();
+        host.StepSeconds(0.1);
+        Assert.NotNull(Lesson);
+        Open(1);
+    }
+
     /// <summary>It looks so, the advisor says again what comes first, and only who insists is asked whether to leave.</summary>
     [Fact]
     public void WhatHasToWaitSaysSo()

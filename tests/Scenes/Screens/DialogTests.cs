@@ -30,7 +30,16 @@ public sealed class DialogTests : IDisposable
         host.Player.Lift();
         host.StepSeconds(1.8);
         Assert.Null(PlayedGame.Top);
+
+        // He reaches for the next thing: the mouse only moves.
+        for (var i = 0; i < 30; i++)
+        {
+            host.Player.Scroll(place + new Vector2(i, 0), notches: 0);
+        }
+
         host.StepSeconds(0.4);
+        Assert.Null(PlayedGame.Top);
+        host.StepSeconds(0.2);
         Assert.IsType<ProjectCompleteDialogController>(PlayedGame.Top);
         ((ModalController)PlayedGame.Top).Close();
         host.StepSeconds(1);

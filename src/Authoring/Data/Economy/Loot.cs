@@ -37,7 +37,9 @@ internal static class Loot
     public static IEnumerable<ProtoData> All =>
     [
         Table(MergeFind, (85, Grant.Nothing), (15, Grant.OnBoard(Buildings.MysteryBox))),
-        Table(MysteryBox, (45, Grant.PurseOfCoins(3)), (25, Grant.Cash(3)), (18, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
+
+        // Who pays gems to open it at once never finds fewer in it.
+        Table(MysteryBox, (45, Grant.PurseOfCoins(3)), (4, Grant.Cash(20)), (39, Grant.Draw(Common)), (10, Grant.Draw(Rare)), (2, Grant.Draw(Epic))),
 
         Even(Common, [.. CommonFamilies.Select(static f => At(f, SmallCards)), .. HeroesOf(0), Single("Gazebo"), Single("FlowerClock"), Single("GiantTree")]),
         Even(Rare, [.. RareFamilies.Select(static f => At(f, 2)), .. HeroesOf(1)]),

@@ -33,18 +33,19 @@ internal static class MergePins
         AddTool(tools, "Turn", CityIcons.Turn, nameof(FrostingToolViewModel.RotateButton), nameof(FrostingToolViewModel.CanRotate));
 
         // The words ask whether to store what stands there. A second box beside the first would look like the same.
-        AddTool(tools, "Clear", Icons.Check, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear));
+        AddTool(tools, "Clear", Icons.Check, nameof(FrostingToolViewModel.ClearButton), nameof(FrostingToolViewModel.CanClear), ButtonLook.Main);
         AddTool(tools, "Swap", CityIcons.Swap, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.CanSwap), ButtonLook.Good);
         AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.SuitsPlace), ButtonLook.Good);
 
-        // Green would say "go" where the words say "wait".
-        AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.IsPlaceDoubtful));
+        // Green would say "go" where the words say "wait", and a pale one would say "no".
+        AddTool(tools, PlaceFromStorage.AcceptButton, Icons.Check, nameof(FrostingToolViewModel.ConfirmButton), nameof(FrostingToolViewModel.IsPlaceDoubtful), ButtonLook.Main);
         var refused = tools.RoundFace(Icons.Check, ButtonLook.Soft).ShownWhen(nameof(FrostingToolViewModel.CanSettle), false);
         refused.SceneObject.Add<CanvasGroup>().Alpha = 0.4f;
 
         var words = face.Group("Words").AsRow(20, new Edges(24, 24, 0, 0), Align.Center);
         words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Copies), "\u00d7{0}").ShownWhen(nameof(FrostingToolViewModel.HasCopies));
-        words.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Shows(nameof(FrostingToolViewModel.Words)).ShownWhen(nameof(FrostingToolViewModel.HasWords));
+        words.Line("", Theme.Value, Align.Center).Shows(nameof(FrostingToolViewModel.Words)).ShownWhen(nameof(FrostingToolViewModel.HasAdvice));
+        words.Line("", Theme.Value with { Color = Theme.Warning }, Align.Center).Shows(nameof(FrostingToolViewModel.Words)).ShownWhen(nameof(FrostingToolViewModel.HasRefusal));
         return face.RootOf();
     }
 

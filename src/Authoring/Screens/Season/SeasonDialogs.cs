@@ -29,7 +29,6 @@ internal static class SeasonDialogs
         card.Fact(SeasonTrack.Point, "Tasks bring points: three new ones every day.");
         card.Fact(Icons.Gift, "Points lead from one reward to the next.");
         card.Fact(Icons.Clock, "Take yours before the season ends.");
-        card.Centred(Theme.Note).Shows(nameof(BattlePassIntroViewModel.Timers));
         card.Answer(nameof(BattlePassIntroViewModel.Close)).Words().Says("Okay");
         return card.SceneObject;
     }

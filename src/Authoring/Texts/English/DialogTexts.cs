@@ -211,7 +211,7 @@ internal static class DialogTexts
                 ["Announcement_CityScore_Completion"] = "People talk about your city.",
                 ["Announcement_CityScore_cta"] = "So they should",
                 ["Announcement_Population_Increase"] = "More and more people!",
-                ["Announcement_Population_Increase_Description"] = "{num} people live here now, and the place has a new title: {cityTitle}.",
+                ["Announcement_Population_Increase_Description"] = "{num} people are enough for a new title: {cityTitle}.",
                 ["Announcement_Population_Reward"] = "A present from your people",
                 ["Announcement_Population_Reward_Description"] = "They like living here.",
                 ["Announcement_Discovery_EP_EPYellow"] = "Stars: for projects of trade and travel.",

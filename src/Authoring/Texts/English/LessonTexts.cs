@@ -20,7 +20,7 @@ internal static class LessonTexts
         ["Initial6_place"] = "Your post office is ready! Tap Build, and give it a place.",
         ["Initial6_points"] = "The post office earns more stars. Collect them for your next project!",
         ["Initial7_name"] = "What a name! I will have it painted on a sign.",
-        ["Initial7_goal"] = "It is yours now! Merge, build, and collect stars for new projects.",
+        ["Initial7_goal"] = "It is yours now, with your first gems. Merge, build, and collect stars!",
         ["Place_open"] = "Tap Build! Your new buildings are there.",
         ["Place_carry"] = "Not there yet: drag it to the arrow.",
         ["Place_accept"] = "A good place! Tap the green tick.",

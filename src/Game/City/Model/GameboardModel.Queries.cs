@@ -102,9 +102,12 @@ public sealed partial class GameboardModel
     /// <summary>Whether so many lots for a small building are free beside a road, on land of the player that no other road needs.</summary>
     public bool HasFreeLots(int number = 1)
     {
-        var lots = register.Empty.Where(t => Land.IsUnlocked(t) && TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(t + n))).ToArray();
+        var lots = register.Empty.Where(t => Land.IsUnlocked(t) && HasRoad(t)).ToArray();
         return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.IsSpare([t.index])).Take(number).Count() == number;
     }
+
+    /// <summary>Whether a building of one tile would stand beside a road there, also at its corner.</summary>
+    public bool HasRoad(TileCoordinates tile) => TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(tile + n));
 
     /// <summary>Whether a hero works in the building of that origin. If another one comes there, he loses his pay.</summary>
     public bool HasHeroAtWork(int origin) => CitizenActions.Any(a => a.Tile == origin);
@@ -115,11 +118,12 @@ public sealed partial class GameboardModel
         && Get(index) is { IsUnderConstruction: false } tile
         && (tile.IsEmpty || (ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true } && !HasHeroAtWork(this.GetOriginIndex(index))));
 
-    /// <summary>Of the buildings that are no better than what a merge leaves, the nearest to a tile that can make way. One of the given kind comes last.</summary>
+    /// <summary>Of the buildings that are no better than what a merge leaves, the nearest to a tile that can make way, beside a road if any is. One of the given kind comes last.</summary>
     public TileCoordinates? FindSmallest(ProtoBuilding building, TileCoordinates near) => register.Buildings
         .Where(i => i != near.index && CanMakeWay(i) && ProtoBuilding.Find(protoDB, Get(i)!.Id) is { ConstructionData: { X: 1, Z: 1 } } other
             && MergeTiles.CanMerge(protoDB, other.id) && other.Level(protoDB) == 0)
-        .OrderBy(i => Get(i)!.Id == building.id)
+        .OrderByDescending(i => HasRoad(new TileCoordinates(i)))
+        .ThenBy(i => Get(i)!.Id == building.id)
         .ThenBy(i => (new TileCoordinates(i) - near).sqrMagnitude)
         .Select(static i => (TileCoordinates?)new TileCoordinates(i))
         .FirstOrDefault();

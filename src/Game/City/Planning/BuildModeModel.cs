@@ -162,21 +162,25 @@ public sealed partial class BuildModeModel : ITileGetter
 
     /// <summary>
     /// Where a stored building can stand for the moment until it merges, near its partner. The site that stays behind is mostly built there, so it leaves every way
-    /// open, and has a road if any free lot has. Where none is free, a small building makes way. Null when none can.
+    /// open, and has a road: where no such lot is free, a small building makes way. Null when none can.
     /// </summary>
     public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
     {
         var footprint = Footprint.Of(building, rotation: 0);
-        return board.Empty
+        var free = board.Empty
             .Where(lot => footprint.TilesFrom(lot.index).All(IsFree))
             .OrderBy(Rate)
             .ThenBy(lot => (lot - partner).sqrMagnitude)
             .Select(static lot => (TileCoordinates?)lot)
-            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]))
-            ?? (footprint.IsSingleTile ? board.FindSmallest(building, partner) : null);
+            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
+        return !footprint.IsSingleTile || (free is { } found && HasItsRoad(found)) ? free
+            : board.FindSmallest(building, partner) is { } other && (free is null || HasItsRoad(other)) ? other
+            : free;
+
+        bool HasItsRoad(TileCoordinates lot) => board.HasRoad(lot) || !CityEconomy.NeedsRoad(building);
 
         // Without a road it had better not be beside its like: of five, it could be one that becomes better.
-        int Rate(TileCoordinates lot) => TileCoordinates.AllNeighbors.Any(step => board.Roads.Contains(lot + step)) ? 0
+        int Rate(TileCoordinates lot) => board.HasRoad(lot) ? 0
             : TileCoordinates.CardinalNeighbors.Any(step => board.Get(lot + step)?.Id == building.id) ? 2
             : 1;
 

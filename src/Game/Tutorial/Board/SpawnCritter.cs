@@ -1,6 +1,9 @@
 namespace Spirefold;
 
-/// <summary>An animal appears on open land, as near to a place as that is still free, and is seen. A balloon comes in from where they always do.</summary>
+/// <summary>
+/// An animal appears on open land that the player sees, as near to a place as that is still free. Where he sees none, the city turns to it. A balloon
+/// comes in from where they always do.
+/// </summary>
 public sealed class SpawnCritter : ProtoActionController
 {
     public override void Enter()
@@ -14,9 +17,12 @@ public sealed class SpawnCritter : ProtoActionController
         else if (Find<ProtoCritter>(0) is { } critter && FindPlace(1) is { } wished && board.Empty.Count > 0)
         {
             // Where nothing is unlocked any more, it comes out of the woods.
-            var place = board.Empty.OrderByDescending(board.Land.IsUnlocked).ThenBy(t => (t - wished).sqrMagnitude).First();
+            var place = board.Empty.OrderByDescending(board.Land.IsUnlocked).ThenByDescending(CameraMoves.IsInSight).ThenBy(t => (t - wished).sqrMagnitude).First();
             board.CritterSystem.View?.SpawnWildernessCritter(critter, place);
-            CameraMoves.Show(place);
+            if (!CameraMoves.IsInSight(place))
+            {
+                CameraMoves.Show(place);
+            }
         }
     }
 

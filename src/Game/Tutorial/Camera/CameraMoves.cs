@@ -28,6 +28,9 @@ internal static class CameraMoves
     /// <summary>Added to the player's own zoom.</summary>
     private const float CloseLook = 0.15f;
 
+    // At the lower edge: the open storage, and the buttons for roads.
+    private static readonly string[] BottomBars = ["Storage/Tray", "BuildAll/Roads"];
+
     /// <summary>Glides there, or jumps when there is no time.</summary>
     public static void LookAt(Vector2 point, float seconds)
     {
@@ -58,7 +61,7 @@ internal static class CameraMoves
         camera.SetExtraZoom(Math.Clamp(zoom + extraZoom, leastZoom, 1) - zoom, seconds, freeze: false);
     }
 
-    /// <summary>Whether it is on the screen, and neither below the words at its top nor below the open storage. An arrow over it has room too.</summary>
+    /// <summary>Whether it is on the screen, and neither below the words at its top nor below a bar at its lower edge. An arrow over it has room too.</summary>
     public static bool IsInSight(TileCoordinates tile) => IsInSight(tile, Vector2.Zero, margin: 0);
 
     /// <summary>Turns to the middle of some tiles, unless the player will see them well when the city has come to rest.</summary>
@@ -123,11 +126,11 @@ internal static class CameraMoves
         return point + (new Vector2(ahead.X, ahead.Z) * tiles);
     }
 
-    private static float FindBottom() => MathF.Max(0.08f, FindTopOfStorage() + 0.04f);
+    private static float FindBottom() => MathF.Max(0.08f, BottomBars.Max(FindTop) + 0.04f);
 
-    /// <summary>How much of the screen's height it covers.</summary>
-    private static float FindTopOfStorage() =>
-        GameHelper.FindObjectByName("Storage/Tray")?.Transform is CanvasRect { SceneObject.ActiveInHierarchy: true } tray
-            ? UIContext.Instance.UICamera!.WorldToViewport(tray.ToWorld(new Vector3(0, tray.Rect.YMax, 0))).Y
+    /// <summary>How much of the screen's height a bar covers; 0 while it isn't there.</summary>
+    private static float FindTop(string bar) =>
+        GameHelper.FindObjectByName(bar)?.Transform is CanvasRect { SceneObject.ActiveInHierarchy: true } rect
+            ? UIContext.Instance.UICamera!.WorldToViewport(rect.ToWorld(new Vector3(0, rect.Rect.YMax, 0))).Y
             : 0;
 }

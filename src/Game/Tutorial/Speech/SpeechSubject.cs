@@ -20,13 +20,18 @@ internal sealed class SpeechSubject(string id)
     private Vector3? shownFrom;
     private float quiet;
 
+    /// <summary>The player has seen it, and looks at something else.</summary>
+    public bool IsLeft { get; private set; }
+
     /// <summary>Called each frame of the lesson.</summary>
     public void Watch()
     {
-        var isCalm = Input.Touches.Length == 0 && !ToDoList.Busy && !GameboardCameraSystem.Instance.IsGliding;
+        var isGliding = GameboardCameraSystem.Instance.IsGliding;
+        var isCalm = Input.Touches.Length == 0 && !ToDoList.Busy && !isGliding;
         quiet = isCalm ? quiet + Clock.Delta : 0;
         if (!AdvisorToast.IsSpeaking || Find() is not { } place)
         {
+            IsLeft = false;
             return;
         }
 
@@ -34,12 +39,17 @@ internal sealed class SpeechSubject(string id)
         if (CameraMoves.IsInSight(place))
         {
             seenFrom = eye;
+            IsLeft = false;
         }
-        else if (quiet > SecondsOfCalm && !IsSame(shownFrom, eye)
-            && ((seenFrom ?? shownFrom) is null || IsSame(seenFrom, eye) || IsBelowWords(place)))
+        else if (!isGliding)
         {
-            shownFrom = eye;
-            CameraMoves.Show(place);
+            var isWanted = IsSame(seenFrom, eye) || IsBelowWords(place);
+            IsLeft = seenFrom is not null && !isWanted;
+            if (quiet > SecondsOfCalm && !IsSame(shownFrom, eye) && ((seenFrom ?? shownFrom) is null || isWanted))
+            {
+                shownFrom = eye;
+                CameraMoves.Show(place);
+            }
         }
     }
 

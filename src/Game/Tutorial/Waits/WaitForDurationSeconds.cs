@@ -3,6 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
+/// <summary>Waits for a while. Words that lie behind a card have that time when it has gone.</summary>
 public sealed class WaitForDurationSeconds : ProtoActionController
 {
     public override void Enter() => StartRoutine(Pause());
@@ -11,7 +12,14 @@ public sealed class WaitForDurationSeconds : ProtoActionController
 
     private IEnumerator Pause()
     {
-        yield return Wait.Seconds(GetFloat(0));
+        var left = GetFloat(0);
+        do
+        {
+            yield return null;
+            left -= ToDoList.Controller is DialogController ? 0 : Clock.Delta;
+        }
+        while (left > 0);
+
         IsComplete = true;
     }
 }

@@ -75,7 +75,7 @@ public sealed class AdvisorPopViewModel : ViewModelBase
         Transform.LocalScale = new Vector3(1 + (BounceScale * MathF.Sin(bounce * MathF.PI)));
         if (SceneObject.Get<CanvasGroup>() is { } look)
         {
-            var isAside = ToDoList.OuterController is FTUEController { IsAside: true }
+            var isAside = ToDoList.OuterController is FTUEController { IsAside: true } or FTUEController { IsSilent: true }
                 || (MergeHandleViewModel.activeHandle is { } handle && GuitarPick.Find(handle.SceneObject).Any(p => p.LiesOver((CanvasRect)Transform)));
             look.Alpha = Math.Clamp(look.Alpha + ((isAside ? -1 : 1) * Clock.Delta / FadeSeconds), 0, 1);
             if (look.TakesInput == isAside)

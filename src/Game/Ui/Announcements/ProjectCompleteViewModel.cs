@@ -81,7 +81,7 @@ public sealed partial class ProjectCompleteViewModel : ViewModelBase
     /// <summary>In the player's language already.</summary>
     public string ButtonText => wording.Button ?? "";
 
-    /// <summary>How many live in the city, when that is what is celebrated.</summary>
+    /// <summary>How many it takes, and for which title, when that is what is celebrated.</summary>
     public string CompletionText => AnnouncementType != AnnouncementType.CityPopulationMilestone ? "" : GameHelper.T2(
         PopulationIncrease,
         "cityTitle",

@@ -36,6 +36,11 @@ public sealed class FrostingToolViewModel : ViewModelBase
 
     public bool HasWords => Words.Length > 0;
 
+    /// <summary>The player decides.</summary>
+    public bool HasAdvice => HasWords && CanSettle;
+
+    public bool HasRefusal => HasWords && !CanSettle;
+
     /// <summary>Copies that are still stored, that in the hand among them.</summary>
     public int Copies => mergeHandle?.StoredCopies ?? 0;
 

@@ -52,7 +52,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     /// <summary>Nothing else wants to be read.</summary>
     private static bool IsPlayerFree =>
-        ToDoList.Controller is null && ToDoList.OuterController is null && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
+        ToDoList.Controller is null && ToDoList.OuterController is null or FTUEController { IsWaiting: true } && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
 
     /// <summary>What has to be placed or finished.</summary>
     private LocalizerToken Thing => quest switch
@@ -69,7 +69,10 @@ public sealed class QuestViewModel : ViewModelBase
         _ => Blob.QuestProgress.Value,
     };
 
-    /// <summary>What waits in the city is shown, also for a quest that asks for a game. Otherwise an advisor tells how it is done.</summary>
+    /// <summary>
+    /// What waits in the city is shown, also for a quest that asks for a game. Who has nothing left to place sees what brings more. Otherwise an advisor tells how it
+    /// is done.
+    /// </summary>
     public void Ask()
     {
         if (State != QuestState.NEXT || GameboardModel.Instance.Visiting)
@@ -77,7 +80,12 @@ public sealed class QuestViewModel : ViewModelBase
             return;
         }
 
-        var way = FindStep()?.Go ?? (quest?.goalType == QuestGoalType.MINIGAME ? GameOutlook.FindWay() : null);
+        var way = FindStep()?.Go ?? quest?.goalType switch
+        {
+            QuestGoalType.MINIGAME => GameOutlook.FindWay(),
+            QuestGoalType.BUILD or QuestGoalType.BUILD_ANY_EXCEPT when !CanWorkOn(quest) => ShowProjects,
+            _ => null,
+        };
         if (way is not null)
         {
             way();
@@ -153,6 +161,14 @@ public sealed class QuestViewModel : ViewModelBase
         QuestGoalType.BUILD_ANY_EXCEPT => Blob.BuildingStorage.GetEntryCount() > 0,
         _ => true,
     };
+
+    private static void ShowProjects()
+    {
+        if (ToDoList.Controller is not EnhancementDialogController)
+        {
+            EnhancementDialogController.Show(ModelRoot.Instance.ProtoDB.EnumerateDataByType<ProtoProjectSchedule>().FirstOrDefault());
+        }
+    }
 
     private void ShowNewStep()
     {

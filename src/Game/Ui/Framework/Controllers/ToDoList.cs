@@ -224,7 +224,7 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-            var isPlayerBusy = ModelRoot.Instance.InputSystem.IsHandBusy
+            var isPlayerBusy = ModelRoot.Instance.InputSystem is { IsHandBusy: true } or { IsHandReaching: true }
                 || (item.Priority < Priority.MAX && (FTUEController.IsAnySpeaking || Controller is { IsUndisturbed: true }));
             return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }

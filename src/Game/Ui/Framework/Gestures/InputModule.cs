@@ -22,6 +22,8 @@ public sealed class InputModule : PointerModule
     // Held keys that move a list, and not the view as well.
     private readonly HashSet<Key> listKeys = [];
 
+    private Vector2 lastPosition;
+
     /// <summary>Nothing is heard without one.</summary>
     public InputSystem? InputSystem { get; set; }
 
@@ -32,6 +34,12 @@ public sealed class InputModule : PointerModule
             if (Input.Touches.Length > 0 || Input.IsHeld(Key.RightButton))
             {
                 system.NoteHand();
+            }
+
+            if (Input.PointerPosition != lastPosition)
+            {
+                lastPosition = Input.PointerPosition;
+                system.NoteReach();
             }
 
             system.ProcessMouseWheel(Input.Wheel);

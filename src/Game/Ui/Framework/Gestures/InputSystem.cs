@@ -15,6 +15,9 @@ public sealed class InputSystem
     private const float LeastScroll = 0.0001f;
     private const float SecondsToRest = 2;
 
+    // A mouse that moves may be on its way to the next thing.
+    private const float SecondsToReach = 0.5f;
+
     // Between two clicks of someone who clicks on without looking.
     private const float SecondsToLook = 0.7f;
 
@@ -25,6 +28,7 @@ public sealed class InputSystem
     private readonly List<TouchData> touchData = [];
 
     private double restsFrom;
+    private double reachesUntil;
     private (PinSeat Seat, double Until) ended;
 
     // What the right button turns.
@@ -53,8 +57,14 @@ public sealed class InputSystem
     /// <summary>A finger or a mouse button is down, or was a moment ago.</summary>
     public bool IsHandBusy => Clock.Game < restsFrom;
 
+    /// <summary>The mouse moves, or did a moment ago. What comes now would lie under a press that was meant for something else.</summary>
+    public bool IsHandReaching => Clock.Game < reachesUntil;
+
     /// <summary>For each frame in which a finger or a mouse button is down.</summary>
     public void NoteHand() => restsFrom = Clock.Game + SecondsToRest;
+
+    /// <summary>For each frame in which the mouse moves.</summary>
+    public void NoteReach() => reachesUntil = Clock.Game + SecondsToReach;
 
     /// <summary>Whether the lesson that runs and the screen on top let an object have input.</summary>
     public bool CheckEnabledUI(SceneObject? go) => InputGate.IsOpenFor(go);
