@@ -642,6 +642,43 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
+    /// <summary>Also while the first one of its kind is built. The second mark is clicked twice. Where the coins run out, the next copy stays in the hand.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(3)]
+    public void EachQuickClickOnAMarkMergesAnotherCopy(int payable)
+    {
+        // So dear that the streets don't bring what a merge costs meanwhile.
+        const string Home = "BuildingHomeBasic_5";
+        var (blob, lots, paid) = (Game.LocalPlayerInfo.Blob, FindApart(5, distance: 1.5f), new List<int>());
+        Replace(Home, lots.Select(static l => l.index));
+        host.Run(() => Gift.Give(() =>
+        {
+            lots.ForEach(_ => blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home)));
+            blob.DiscoveredIds.Remove("BuildingHomeBasic_6");
+        }));
+        MergeController.ShowStored(Home);
+        host.StepSeconds(1);
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(lots.Average(static l => l.x + 0.5f), lots.Average(static l => l.y + 0.5f)));
+        host.StepSeconds(0.5);
+        var (price, stored) = (Handle!.PriceOfTwo, Handle.StoredCopies);
+        LeaveCoins(price * payable);
+        blob.Wallet.Changed += change => paid.AddRange(change.ChangeFields?.Action == CurrencyChangeFields.ActionMerge ? [change.AmountBefore - change.AmountAfter] : []);
+        var marks = lots.ConvertAll(static l => HeadlessInput.Find(GuitarPick.All.Single(p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null && p.Follow!.Transform.ToTileCoordinates() == l).Content!));
+        foreach (var mark in marks.Prepend(marks[1]))
+        {
+            host.Player.Tap(mark);
+            host.StepSeconds(0.1);
+        }
+
+        host.StepSeconds(5);
+        Assert.Equal(Enumerable.Repeat(price, payable), paid);
+        Assert.Equal((payable, stored - payable), (lots.Count(static l => Board.Get(l)!.Id == "BuildingHomeBasic_6"), blob.BuildingStorage.GetEntryCountForBuilding(Home)));
+        Assert.Equal(payable < stored, Handle is { IsResting: true });
+        Settle();
+        CheckCity();
+    }
+
     /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight, or far from the tick.</summary>
     [Theory]
     [InlineData(0f, false)]
@@ -650,16 +687,8 @@ public sealed class MergeTests : IDisposable
     {
         const string Home = "BuildingHomeBasic_1";
 
-        // So far from each other that the tools at one hide none.
-        var lots = new List<TileCoordinates>();
-        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
-        {
-            if (lots.Count < 6 && lots.TrueForAll(lot => (lot - place).sqrMagnitude > 16))
-            {
-                lots.Add(place);
-            }
-        }
-
+        // The tools at one of them hide no other.
+        var lots = FindApart(6, distance: 4);
         host.Run(() => Gift.Give(() => lots.ForEach(lot =>
         {
             Board.City.Value!.TileDict[lot.index] = new TileData(TileData.EmptyId, lot.index);
@@ -950,6 +979,23 @@ public sealed class MergeTests : IDisposable
     }
 
     private static int CountBuildings() => Standing.Count() + Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount();
+
+    /// <summary>Small buildings by a road, from the middle of the city on.</summary>
+    /// <param name="count">How many.</param>
+    /// <param name="distance">In tiles: farther than that from each other.</param>
+    private static List<TileCoordinates> FindApart(int count, float distance)
+    {
+        var found = new List<TileCoordinates>();
+        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
+        {
+            if (found.Count < count && found.TrueForAll(other => (other - place).sqrMagnitude > distance * distance))
+            {
+                found.Add(place);
+            }
+        }
+
+        return found;
+    }
 
     /// <summary>A house, and one of four others that it would merge with.</summary>
     internal static (TileCoordinates House, TileCoordinates Group) FindFive()

@@ -163,6 +163,7 @@ public sealed partial class MergeHandleViewModel
     {
         if (IsCommitting)
         {
+            view.ForgetWanted();
             return;
         }
 
@@ -278,6 +279,12 @@ public sealed partial class MergeHandleViewModel
     /// <summary>A marked partner that is tapped does what a drop on it would do. Where something makes way for that, the player reads what, and says yes.</summary>
     private void MergeWith(TileCoordinates partner)
     {
+        if (phase is Phase.Asking or Phase.Merging)
+        {
+            view.Want(partner);
+            return;
+        }
+
         if (phase != Phase.Free || !view.MergeTargetIndices.Contains(partner.index))
         {
             return;

@@ -155,6 +155,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>That lot as it is now; null for a building of the city, and when none is left.</summary>
     internal TileData? Lot { get; private set; }
 
+    /// <summary>In coins, as the marked partners say.</summary>
+    internal int PriceOfTwo => MergeTiles.GetMergeCost(Database, ModelRoot.Instance.LocalPlayerInfo.Blob, building.id, 2, Lot);
+
     internal SceneObject? Model => model.Shown;
 
     /// <summary>Shown together with the building.</summary>
@@ -269,6 +272,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         if (CanMergeFromStorage)
         {
             view.ShowStoredPartners();
+
+            // The first of them merges, and the others wait for the copies after this one.
+            Array.ForEach(view.TakeWanted(PriceOfTwo), MergeWith);
         }
     }
 

@@ -35,8 +35,10 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
     public IEnumerator Play()
     {
-        using var blocked = IsDiscovery() ? InputDisablerSystem.GetHandle() : null;
-        Board.ClearMergeTargets?.Invoke();
+        view.OnMerging(handle, targets);
+
+        // What is still marked can be tapped.
+        using var blocked = IsDiscovery() && view.MergeTargetIndices.Count == 0 ? InputDisablerSystem.GetHandle() : null;
         GlobalShaderManager.Instance?.MergeFade.Value = 1;
         var point = GameboardHelper.GetCenter(way.Destination, GameboardHelper.GetFootprint(handle.Data!));
         if (MergeSounds.Choose(Database, building) is { } sound)
