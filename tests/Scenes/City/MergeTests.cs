@@ -679,6 +679,33 @@ public sealed class MergeTests : IDisposable
         CheckCity();
     }
 
+    /// <summary>The city says it at the building itself. The card comes when the player has seen that, and not after his next merge.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewBuildingIsAnnouncedBeforeTheNextMerge(bool goesOn)
+    {
+        var kind = Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } }
+            && b.GetUpgradeTo(Game.ProtoDB) is { ConstructionData.Celebrate: true } better && !Game.LocalPlayerInfo.Blob.DiscoveredIds.Contains(better.id)).id;
+        var (house, group) = FindFive();
+        var five = new MergeGroup(Board);
+        five.Find(house.index, group);
+        Replace(kind, five.Targets);
+        Drop(house, group);
+        host.StepUntil(static () => Handle is null);
+        Assert.Contains(Engine.Scenes.FindComponents<FlyoffTextLocToken>(), static f => f.GetLocKey.StartsWith("DiscoveryFlyoff", StringComparison.Ordinal));
+        if (goesOn)
+        {
+            var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
+            Drop(alike[0], alike[1]);
+        }
+
+        host.StepSeconds(8);
+        Assert.Equal(!goesOn, ToDoList.Controller is ProjectCompleteDialogController);
+        Settle();
+        CheckCity();
+    }
+
     /// <summary>While the mouse rests on the tick, that of the next building comes there. The city only moves where that one would be out of sight, or far from the tick.</summary>
     [Theory]
     [InlineData(0f, false)]

@@ -15,6 +15,9 @@ public sealed partial class BuildModeModel
     /// <summary>A merge is over.</summary>
     public event Action? OnMerge;
 
+    /// <summary>So many are over since the start.</summary>
+    public int Merges { get; private set; }
+
     /// <summary>Commits the plan, and starts an empty one.</summary>
     public void ApplyPlanning(Action? callback)
     {
@@ -175,6 +178,7 @@ public sealed partial class BuildModeModel
         }
         finally
         {
+            Merges++;
             OnMerge?.Invoke();
             callback?.Invoke();
         }
