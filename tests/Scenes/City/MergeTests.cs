@@ -220,6 +220,19 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void WhatOthersWouldEarnHidesNothingInTheHand()
+    {
+        var place = Buildings.Where(IsSmall).MaxBy(static t => Buildings.Count(b => (b - t).sqrMagnitude < 9));
+        MergeController.ShowTileData(place.index, new TileData("BuildingMuseum", place.index));
+        host.StepSeconds(2);
+        Assert.True(GuitarPick.All.Count(static p => p.Owner != Handle!.SceneObject && p.SceneObject.Get<EconomyDeltaViewModel>() is not null) > 8);
+        var middle = Handle!.Transform.Position + new Vector3(0.5f, 0, 0.5f);
+        Assert.All([0.1f, 0.3f, 0.5f, 0.7f], height => Assert.Null(Eyes.FindTop(Eyes.At(middle with { Y = height }))?.GetAbove<GuitarPick>()));
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
     public void TheCityStandsStillWhileThePlayerAims()
     {
         var camera = Game.GameboardCameraSystem;
