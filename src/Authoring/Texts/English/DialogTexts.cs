@@ -48,6 +48,7 @@ internal static class DialogTexts
                 ["StepStored"] = "Place {thing} out of your storage",
                 ["StepScore"] = "{num} more city score for a project",
                 ["StepMerge"] = "Merge {names}: +{num} city score",
+                ["StepCrate"] = "Buy a {names}: +{num} city score",
                 ["StepSeason"] = "Take your reward of the season",
                 ["StepHero"] = "A hero has time for work",
                 ["StepGame"] = "A ball game is ready",
