@@ -242,6 +242,34 @@ public sealed class VisitTests : IDisposable
         Assert.Contains(GuitarPick.All, pin => pin.Owner?.Transform.ToTileCoordinates() == house);
     }
 
+    /// <summary>Also her game is one, from the list of games and from the pin over her hall.</summary>
+    [Fact]
+    public void TheListNamesWhatElvarysBoardPays()
+    {
+        var row = new SceneObject("Row").Add<ChatMessageViewModel>();
+        row.Initialize(null, ChatMessage.Of(Elvary.PlayerId));
+        var named = row.PlayButtonIcons.Order().ToArray();
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        ToDoList.Find<VisitController>()!.PlayMinigame();
+        Assert.Equal(named, ReadBoard());
+        PlayedGame.Close(() => host.StepSeconds(1));
+        GoHome();
+
+        row.PlayTeamGame();
+        Assert.Equal(named, ReadBoard());
+
+        IEnumerable<string> ReadBoard()
+        {
+            host.StepUntil(static () => PlayedGame.Top is MinigameController);
+            host.StepSeconds(1);
+            return PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<MinigameCollisionSphere>().Select(static peg => peg.Shape.Currency)
+                .Where(static id => id != PlayerBlob.Inventory_Rep_ID)
+                .Select(static id => Game.ProjectMonitoringSystem.CountUseless(id, 1) > 0 ? PlayerBlob.CurrencyCoinId : id).Distinct()
+                .Select(static id => Game.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)!.FontSprite!).Order().ToArray();
+        }
+    }
+
     /// <summary>From the pin over her hall to the purse. The player stops in between, and is brought back to the game.</summary>
     [Fact]
     public void AGameAtTheNeighboursIsPlayedToItsEnd()
