@@ -609,7 +609,7 @@ public sealed class MergeTests : IDisposable
         var (stored, count) = (storage.GetEntryCountForBuilding(id), storage.GetEntryCount());
         GameboardInputSystem.Instance.PointerClicked(partner);
         host.StepSeconds(2);
-        Assert.Equal((partner, id, count), (Handle!.TargetCoord, Board.Get(partner)!.Id, storage.GetEntryCount()));
+        Assert.Equal((partner, id, count, false), (Handle!.TargetCoord, Board.Get(partner)!.Id, storage.GetEntryCount(), Handle.canRotate.Value));
         Assert.EndsWith("goes into your storage", Handle.Words, StringComparison.Ordinal);
         Use(PlaceFromStorage.AcceptButton);
         host.StepSeconds(3);

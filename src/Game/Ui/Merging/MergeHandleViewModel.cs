@@ -311,7 +311,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         drop.Value = judge.Judge(Held, group, isCarried: phase == Phase.Dragged);
         canSwap.Value = CanSwap();
-        canRotate.Value = drop.Value.Verdict != DropVerdict.Merges;
+        canRotate.Value = !CanMerge();
         canConfirm.Value = drop.Value.Verdict.Offers(DropTools.Confirm);
     }
 
