@@ -40,13 +40,6 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
         Close(() => ToDoList.Add(later));
     }
 
-    /// <summary>Escape collects too.</summary>
-    public override bool OnBackButton()
-    {
-        Card?.OnCollect();
-        return true;
-    }
-
     protected override void Initialize(SceneObject go)
     {
         base.Initialize(go);

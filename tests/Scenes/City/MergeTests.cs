@@ -641,6 +641,7 @@ public sealed class MergeTests : IDisposable
             {
                 Assert.DoesNotContain(street, HasChanged);
                 Assert.Contains("Store the Kiosk for it", Handle!.Words, StringComparison.Ordinal);
+                Assert.False(Handle.canRotate.Value);
                 Use(PlaceFromStorage.AcceptButton);
                 host.StepSeconds(3);
             }

@@ -239,6 +239,47 @@ public sealed class VisitTests : IDisposable
         Assert.Contains(GuitarPick.All, pin => pin.Owner?.Transform.ToTileCoordinates() == house);
     }
 
+    /// <summary>By a signal, or by a power cut. Until then he may carry it to another building.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeartIsGivenOnceEvenWhenTheGameEndsDuringTheVisit(bool isCut)
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(2);
+        var handle = ToDoList.Find<VisitController>()!.EmojiHandle!.SceneObject;
+        var houses = GameboardModel.Instance.Buildings.Where(static i => Eyes.PointOn(new TileCoordinates(i)) is { X: > 300 and < 900, Y: > 300 and < 600 }).Take(2).ToArray();
+        foreach (var house in houses)
+        {
+            host.Player.Drag(HeadlessInput.Find(handle), Eyes.PointOn(new TileCoordinates(house))!.Value);
+            host.StepSeconds(0.5);
+        }
+
+        if (isCut)
+        {
+            host.Run(static () => Game.TransactionProcessor.GetSuspendStateAsync());
+            using var cut = folder;
+            folder = new(PlayedCity.Day4);
+            CityFolder.Copy(cut.Path, folder.Path);
+            host.Dispose();
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            host.Dispose();
+            Start();
+            VisitController.Show(Elvary);
+            host.StepUntil(static () => IsGuest);
+            host.StepSeconds(1);
+            Assert.Equal(EmojiHandleViewModel.State.COOLDOWN, ToDoList.Find<VisitController>()!.EmojiHandle!.GetState);
+            Assert.Equal([houses[1]], new GivenHearts().GetTileIndices());
+            Assert.Equal(1, Player.VisitNum);
+            GoHome();
+            Assert.Single(GameboardModel.Instance.VisitData);
+        }
+    }
+
     /// <summary>From the pin over her hall to the purse. The player stops in between, and is brought back to the game.</summary>
     [Fact]
     public void AGameAtTheNeighboursIsPlayedToItsEnd()

@@ -43,11 +43,11 @@ internal static class CollectDialog
         AddBuilding(place, CollectViewModel.Mode.OFFLINE, Bank);
         CanvasRect.New("Arena", place).Over().ShowsBuilding(nameof(CollectViewModel.ArenaId)).ShownWhen(nameof(CollectViewModel.GetMode), CollectViewModel.Mode.MINIGAME);
         AddBuilding(place, CollectViewModel.Mode.GENERIC, Bank);
-        var titles = card.Column(0).ShownWhen(nameof(CollectViewModel.CountsDown), false);
+        var titles = card.Column(0).ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.READY);
         AddTitle(titles, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(titles, CollectViewModel.Mode.MINIGAME, "You won");
         AddTitle(titles, CollectViewModel.Mode.GENERIC, "For your city");
-        card.Centred(Theme.Title).Says("On its way to you").ShownWhen(nameof(CollectViewModel.CountsDown));
+        card.Centred(Theme.Title).Says("On its way to you").ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.COLLECTING);
         var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
         var plate = sums.Inlay(24);
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);

@@ -7,7 +7,6 @@ namespace Spirefold;
 public sealed class CollectViewModel : ViewModelBase
 {
     private const float LeastSeconds = 2;
-    private const float SecondsToLook = 0.5f;
     private const string Basketball = "BasketballVisit";
 
     private static readonly RecordName<ProtoBuilding> Hall = new("BuildingBasketballHall");
@@ -20,6 +19,8 @@ public sealed class CollectViewModel : ViewModelBase
     public enum State
     {
         READY,
+
+        /// <summary>The amounts are what has yet to leave, and no longer what was earned or won.</summary>
         COLLECTING,
     }
 
@@ -48,9 +49,6 @@ public sealed class CollectViewModel : ViewModelBase
     public State GetState { get; private set; }
 
     public Mode GetMode { get; private set; }
-
-    /// <summary>The amounts are what has yet to leave, and no longer what was earned or won.</summary>
-    public bool CountsDown => GetState == State.COLLECTING && GetMode != Mode.GENERIC;
 
     /// <summary>The building where the game was.</summary>
     public string ArenaId { get; private set; } = "";
@@ -102,12 +100,8 @@ public sealed class CollectViewModel : ViewModelBase
         PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0 && w.Key != PlayerBlob.CurrencyCoinId));
     }
 
-    /// <summary>Collects by itself after half a second.</summary>
-    public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings)
-    {
-        Initialize(controller, Mode.GENERIC, winnings);
-        GameComponent.Instance.StartRoutine(CollectSoon());
-    }
+    /// <summary>The player has it already. The card lets him see it arrive.</summary>
+    public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings) => Initialize(controller, Mode.GENERIC, winnings);
 
     /// <summary>Counts once.</summary>
     public void OnCollect()
@@ -119,13 +113,8 @@ public sealed class CollectViewModel : ViewModelBase
 
         GetState = State.COLLECTING;
         NotifyPropertyChanged(nameof(GetState));
-        NotifyPropertyChanged(nameof(CountsDown));
         worker.Run(GetDooberAnchor, LeastSeconds, 0, 0, controller!.CollectNormal);
-        if (CountsDown)
-        {
-            StartRoutine(LeaveWhenEmpty(worker));
-        }
-
+        StartRoutine(LeaveWhenEmpty(worker));
         if (GetMode == Mode.OFFLINE)
         {
             TrackOffline("close");
@@ -175,13 +164,6 @@ public sealed class CollectViewModel : ViewModelBase
     }
 
     private SceneObject GetDooberAnchor(string id) => scores.GetValueOrDefault(id)?.DooberAnchor ?? SceneObject;
-
-    private IEnumerator CollectSoon()
-    {
-        yield return null;
-        yield return Engine.Wait.Seconds(SecondsToLook);
-        OnCollect();
-    }
 
     /// <summary>What flies is seen to arrive, and the card has nothing more to say. Its controller ends when all has landed.</summary>
     private IEnumerator LeaveWhenEmpty(DooberWorker worker)

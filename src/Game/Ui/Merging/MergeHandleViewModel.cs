@@ -322,7 +322,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         drop.Value = judge.Judge(Held, group, isCarried: phase == Phase.Dragged);
         canSwap.Value = CanSwap();
-        canRotate.Value = !MergesAtOnce;
+        canRotate.Value = !CanMerge();
         canConfirm.Value = drop.Value.Verdict.Offers(DropTools.Confirm);
     }
 

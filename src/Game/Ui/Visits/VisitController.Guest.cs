@@ -5,7 +5,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-// What a guest sees, plays and likes.
+// What a guest sees and plays.
 public sealed partial class VisitController
 {
     private static readonly RecordName<ProtoMinigame> FriendsMinigame = new("PachinkoVisit");
@@ -139,19 +139,6 @@ public sealed partial class VisitController
         }
 
         city.VisitData.ReplaceWith(hearts);
-    }
-
-    private void SendLikes()
-    {
-        if (EmojiHandle?.GetEmojiCoord() is { } liked)
-        {
-            SendLike(liked, "like");
-        }
-
-        if (likeActions.Count > 0)
-        {
-            Commit(new VisitCity(Neighbour, CityId, VisitingCity!.Salt, [.. likeActions], Player.VisitNum, ModelRoot.Instance.TimeContext.UtcNow));
-        }
     }
 
     /// <summary>
