@@ -36,7 +36,7 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
     public override void CollectClose()
     {
         var later = MakeAgain(cityId, minigameId);
-        later.awaited = [.. ProjectMonitoringSystem.Instance.FindNearlyFull(Winnings)];
+        later.awaited = [.. ProjectMonitoringSystem.Instance.FindNearlyFull(Winnings).Select(static p => p.Project!)];
         Close(() => ToDoList.Add(later));
     }
 

@@ -20,10 +20,13 @@ internal static class CollectDialog
         row.SceneObject.Add<PointsUse>();
         row.Row(0, Align.Center).Asking(72).Picture(null, 52).Shows(nameof(PointsUse.GetSprite));
         var topic = new LocReplacement { ReplacementKey = "topic", PropertyName = nameof(PointsUse.GetTopic) };
+        var needed = new LocReplacement { ReplacementKey = "num", PropertyName = nameof(PointsUse.GetNeeded) };
         Add(PointsUse.Use.ANY).Says("Coins");
-        Add(PointsUse.Use.PROJECTS).Says("For {topic}", topic);
+        Add(PointsUse.Use.PROJECTS).Says("{topic} needs {num}", topic, needed);
         Add(PointsUse.Use.COINS).Says("Become coins");
-        Add(PointsUse.Use.PROJECTS_AND_COINS).Says("For {topic}. Spare ones become coins", topic);
+        Add(PointsUse.Use.PROJECTS_AND_COINS).Says("{topic} needs {num}. Others become coins", topic, needed);
+        Add(PointsUse.Use.FULL).Says("{topic} is full. They become coins", topic);
+        Add(PointsUse.Use.SEASON).Says("For a task of the season");
         return row.SceneObject;
 
         Label Add(PointsUse.Use use) => row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().ShownWhen(nameof(PointsUse.GetUse), use);
@@ -55,17 +58,17 @@ internal static class CollectDialog
         card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
         card.Centred(Theme.Note).Says("Full projects take no more stars.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
         var uses = card.Column(8);
-        card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.CanWait));
+        card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.ShouldWait));
+        card.Centred(Theme.Note).Says("Or keep all stars for the next project.").ShownWhen(nameof(CollectViewModel.CanWait));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
         (viewModel.UseAnchor, viewModel.UsePrefab) = (uses.SceneObject, Use.Template);
         var answers = card.Answers();
-        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait), false);
-
-        // Who waits for the next project gets more.
-        answers.ButtonFace("…", ButtonLook.Soft).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait));
-        answers.ButtonFace("…", ButtonLook.Main).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.ShouldWait), false);
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.ShouldWait));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.ShouldWait));
         return card.SceneObject;
     }
 

@@ -54,6 +54,9 @@ internal static class DialogTexts
                 ["StepHero"] = "A hero has time for work",
                 ["StepGame"] = "A ball game is ready",
 
+                // What a neighbour's game pays, and how much of it the projects take
+                ["StarsNeeded"] = "{sprite} {num} needed",
+
                 // Who pays coins at once
                 ["CoinsOfSeason"] = "The season has {num} coins for you.",
                 ["CoinsOfHero"] = "A hero can earn {num} coins now.",

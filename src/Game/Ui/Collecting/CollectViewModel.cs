@@ -62,7 +62,10 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some points of the hours away didn't come, because their project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
 
-    /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
+    /// <summary>A project can soon be completed, and what a game has won is of more use after that.</summary>
+    public bool ShouldWait { get; private set; }
+
+    /// <summary>What a game has won completes a project now. All of it may wait for the next one, too.</summary>
     public bool CanWait { get; private set; }
 
     /// <summary>Promises no more coins than the purse will take, and no more points than the projects.</summary>
@@ -94,7 +97,10 @@ public sealed class CollectViewModel : ViewModelBase
     /// <param name="won">The same before points became coins.</param>
     public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "", IReadOnlyDictionary<string, int>? won = null)
     {
-        CanWait = ProjectMonitoringSystem.Instance.FindNearlyFull(won ?? winnings).Any();
+        var projects = ProjectMonitoringSystem.Instance;
+        string[] overfilled = [.. projects.FindNearlyFull(won ?? winnings).Select(static p => p.ItemId!)];
+        ShouldWait = Array.Exists(overfilled, id => projects.IsFull(id) || projects.IsTooMuch(id, winnings.GetValueOrDefault(id)));
+        CanWait = overfilled.Length > 0 && !ShouldWait;
         ArenaId = minigameId == Basketball ? Hall : Stadium;
         Initialize(controller, Mode.MINIGAME, winnings);
         PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0 && w.Key != PlayerBlob.CurrencyCoinId));
