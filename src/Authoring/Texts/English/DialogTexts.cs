@@ -37,7 +37,9 @@ internal static class DialogTexts
                 ["LastWay"] = "The last way to the land behind",
                 ["NoRoadAnywhere"] = "No lot by a road is free near here. Bring a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
-                ["MergesAndStores"] = "The {name} goes into your storage",
+                ["MergesAndRenews"] = "One {name} goes into your storage,\na new one is built there",
+                ["MergesAndStores"] = "The merge needs a lot by a road.\nStore the {name} for it?",
+                ["MergesElsewhere"] = "Merge it with a marked one",
                 ["NoLotToMerge"] = "No lot is free to merge it. Store something first",
 
                 // What waits in the city when all quests are done

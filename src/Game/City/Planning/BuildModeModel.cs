@@ -162,7 +162,7 @@ public sealed partial class BuildModeModel : ITileGetter
 
     /// <summary>
     /// Where a stored building can stand for the moment until it merges, near its partner. The site that stays behind is mostly built there, so it leaves every way
-    /// open, and has a road: where no such lot is free, a small building makes way. Null when none can.
+    /// open, and has a road: where no such lot is free, a small building makes way, if possible one like that site. Null when none can.
     /// </summary>
     public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
     {

@@ -79,13 +79,14 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Free;
         GameboardCameraSystem.Instance.EndDrag();
         UpdateFootprints();
-        if (CanMerge())
+        if (MergesAtOnce)
         {
             // They meet in the air.
             MergeButton();
             return;
         }
 
+        pins?.ShowOutlook(Held, group);
         model.DressFor(TargetCoord, rotation);
         if (group.MissingCoins > 0)
         {
