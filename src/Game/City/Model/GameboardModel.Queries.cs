@@ -151,7 +151,8 @@ public sealed partial class GameboardModel
         return mergeableBuildings.Where(b => b.Cost < maxMergeCost).SelectMany(static b => b.Tiles);
     }
 
-    private RoadReach GetRoadReach() => new(protoDB, protoDB.GetDataByTypeAndId<ProtoCity>(CityProtoDataId ?? "") ?? new ProtoCity(), City.Value!);
+    /// <summary>For many questions about the city as it is now.</summary>
+    internal RoadReach GetRoadReach() => new(protoDB, protoDB.GetDataByTypeAndId<ProtoCity>(CityProtoDataId ?? "") ?? new ProtoCity(), City.Value!);
 
     private List<(List<int> Tiles, int Cost)> IndexMergeableBuildings()
     {
