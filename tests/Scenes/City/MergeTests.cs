@@ -552,7 +552,7 @@ public sealed class MergeTests : IDisposable
 
     /// <summary>
     /// The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no. In a full town a small building goes
-    /// into the storage for it. The player aims at the roof, wins the score that he was told, and has the next copy in his hand.
+    /// into the storage for it, and a new one comes there. The player aims at the roof, wins the score that he was told, and has the next copy in his hand.
     /// </summary>
     [Theory]
     [InlineData(false, false)]
@@ -591,14 +591,17 @@ public sealed class MergeTests : IDisposable
 
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
         var gain = GuitarPick.All.Select(static p => p.SceneObject.Get<MergingToolViewModel>()).OfType<MergingToolViewModel>().Single().GetScoreGain;
-        Assert.Equal(isFull, Handle.Words.EndsWith("goes into your storage", StringComparison.Ordinal));
+        Assert.Equal(isFull, Handle.Words.EndsWith("a new one is built there", StringComparison.Ordinal));
         Assert.Contains(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
         host.Player.Lift();
         host.StepSeconds(3);
         Assert.Equal(isRefused ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
         var placed = isRefused ? 0 : 1;
+
+        // One of its own kind made way for it.
+        var back = isFull && ProtoBuilding.Find(Game.ProtoDB, id)!.Level(Game.ProtoDB) == 0 ? placed : 0;
         Assert.Equal(
-            (stored - placed, isFull ? standing : standing + placed, count, 0),
+            (stored - placed + back, isFull ? standing : standing + placed, count, 0),
             (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings(), storage.GetCountSinceLastSeen()));
         Assert.Equal(isRefused ? 0 : gain, CityScore.CalculateCityScoreFromBuildings(Game.ProtoDB, Game.LocalPlayerInfo.Blob) - score);
         Assert.IsType<MergeController>(ToDoList.Controller);
@@ -609,27 +612,70 @@ public sealed class MergeTests : IDisposable
         CheckServer();
     }
 
-    [Fact]
-    public void InAFullTownWhoTapsAPartnerReadsFirstWhatMakesWay()
+    /// <summary>
+    /// In a full town a first office makes way, since a merge leaves a new one there: the street looks as before. Where there is none, the player is asked about
+    /// something else. He merges one after the other, by a drop and by a tap, and nothing but that is asked meanwhile.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NothingElseMakesWayForAMergeUnasked(bool hasFirst)
     {
-        var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        const string First = "BuildingOffice_1";
+        const string Held = "BuildingOffice_2";
         FillTown();
+        var corner = Buildings.First(static t => IsSmall(t) && HasRoad(t));
+        var lots = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(t => (t - corner).sqrMagnitude).Where(static (_, i) => i % 3 == 0).Take(5).ToArray();
+        host.Run(() => Gift.Give(() =>
+        {
+            foreach (var office in Buildings.Where(static t => Board.Get(t)!.Id is First or Held))
+            {
+                Put(office, "BuildingShop_1");
+            }
+
+            Array.ForEach(lots[..3], static t => Put(t, Held));
+            Array.ForEach(lots[3..], t => Put(t, hasFirst ? First : "BuildingShop_1"));
+            Array.ForEach(lots, static _ => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Held)));
+        }));
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(corner.x, corner.y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
-        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0).SceneObject);
+        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Held).SceneObject);
         host.StepSeconds(1);
-        var (id, partner) = (Handle!.Data!.Id!, Handle.FindPartner()!.Value);
-        var (stored, count) = (storage.GetEntryCountForBuilding(id), storage.GetEntryCount());
-        GameboardInputSystem.Instance.PointerClicked(partner);
-        host.StepSeconds(2);
-        Assert.Equal((partner, id, count), (Handle!.TargetCoord, Board.Get(partner)!.Id, storage.GetEntryCount()));
-        Assert.EndsWith("goes into your storage", Handle.Words, StringComparison.Ordinal);
-        Use(PlaceFromStorage.AcceptButton);
-        host.StepSeconds(3);
-        Assert.Equal((stored - 1, count), (storage.GetEntryCountForBuilding(id), storage.GetEntryCount()));
-        Assert.NotEqual(id, Board.Get(partner)!.Id);
+        Action<TileCoordinates>[] ways = [t => host.Player.Drag(Eyes.At(Handle!.TargetCoord), Eyes.At(t)), GameboardInputSystem.Instance.PointerClicked];
+        foreach (var (partner, merge) in lots.Zip(ways))
+        {
+            var street = Standing.ToDictionary(static i => i, static i => Board.Get(i));
+            merge(partner);
+            host.StepSeconds(3);
+            if (!hasFirst)
+            {
+                Assert.DoesNotContain(street, HasChanged);
+                Assert.Contains("Store the Kiosk for it", Handle!.Words, StringComparison.Ordinal);
+                Assert.False(Handle.canRotate.Value);
+                Use(PlaceFromStorage.AcceptButton);
+                host.StepSeconds(3);
+            }
+
+            Assert.Equal("BuildingOffice_3", Board.Get(partner)!.Id);
+            Assert.Equal(hasFirst ? 1 : 2, street.Count(HasChanged));
+            Assert.Equal(Held, Handle!.Data!.Id);
+            Assert.Equal("Merge it with a marked one", Handle.Words);
+        }
+
+        // It is his own idea now.
+        var other = lots.Last(static t => Board.Get(t)!.Id != Held && !Board.Get(t)!.IsUnderConstruction);
+        host.Player.Drag(Eyes.At(Handle!.TargetCoord), Eyes.At(other));
+        host.StepSeconds(1);
+        Assert.Contains("to place the", Handle.Words, StringComparison.Ordinal);
         Settle();
         CheckCity();
+
+        static void Put(TileCoordinates place, string id) => Board.City.Value!.TileDict[place.index] = new TileData(id, place.index);
+
+        static bool HasChanged(KeyValuePair<int, TileData?> tile) => !AreTilesEqual(tile.Value, Board.Get(tile.Key));
     }
 
     /// <summary>A tap on one of them pays, so it says how much. Here the stored one lifts the city to the next step of prices.</summary>

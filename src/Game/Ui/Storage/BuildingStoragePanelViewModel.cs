@@ -159,7 +159,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
-        SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.TakeOverTools(tools);
+        SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.Follow(tools);
         KeepInView(next, Footprint.Of(building, currentSelectedItem.TileData!.Rotation), tools);
     }
 
