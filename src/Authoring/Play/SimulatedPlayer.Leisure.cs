@@ -188,7 +188,10 @@ internal sealed partial class SimulatedPlayer
         var hero = Blob.Citizens[luck.Next(Blob.Citizens.Count)];
         var first = hero.Id!.Split('_')[0];
         var action = Heroes.ActionOf(first, luck.Next(Math.Min(hero.Level + 1, 4)) + 1);
-        return device.Do(new ExecuteCitizenAction(hero.Id, action, hero.Number, 0, Now))
+
+        // Each offer uses up the oldest time of work.
+        return (Blob.HeroActionTimeList.Count < HeroesAnHour || device.Do(new ReadyHero(hero.Id)))
+            && device.Do(new ExecuteCitizenAction(hero.Id, action, hero.Number, 0, Now))
             && device.Do(new CollectCitizenAction(Blob.CitizenActions[^1].ActionNumber, Now));
     }
 

@@ -25,13 +25,6 @@ public sealed class ScorePlanTests
         Assert.Equal(steps.Order(), isEnough ? plan.Steps.Select(static s => s.Names()).Order() : []);
     }
 
-    /// <summary>Two crates are the longest plan here, and bring 3,000.</summary>
-    [Theory]
-    [InlineData(3_000, 50_000_000)]
-    [InlineData(30_000, 500_000_000)]
-    public void WhatAPlanIsTooShortForCostsAsMuchAsItsSteps(int missing, double price) =>
-        Assert.Equal(price, ScorePlan.Make(Ways, new Dictionary<string, int>(), missing, long.MaxValue, Press, mostSteps: 2).GetPriceOf(missing), 1);
-
     private static ScoreStep Merge(string two, string one, int gain, long price) =>
         new(StepKind.Merge, () => two, gain, price, static () => { }) { Changes = [(two, -2), (one, 1)] };
 }

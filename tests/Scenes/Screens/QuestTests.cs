@@ -110,7 +110,7 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.True(Assert.IsType<MergeController>(PlayedGame.Top).ShowsPartners);
     }
 
-    /// <summary>Land first, then a title that is near, then what is stored.</summary>
+    /// <summary>Land first, then what is stored, then a title that is near.</summary>
     [Fact]
     public void WhoHasDoneAllQuestsReadsWhatWaitsInHisCity()
     {
@@ -139,34 +139,34 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
             other.UnlockAmount = int.MaxValue;
         }
 
-        ranks.Next.Population = Game.GameboardModel.Population.Value + 1;
-        Host.StepUntil(() => Words().Contains("1 more person for a new title"));
+        // Nothing asks for city score.
+        foreach (var state in Game.ProjectMonitoringSystem.Projects.Values)
+        {
+            state.Project?.CityScore = 0;
+        }
 
-        ranks.Next.Population = int.MaxValue;
-        Host.StepUntil(() => Array.Exists(Words(), static w => w.EndsWith("out of your storage", StringComparison.Ordinal)));
+        ranks.Next.Population = Game.GameboardModel.Population.Value + 1;
+        Host.StepUntil(() => Words().Contains("Place the Cottage out of your storage"));
         line.Ask();
         Host.StepSeconds(1);
         Assert.IsType<MergeController>(PlayedGame.Top);
+        PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Host.Run(static () => Gift.Give(Blob.BuildingStorage.RemoveAllEntries));
+        Host.StepUntil(() => Words().Contains("1 more person for a new title"));
+        ranks.Next.Population = int.MaxValue;
 
         // A full project waits for the city to grow, and its page knows how.
-        PlayedGame.CloseAll(() => Host.StepSeconds(1));
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
         project.Project!.CityScore = project.CityScore + 100;
-        Host.Run(() => Gift.Give(() =>
-        {
-            Blob.BuildingStorage.RemoveAllEntries();
-            Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true);
-        }));
-        Host.StepUntil(() => Words().Contains("100 more city score for a project"));
+        Host.Run(() => Gift.Give(() => Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true)));
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Merge 2 ", StringComparison.Ordinal)));
         line.Ask();
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
-        // It grows, and has grown.
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 40));
-        Host.StepUntil(() => Words().Contains("60 more city score for a project"));
+        // It has grown.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 60));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 100));
         Host.StepUntil(() => Words().Contains("Complete your project"));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 100));
 
@@ -177,14 +177,14 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         {
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score.id).id;
         }));
-        Host.StepUntil(() => Words().Contains("100 more city score for a project"));
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Merge 2 ", StringComparison.Ordinal)));
         line.Ask();
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
         // Far goals make way for what can be done now.
         project.Project.CityScore = int.MaxValue;
-        Host.StepUntil(() => Words().Contains("A hero has time for work"));
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.EndsWith("has time for work", StringComparison.Ordinal)));
         score.goalAmount = Blob.CityScore.Value + 50;
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
 

@@ -15,7 +15,7 @@ public sealed partial class EnhancementContentViewModel
     public int RushCost => RushProject.CalculateGoldCost(RushPoints);
 
     /// <summary>What to do now, when nothing but city score is missing.</summary>
-    public StepKind Step => isPreviewing ? StepKind.None : advice.Now?.Kind ?? StepKind.None;
+    public StepKind Step => isPreviewing || !MeetsEPRequirements ? StepKind.None : advice.Now?.Kind ?? StepKind.None;
 
     public string StepNames => advice.Now?.Names() ?? "";
 
@@ -24,10 +24,10 @@ public sealed partial class EnhancementContentViewModel
     public long StepPrice => advice.Now?.Price ?? 0;
 
     /// <summary>That step and others bring all that is missing, for coins that are there.</summary>
-    public bool HasMoreSteps => advice.Steps > 1 && !isPreviewing;
+    public bool HasMoreSteps => advice.Steps > 1 && Step != StepKind.None;
 
     /// <summary>What to save for, where nothing that can be paid helps.</summary>
-    public StepKind Later => advice.Later?.Kind ?? StepKind.None;
+    public StepKind Later => MeetsEPRequirements ? advice.Later?.Kind ?? StepKind.None : StepKind.None;
 
     public string LaterNames => advice.Later?.Names() ?? "";
 
@@ -41,14 +41,14 @@ public sealed partial class EnhancementContentViewModel
 
     public int MissingScore => CityScoreMax - CityScoreCurrent;
 
-    /// <summary>The project takes longer than that.</summary>
-    public bool HasScoreWait => advice.Wait > ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0);
+    /// <summary>The project takes more than that.</summary>
+    public bool HasScoreWait => !isPreviewing && advice.Wait > TimeSpan.Zero && !(advice.Later?.Gain >= MissingScore);
 
     /// <summary>In words, until the city has earned all that is missing.</summary>
     public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, 2);
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
-    public bool CanAskForScore => !MeetsCityScoreRequirements && advice is { Later: null, Now: null or { Kind: StepKind.Ask } };
+    public bool CanAskForScore => !MeetsCityScoreRequirements && (!MeetsEPRequirements || advice is { Later: null, Now: null or { Kind: StepKind.Ask } });
 
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
@@ -104,7 +104,7 @@ public sealed partial class EnhancementContentViewModel
     }
 
     private void LookForSteps() =>
-        advice = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindAdvice(MissingScore) : default;
+        advice = project is not null && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindAdvice(MissingScore) : default;
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

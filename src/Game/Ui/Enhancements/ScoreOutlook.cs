@@ -9,18 +9,20 @@ internal sealed class ScoreOutlook
 {
     private const float SecondsOfAMoment = 0.5f;
 
-    // So much of the city's work is worth a press less. Who would have to wait for it rather presses.
+    // So much of the city's work is worth a press less.
     private const double HoursPerPress = 0.25;
-    private const double WaitPerPress = 0.05;
 
     // Who would have to do more rather saves for something larger.
     private const int MostSteps = 30;
 
-    private const double SoonInHours = 1;
     private const double HoursOfADay = 24;
+    private const double HoursOfAYear = 365 * HoursOfADay;
 
     // What brings as much as these helps always. Less is no start where thousands are missing.
     private const int ManyCottages = 100;
+
+    // Of what something brings. Nobody counts the cottage that makes way for a tower.
+    private const float NoLoss = 0.01f;
 
     // The store opens, the crate too, and both close. Then each building has to be placed.
     private const int PressesToBuy = 4;
@@ -79,10 +81,10 @@ internal sealed class ScoreOutlook
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
     /// <summary>Until the city has earned what is missing of a price.</summary>
-    public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours(GetHoursFor(price - Coins.GetAmount()));
+    public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
 
     /// <summary>With the coins that the player has.</summary>
-    public ScorePlan FindPlan(int missing) => MakePlan(ways, missing, Coins.GetAmount(), HoursPerPress);
+    public ScorePlan FindPlan(int missing) => MakePlan(ways, missing, Coins.GetAmount());
 
     /// <summary>How the player gets so much score, now or with the time.</summary>
     public ScoreAdvice FindAdvice(int missing)
@@ -105,29 +107,21 @@ internal sealed class ScoreOutlook
         var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
         return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
 
-        ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, HoursPerPress, mostSteps: 1).Steps.FirstOrDefault();
+        ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, mostSteps: 1).Steps.FirstOrDefault();
     }
 
-    private static double GetHoursFor(double coins) => Math.Max(0, coins) / Math.Max(1, CoinsPerHour);
-
-    private ScorePlan MakePlan(IReadOnlyList<ScoreStep> among, int missing, long coins, double hoursPerPress, int mostSteps = MostSteps) =>
-        ScorePlan.Make(among, things, missing, coins, hoursPerPress * CoinsPerHour, mostSteps);
+    private ScorePlan MakePlan(IReadOnlyList<ScoreStep> among, int missing, long coins, int mostSteps = MostSteps) =>
+        ScorePlan.Make(among, things, missing, coins, HoursPerPress * CoinsPerHour, mostSteps);
 
     /// <summary>
-    /// Until the city has earned it all. What is in the purse counts only for what is near: who spends that well should read a shorter time, not the same again. Many
-    /// cities get on faster than by their coins alone. Then it is the pace of this one so far, of which the first hours are no measure.
+    /// Until the city has earned crates for all of it; before these help, at the pace at which it has grown so far. What is in the purse doesn't count: with each gain
+    /// the player reads a shorter time, also when he has paid for it.
     /// </summary>
-    private TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
+    private static TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
     {
-        var price = MakePlan(helps, missing, long.MaxValue, WaitPerPress).GetPriceOf(missing);
-        var hours = GetHoursFor(price - Coins.GetAmount());
-        if (hours > SoonInHours)
-        {
-            var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
-            hours = Math.Min(GetHoursFor(price), age * missing / Math.Max(1, Blob.CityScore.Value));
-        }
-
-        return TimeSpan.FromHours(hours);
+        var crates = helps.Where(static s => s.Kind == StepKind.Crate).Select(static s => (double)s.Price / s.Gain / Math.Max(1, CoinsPerHour));
+        var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
+        return TimeSpan.FromHours(Math.Min(HoursOfAYear, missing * crates.DefaultIfEmpty(age / Math.Max(1, Blob.CityScore.Value)).Min()));
     }
 
     /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>
@@ -182,7 +176,7 @@ internal sealed class ScoreOutlook
     {
         foreach (var stored in Blob.BuildingStorage.GetEntryGroups().OrderByDescending(static g => ScoreOf(g.BuildingId)).Take(MostStored))
         {
-            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && building.CityScore - CountLoss(building) is > 0 and var gain)
+            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && Less(building.CityScore, CountLoss(building)) is > 0 and var gain)
             {
                 // There may be a lot for one more cottage, but hardly for all.
                 var inStorage = $"{building.id} in the storage";
@@ -234,9 +228,11 @@ internal sealed class ScoreOutlook
         let cards = LootOdds.CountCards(pack)
         let least = LootOdds.Of(pack, Blob).Select(static d => ScoreOf(d.Source.Id)).DefaultIfEmpty().Min()
         let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
-        let gain = first + ((cards - 1) * least) - CountLoss(cards)
+        let gain = Less(first + ((cards - 1) * least), CountLoss(cards))
         where gain > 0
         select new ScoreStep(StepKind.Crate, () => GameHelper.NameOf(pack.Name), gain, entry.CostCurrencyAmount, ShowCrates) { Presses = PressesToBuy + (cards * PressesToBuild) };
+
+    private static int Less(int score, int loss) => loss > NoLoss * score ? score - loss : score;
 
     private static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
 

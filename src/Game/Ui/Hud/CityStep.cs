@@ -26,15 +26,25 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
+    private static readonly TextName PlaceOne = new("Dialogs", "StepStoredOne");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
-    private static readonly TextName MergeTwo = new("Dialogs", "StepMerge");
-    private static readonly TextName BuyCrate = new("Dialogs", "StepCrate");
+    private static readonly TextName ForBuilding = new("Dialogs", "GoalBuilding");
+    private static readonly TextName ForProject = new("Dialogs", "GoalProject");
+    private static readonly TextName ForLand = new("Dialogs", "GoalLand");
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
     private static readonly TextName PlayGame = new("Dialogs", "StepGame");
     private static readonly TextName SeasonPays = new("Dialogs", "CoinsOfSeason");
     private static readonly TextName HeroPays = new("Dialogs", "CoinsOfHero");
     private static readonly TextName GamePays = new("Dialogs", "CoinsOfGame");
+
+    // What brings city score: said when it can be done, and while the coins for it come in.
+    private static readonly Dictionary<StepKind, (TextName Now, TextName Later)> Ways = new()
+    {
+        [StepKind.Merge] = (new("Dialogs", "StepMerge"), new("Dialogs", "SaveForMerge")),
+        [StepKind.Build] = (new("Dialogs", "StepBuild"), default),
+        [StepKind.Crate] = (new("Dialogs", "StepCrate"), new("Dialogs", "SaveForCrate")),
+    };
 
     private static GameboardModel Board => GameboardModel.Instance;
 
@@ -47,21 +57,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static IEnumerable<ProjectState> WaitingForScore => ProjectMonitoringSystem.Instance.Projects.Values
         .Where(static p => p is { Project: not null, MeetsCityScoreRequirement: false, State: not ProjectScheduleState.LOCKED });
 
-    /// <summary>Of the next project or parcel that the city is too small for.</summary>
-    private static int ScoreToNextGoal
-    {
-        get
-        {
-            var score = CityScoreMonitoringSystem.Instance.CityScore.Value;
-            var goals = WaitingForScore.Select(static p => p.Project!.CityScore).Concat(Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount));
-            return goals.Where(g => g > score).DefaultIfEmpty(score + 1).Min() - score;
-        }
-    }
+    private static int CityScore => CityScoreMonitoringSystem.Instance.CityScore.Value;
 
     /// <summary>The first that there is; null when nothing waits. What has to be waited for comes last.</summary>
     public static CityStep? Find() =>
-        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindScore(isNow: true) ?? FindTitle() ?? FindStored() ?? FindHelp()
-        ?? FindReward() ?? FindHero() ?? FindGame(PlayGame) ?? FindScore();
+        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindHelp() ?? FindStored() ?? FindTitle() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame) ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins(long missing)
@@ -76,15 +76,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return coins >= least ? new(Say(HeroPays, coins), ToHero(hero)) : FindGame(GamePays);
     }
 
-    /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
-    /// <param name="most">That it may need.</param>
-    /// <param name="isNow">Only if the player can have all of it now.</param>
-    public static CityStep? FindScore(int most = int.MaxValue, bool isNow = false) =>
-        WaitingForScore.Where(static p => p.MeetsPointsRequirement).MinBy(static p => p.Project!.CityScore) is { Project.CityScore: var needed, CityScore: var score } nearest
-        && needed <= most
-        && (!isNow || ScoreOutlook.Newest.FindPlan(needed - score).IsEnough)
-            ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
-            : null;
+    /// <summary>What can be done now, and helps on the way to the next goal.</summary>
+    public static CityStep? FindHelp() => FindGoal() is { } goal ? FindHelp(goal) : null;
+
+    /// <summary>The same for a full project that needs no more city score than that.</summary>
+    public static CityStep? FindHelp(int mostScore) => FindGoal() is { HasPage: true } goal && goal.Score <= mostScore ? FindHelp(goal) : null;
 
     /// <summary>One that only has to be taken.</summary>
     public static CityStep? FindNewTitle() =>
@@ -112,33 +108,60 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
-    /// <summary>New ones, or as many as bring something on the way to the next goal.</summary>
+    /// <summary>Those that the button for them counts, or as many as bring something on the way to the next goal.</summary>
     private static CityStep? FindStored()
     {
         var storage = Blob.BuildingStorage;
-        var (all, news) = (storage.GetEntryCount(), storage.GetCountSinceLastSeen());
-        if (news > 0)
+        if (UIRootViewModel.Instance?.BuildingsToPlace is > 0 and var few)
         {
-            return Offer(news, Math.Min(news, FewLots));
+            return Offer(few, lots: 1);
         }
 
-        var score = storage.GetEntries().Sum(static e => ProtoBuilding.Find(Database, e.BuildingId)?.CityScore ?? 0);
-        var helpful = (int)Math.Ceiling(SmallPart * ScoreToNextGoal * all / Math.Max(1, score));
-        return all >= helpful ? Offer(all, Math.Max(helpful, Math.Min(all, FewLots))) : null;
+        var (all, score) = (storage.GetEntryCount(), storage.GetEntries().Sum(static e => ProtoBuilding.Find(Database, e.BuildingId)?.CityScore ?? 0));
+        var helpful = (int)Math.Ceiling(SmallPart * ((FindGoal()?.Score ?? 0) - CityScore) * all / Math.Max(1, score));
+        return all > 0 && all >= helpful ? Offer(all, Math.Max(helpful, FewLots)) : null;
 
-        static CityStep? Offer(int number, int lots) => lots > 0 && Board.HasFreeLots(lots) ? new(Say(PlaceStored, number), FromProjects(MergeController.ShowStorage)) : null;
+        CityStep? Offer(int number, int lots) => Board.HasFreeLots(lots) ? new(number > 1 ? Say(PlaceStored, number) : NameNewest(), FromProjects(MergeController.ShowStorage)) : null;
+
+        string NameNewest() => GameHelper.T2(PlaceOne, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, storage.GetEntries().MaxBy(static e => e.StoreTimeCursor)?.BuildingId)?.Name));
     }
 
-    /// <summary>What can be paid, and helps on the way to the next goal.</summary>
-    private static CityStep? FindHelp() => ScoreOutlook.Newest.FindAdvice(ScoreToNextGoal).Now is { Kind: StepKind.Merge or StepKind.Crate } help
-        ? new(GameHelper.T2(help.Kind == StepKind.Merge ? MergeTwo : BuyCrate, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain)), FromProjects(help.Look), Way: 1)
+    /// <summary>What the city is too small for: the nearest project, full ones first, or land that comes before it.</summary>
+    private static Goal? FindGoal()
+    {
+        var project = WaitingForScore.OrderByDescending(static p => p.MeetsPointsRequirement).ThenBy(static p => p.Project!.CityScore).FirstOrDefault();
+        var land = Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount).Where(static amount => amount > CityScore).DefaultIfEmpty(int.MaxValue).Min();
+        return land < (project?.Project!.CityScore ?? int.MaxValue) ? new(land, null) : project is null ? null : new(project.Project!.CityScore, project);
+    }
+
+    private static CityStep? FindHelp(Goal goal) => goal.Advice.Now is { } help && Ways.TryGetValue(help.Kind, out var words)
+        ? new(GameHelper.T2(words.Now, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain), "goal", goal.Name), goal.LeadTo(help), (float)CityScore / goal.Score)
         : null;
+
+    /// <summary>What the player has to wait for.</summary>
+    private static CityStep? FindSaving()
+    {
+        if (FindGoal() is not { Advice.Later: { } later } goal)
+        {
+            return null;
+        }
+
+        var coins = Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        var words = GameHelper.T2(Ways[later.Kind].Later, "names", later.Names(), "num", GameHelper.FormatNumber(coins, "shortNumber"), "all", GameHelper.FormatNumber(later.Price, "shortNumber"));
+        return new(words, goal.LeadTo(later), (float)coins / later.Price);
+    }
+
+    /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
+    private static CityStep? FindScore() =>
+        WaitingForScore.Where(static p => p.MeetsPointsRequirement).MinBy(static p => p.Project!.CityScore) is { Project.CityScore: var needed, CityScore: var score } nearest
+            ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
+            : null;
 
     private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
         ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
         : null;
 
-    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(Say(MeetHero), ToHero(hero), Way: 1) : null;
+    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(GameHelper.T2(MeetHero, "name", GameHelper.NameOf(hero.Record.Name)), ToHero(hero), Way: 1) : null;
 
     private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(Say(goal), FromProjects(go), Way: 1) : null;
 
@@ -168,4 +191,22 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     };
 
     private static Action FromProjects(Action go) => () => EnhancementDialogController.LeaveFor(go);
+
+    /// <param name="Score">What the city needs for it.</param>
+    /// <param name="Project">Null for land.</param>
+    private sealed record Goal(int Score, ProjectState? Project)
+    {
+        public bool HasPage => Project?.MeetsPointsRequirement == true;
+
+        public ScoreAdvice Advice => ScoreOutlook.Newest.FindAdvice(Score - CityScore);
+
+        /// <summary>What it brings.</summary>
+        public string Name => Project is null ? GameHelper.T(ForLand)
+            : Project.Project!.RewardGrants?.Where(static g => g.GrantType == ProtoGrantItemType.Building).ToArray() is [{ Amount: 1, Id: var id }]
+                ? GameHelper.T2(ForBuilding, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, id)?.Name))
+                : GameHelper.T(ForProject);
+
+        /// <summary>The page of a full project says the same, and its price.</summary>
+        public Action LeadTo(ScoreStep step) => HasPage ? ToProject(Project!.Schedule) : FromProjects(step.Look);
+    }
 }

@@ -25,6 +25,7 @@ public sealed class QuestViewModel : ViewModelBase
     // Not praised yet. Of several that were done meanwhile the last one stands for all.
     private ProtoQuest? done;
     private float praiseLeft;
+    private bool wasFree;
 
     // What quests have brought since the last praise.
     private Receipt? receipt;
@@ -102,7 +103,13 @@ public sealed class QuestViewModel : ViewModelBase
         {
             Begin();
         }
-        else if (IsPlayerFree)
+        else if (IsPlayerFree != wasFree)
+        {
+            // What he has just done may have been the next step.
+            wasFree = !wasFree;
+            ShowNewStep();
+        }
+        else if (wasFree)
         {
             praiseLeft -= Clock.Delta;
             if (State == QuestState.DONE && praiseLeft <= 0)
@@ -150,7 +157,7 @@ public sealed class QuestViewModel : ViewModelBase
     /// <summary>On the way to a city score, projects come that need less.</summary>
     private CityStep? FindStep() =>
         !CanWorkOn(quest) ? CityStep.Find()
-        : CityStep.FindNewTitle() ?? (quest!.goalType == QuestGoalType.CITY_SCORE ? CityStep.FindScore(quest.goalAmount) : null);
+        : CityStep.FindNewTitle() ?? (quest!.goalType == QuestGoalType.CITY_SCORE ? CityStep.FindHelp(quest.goalAmount) : null);
 
     /// <summary>What has to wait makes way for what can be done.</summary>
     private static bool CanWorkOn(ProtoQuest? quest) => quest?.goalType switch
