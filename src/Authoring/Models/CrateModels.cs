@@ -28,9 +28,13 @@ internal static class CrateModels
     /// <summary>All that stands in the store, by the ids of packs, and of entries that are no packs.</summary>
     public static void AddTo(BundleWriter bundle)
     {
-        foreach (var (kind, pack) in All.Keys.SelectMany(static kind => Loot.SizesOf(kind).Select(pack => (kind, pack))))
+        foreach (var (kind, crate) in All)
         {
-            Add(pack, Body(kind), Lid(kind), All[kind].Size);
+            var (body, lid) = (Body(kind), Lid(kind));
+            foreach (var pack in Loot.SizesOf(kind))
+            {
+                Add(pack, body, lid, crate.Size);
+            }
         }
 
         foreach (var (name, size) in new[] { "handful", "bag", "purse" }.Index().Select(static n => (n.Item, n.Index)))

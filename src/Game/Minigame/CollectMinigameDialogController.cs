@@ -36,15 +36,8 @@ public abstract class CollectMinigameDialogController(string cityId, string mini
     public override void CollectClose()
     {
         var later = MakeAgain(cityId, minigameId);
-        later.awaited = [.. ProjectMonitoringSystem.Instance.FindNearlyFull(Winnings)];
+        later.awaited = [.. ProjectMonitoringSystem.Instance.FindNearlyFull(Winnings).Select(static p => p.Project!)];
         Close(() => ToDoList.Add(later));
-    }
-
-    /// <summary>Escape collects too.</summary>
-    public override bool OnBackButton()
-    {
-        Card?.OnCollect();
-        return true;
     }
 
     protected override void Initialize(SceneObject go)

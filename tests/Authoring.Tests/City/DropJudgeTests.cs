@@ -56,9 +56,10 @@ public sealed class DropJudgeTests : IDisposable
         Assert.True(Judge(free, null).Offers(DropTools.Confirm));
         Assert.False(Judge(road, null).Offers(DropTools.Confirm | DropTools.Clear));
 
-        // One out of the storage merges in a full town, too, as long as a small one can make way.
+        // One out of the storage merges in a full town, too, as long as a small one can make way. The player is asked about any that the merge doesn't build anew.
         Assert.Equal(DropVerdict.NoLotToMerge, Judge(like, null, isStored: true));
         Assert.Equal(DropVerdict.MergesAndStores, Judge(like, null, isStored: true, lot: shop));
+        Assert.Equal(DropVerdict.MergesAndRenews, Judge(like, null, isStored: true, lot: home));
         Assert.Equal(DropVerdict.Merges, Judge(like, null, isStored: true, lot: free));
 
         var coins = device.LocalBlob.Wallet.GetCurrency(Currencies.Coin);
@@ -77,6 +78,22 @@ public sealed class DropJudgeTests : IDisposable
         device.LocalBlob.CitizenActions.Add(new CitizenActionData { Tile = smallest.index });
         Assert.False(board.CanMakeWay(smallest.index));
         Assert.NotEqual(smallest, board.FindSmallest(cottage, default)!.Value);
+    }
+
+    /// <summary>They would merge with the one that comes, for the price that the player was told.</summary>
+    [Fact]
+    public void OfFourThatStandSideBySideNoneMakesWay()
+    {
+        var tiles = device.LocalBlob.Cities[Land.HomeCity].TileDict;
+        var lots = board.Buildings.Where(i => board.Land.IsUnlocked(i) && IsLot(board.Get(i)!) && IsByRoad(new TileCoordinates(i))).ToHashSet();
+        var four = lots.Select(static i => TileCoordinates.Area(i, 2, 2).ToArray()).First(lots.IsSupersetOf);
+        var other = lots.MaxBy(i => (new TileCoordinates(i) - new TileCoordinates(four[0])).sqrMagnitude);
+        foreach (var lot in lots)
+        {
+            tiles[lot] = new TileData(lot == other || four.Contains(lot) ? Cottage : "BuildingShop_1", lot);
+        }
+
+        Assert.Equal(other, board.FindSmallest(ProtoBuilding.Find(database, Cottage)!, new TileCoordinates(four[0]))!.Value.index);
     }
 
     private bool IsLot(TileData tile) => tile.ZoneType(database) is not (ZoneType.ROAD or ZoneType.HOLE) && Footprint.Of(ProtoBuilding.Find(database, tile.Id)!, tile.Rotation).IsSingleTile;

@@ -10,7 +10,7 @@ public sealed class ScorePlanTests
         Merge("cottage", "house", 8, 100),
         Merge("house", "tower", 13, 500),
         Merge("tower", "skyscraper", 2_000, 1_000_000),
-        new(StepKind.Crate, static _ => "crate", 1_500, 25_000_000, static () => { }) { Presses = 6 },
+        new(StepKind.Crate, static () => "crate", 1_500, 25_000_000, static () => { }) { Presses = 6 },
     ];
 
     [Theory]
@@ -22,9 +22,16 @@ public sealed class ScorePlanTests
     {
         var plan = ScorePlan.Make(Ways, new Dictionary<string, int> { ["cottage"] = 8, ["tower"] = 1 }, missing, coins, Press, mostSteps: 50);
         Assert.Equal(isEnough, plan.IsEnough);
-        Assert.Equal(steps.Order(), isEnough ? plan.Steps.Select(static s => s.Names(1)).Order() : []);
+        Assert.Equal(steps.Order(), isEnough ? plan.Steps.Select(static s => s.Names()).Order() : []);
     }
 
+    /// <summary>Two crates are the longest plan here, and bring 3,000.</summary>
+    [Theory]
+    [InlineData(3_000, 50_000_000)]
+    [InlineData(30_000, 500_000_000)]
+    public void WhatAPlanIsTooShortForCostsAsMuchAsItsSteps(int missing, double price) =>
+        Assert.Equal(price, ScorePlan.Make(Ways, new Dictionary<string, int>(), missing, long.MaxValue, Press, mostSteps: 2).GetPriceOf(missing), 1);
+
     private static ScoreStep Merge(string two, string one, int gain, long price) =>
-        new(StepKind.Merge, _ => two, gain, price, static () => { }) { Changes = [(two, -2), (one, 1)] };
+        new(StepKind.Merge, () => two, gain, price, static () => { }) { Changes = [(two, -2), (one, 1)] };
 }

@@ -63,13 +63,7 @@ public sealed class OfflineTests : IDisposable
     {
         var from = Path.Combine(folder.FullName, $"{kills++}");
         host.Run(static () => ModelRoot.Instance.TransactionProcessor.GetSuspendStateAsync());
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(static f => Path.GetFileName(f) != "running"))
-        {
-            var copy = Path.Combine(folder.FullName, $"{kills}", Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-
+        CityFolder.Copy(from, Path.Combine(folder.FullName, $"{kills}"));
         now = host.Now;
         host.Dispose();
     }

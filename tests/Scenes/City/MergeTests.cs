@@ -224,6 +224,19 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
+    public void WhatOthersWouldEarnHidesNothingInTheHand()
+    {
+        var place = Buildings.Where(IsSmall).MaxBy(static t => Buildings.Count(b => (b - t).sqrMagnitude < 9));
+        MergeController.ShowTileData(place.index, new TileData("BuildingMuseum", place.index));
+        host.StepSeconds(2);
+        Assert.True(GuitarPick.All.Count(static p => p.Owner != Handle!.SceneObject && p.SceneObject.Get<EconomyDeltaViewModel>() is not null) > 8);
+        var middle = Handle!.Transform.Position + new Vector3(0.5f, 0, 0.5f);
+        Assert.All([0.1f, 0.3f, 0.5f, 0.7f], height => Assert.Null(Eyes.FindTop(Eyes.At(middle with { Y = height }))?.GetAbove<GuitarPick>()));
+        Settle();
+        CheckCity();
+    }
+
+    [Fact]
     public void TheCityStandsStillWhileThePlayerAims()
     {
         var camera = Game.GameboardCameraSystem;
@@ -543,7 +556,7 @@ public sealed class MergeTests : IDisposable
 
     /// <summary>
     /// The rules merge only what stands in the city. It comes there for that, and stays in the storage when they say no. In a full town a small building goes
-    /// into the storage for it. The player aims at the roof, wins the score that he was told, and has the next copy in his hand.
+    /// into the storage for it, and a new one comes there. The player aims at the roof, wins the score that he was told, and has the next copy in his hand.
     /// </summary>
     [Theory]
     [InlineData(false, false)]
@@ -582,14 +595,17 @@ public sealed class MergeTests : IDisposable
 
         Assert.True(Handle!.isHoveringAndCanMerge.Value);
         var gain = GuitarPick.All.Select(static p => p.SceneObject.Get<MergingToolViewModel>()).OfType<MergingToolViewModel>().Single().GetScoreGain;
-        Assert.Equal(isFull, Handle.Words.EndsWith("goes into your storage", StringComparison.Ordinal));
+        Assert.Equal(isFull, Handle.Words.EndsWith("a new one is built there", StringComparison.Ordinal));
         Assert.Contains(GuitarPick.All, static p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null);
         host.Player.Lift();
         host.StepSeconds(3);
         Assert.Equal(isRefused ? (id, betterOnes) : (better, betterOnes + 1), (Board.Get(partner)!.Id, Board.GetExactZoneCount(better)));
         var placed = isRefused ? 0 : 1;
+
+        // One of its own kind made way for it.
+        var back = isFull && ProtoBuilding.Find(Game.ProtoDB, id)!.Level(Game.ProtoDB) == 0 ? placed : 0;
         Assert.Equal(
-            (stored - placed, isFull ? standing : standing + placed, count, 0),
+            (stored - placed + back, isFull ? standing : standing + placed, count, 0),
             (storage.GetEntryCountForBuilding(id), Standing.Count(), CountBuildings(), storage.GetCountSinceLastSeen()));
         Assert.Equal(isRefused ? 0 : gain, CityScore.CalculateCityScoreFromBuildings(Game.ProtoDB, Game.LocalPlayerInfo.Blob) - score);
         Assert.IsType<MergeController>(ToDoList.Controller);
@@ -600,27 +616,70 @@ public sealed class MergeTests : IDisposable
         CheckServer();
     }
 
-    [Fact]
-    public void InAFullTownWhoTapsAPartnerReadsFirstWhatMakesWay()
+    /// <summary>
+    /// In a full town a first office makes way, since a merge leaves a new one there: the street looks as before. Where there is none, the player is asked about
+    /// something else. He merges one after the other, by a drop and by a tap, and nothing but that is asked meanwhile.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NothingElseMakesWayForAMergeUnasked(bool hasFirst)
     {
-        var storage = Game.LocalPlayerInfo.Blob.BuildingStorage;
+        const string First = "BuildingOffice_1";
+        const string Held = "BuildingOffice_2";
         FillTown();
+        var corner = Buildings.First(static t => IsSmall(t) && HasRoad(t));
+        var lots = Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(t => (t - corner).sqrMagnitude).Where(static (_, i) => i % 3 == 0).Take(5).ToArray();
+        host.Run(() => Gift.Give(() =>
+        {
+            foreach (var office in Buildings.Where(static t => Board.Get(t)!.Id is First or Held))
+            {
+                Put(office, "BuildingShop_1");
+            }
+
+            Array.ForEach(lots[..3], static t => Put(t, Held));
+            Array.ForEach(lots[3..], t => Put(t, hasFirst ? First : "BuildingShop_1"));
+            Array.ForEach(lots, static _ => Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Held)));
+        }));
+        host.StepSeconds(0.5);
+        PlayedGame.CloseAll(() => host.StepSeconds(1));
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(corner.x, corner.y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
-        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => MergeTiles.CanMerge(Game.ProtoDB, c.BuildingId) && Board.GetExactZoneCount(c.BuildingId!) > 0).SceneObject);
+        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Held).SceneObject);
         host.StepSeconds(1);
-        var (id, partner) = (Handle!.Data!.Id!, Handle.FindPartner()!.Value);
-        var (stored, count) = (storage.GetEntryCountForBuilding(id), storage.GetEntryCount());
-        GameboardInputSystem.Instance.PointerClicked(partner);
-        host.StepSeconds(2);
-        Assert.Equal((partner, id, count), (Handle!.TargetCoord, Board.Get(partner)!.Id, storage.GetEntryCount()));
-        Assert.EndsWith("goes into your storage", Handle.Words, StringComparison.Ordinal);
-        Use(PlaceFromStorage.AcceptButton);
-        host.StepSeconds(3);
-        Assert.Equal((stored - 1, count), (storage.GetEntryCountForBuilding(id), storage.GetEntryCount()));
-        Assert.NotEqual(id, Board.Get(partner)!.Id);
+        Action<TileCoordinates>[] ways = [t => host.Player.Drag(Eyes.At(Handle!.TargetCoord), Eyes.At(t)), GameboardInputSystem.Instance.PointerClicked];
+        foreach (var (partner, merge) in lots.Zip(ways))
+        {
+            var street = Standing.ToDictionary(static i => i, static i => Board.Get(i));
+            merge(partner);
+            host.StepSeconds(3);
+            if (!hasFirst)
+            {
+                Assert.DoesNotContain(street, HasChanged);
+                Assert.Contains("Store the Kiosk for it", Handle!.Words, StringComparison.Ordinal);
+                Assert.False(Handle.canRotate.Value);
+                Use(PlaceFromStorage.AcceptButton);
+                host.StepSeconds(3);
+            }
+
+            Assert.Equal("BuildingOffice_3", Board.Get(partner)!.Id);
+            Assert.Equal(hasFirst ? 1 : 2, street.Count(HasChanged));
+            Assert.Equal(Held, Handle!.Data!.Id);
+            Assert.Equal("Merge it with a marked one", Handle.Words);
+        }
+
+        // It is his own idea now.
+        var other = lots.Last(static t => Board.Get(t)!.Id != Held && !Board.Get(t)!.IsUnderConstruction);
+        host.Player.Drag(Eyes.At(Handle!.TargetCoord), Eyes.At(other));
+        host.StepSeconds(1);
+        Assert.Contains("to place the", Handle.Words, StringComparison.Ordinal);
         Settle();
         CheckCity();
+
+        static void Put(TileCoordinates place, string id) => Board.City.Value!.TileDict[place.index] = new TileData(id, place.index);
+
+        static bool HasChanged(KeyValuePair<int, TileData?> tile) => !AreTilesEqual(tile.Value, Board.Get(tile.Key));
     }
 
     /// <summary>A tap on one of them pays, so it says how much. Here the stored one lifts the city to the next step of prices.</summary>
@@ -643,6 +702,70 @@ public sealed class MergeTests : IDisposable
         host.StepSeconds(3);
         Settle();
         Assert.Contains(UIRootViewModel.ToText(paid), prices);
+        CheckCity();
+    }
+
+    /// <summary>Also while the first one of its kind is built. The second mark is clicked twice. Where the coins run out, the next copy stays in the hand.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(3)]
+    public void EachQuickClickOnAMarkMergesAnotherCopy(int payable)
+    {
+        // So dear that the streets don't bring what a merge costs meanwhile.
+        const string Home = "BuildingHomeBasic_5";
+        var (blob, lots, paid) = (Game.LocalPlayerInfo.Blob, FindApart(5, distance: 1.5f), new List<int>());
+        Replace(Home, lots.Select(static l => l.index));
+        host.Run(() => Gift.Give(() =>
+        {
+            lots.ForEach(_ => blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home)));
+            blob.DiscoveredIds.Remove("BuildingHomeBasic_6");
+        }));
+        MergeController.ShowStored(Home);
+        host.StepSeconds(1);
+        Game.GameboardCameraSystem.SetCameraFocus(new Vector2(lots.Average(static l => l.x + 0.5f), lots.Average(static l => l.y + 0.5f)));
+        host.StepSeconds(0.5);
+        var (price, stored) = (Handle!.PriceOfTwo, Handle.StoredCopies);
+        LeaveCoins(price * payable);
+        blob.Wallet.Changed += change => paid.AddRange(change.ChangeFields?.Action == CurrencyChangeFields.ActionMerge ? [change.AmountBefore - change.AmountAfter] : []);
+        var marks = lots.ConvertAll(static l => HeadlessInput.Find(GuitarPick.All.Single(p => p.SceneObject.Get<MergeTargetPickViewModel>() is not null && p.Follow!.Transform.ToTileCoordinates() == l).Content!));
+        foreach (var mark in marks.Prepend(marks[1]))
+        {
+            host.Player.Tap(mark);
+            host.StepSeconds(0.1);
+        }
+
+        host.StepSeconds(5);
+        Assert.Equal(Enumerable.Repeat(price, payable), paid);
+        Assert.Equal((payable, stored - payable), (lots.Count(static l => Board.Get(l)!.Id == "BuildingHomeBasic_6"), blob.BuildingStorage.GetEntryCountForBuilding(Home)));
+        Assert.Equal(payable < stored, Handle is { IsResting: true });
+        Settle();
+        CheckCity();
+    }
+
+    /// <summary>The city says it at the building itself. The card comes when the player has seen that, and not after his next merge.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewBuildingIsAnnouncedBeforeTheNextMerge(bool goesOn)
+    {
+        var kind = Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } }
+            && b.GetUpgradeTo(Game.ProtoDB) is { ConstructionData.Celebrate: true } better && !Game.LocalPlayerInfo.Blob.DiscoveredIds.Contains(better.id)).id;
+        var (house, group) = FindFive();
+        var five = new MergeGroup(Board);
+        five.Find(house.index, group);
+        Replace(kind, five.Targets);
+        Drop(house, group);
+        host.StepUntil(static () => Handle is null);
+        Assert.Contains(Engine.Scenes.FindComponents<FlyoffTextLocToken>(), static f => f.GetLocKey.StartsWith("DiscoveryFlyoff", StringComparison.Ordinal));
+        if (goesOn)
+        {
+            var alike = Buildings.GroupBy(static t => Board.Get(t)!.Id).First(static g => g.Count() > 1 && MergeTiles.CanMerge(Game.ProtoDB, g.Key)).ToArray();
+            Drop(alike[0], alike[1]);
+        }
+
+        host.StepSeconds(8);
+        Assert.Equal(!goesOn, ToDoList.Controller is ProjectCompleteDialogController);
+        Settle();
         CheckCity();
     }
 
@@ -955,6 +1078,23 @@ public sealed class MergeTests : IDisposable
     }
 
     private static int CountBuildings() => Standing.Count() + Game.LocalPlayerInfo.Blob.BuildingStorage.GetEntryCount();
+
+    /// <summary>Small buildings by a road, from the middle of the city on.</summary>
+    /// <param name="count">How many.</param>
+    /// <param name="distance">In tiles: farther than that from each other.</param>
+    private static List<TileCoordinates> FindApart(int count, float distance)
+    {
+        var found = new List<TileCoordinates>();
+        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t)).OrderBy(static t => t.sqrMagnitude))
+        {
+            if (found.Count < count && found.TrueForAll(other => (other - place).sqrMagnitude > distance * distance))
+            {
+                found.Add(place);
+            }
+        }
+
+        return found;
+    }
 
     /// <summary>A house, and one of four others that it would merge with.</summary>
     internal static (TileCoordinates House, TileCoordinates Group) FindFive()

@@ -371,6 +371,14 @@ public sealed class StepTests : IDisposable
             FTUESystem.Instance.SkipActiveFTUE();
             host.StepSeconds(1);
         }
+
+        // It takes no input until the film is over.
+        Begin(Step<DisableInput>(), Step<WaitForDurationSeconds>("2"), Step<EnableInput>(), Gate(1));
+        MergeTwoHintController.Show();
+        host.StepSeconds(3);
+        Assert.Null(Lesson!.EnabledUI);
+        Open(1);
+        CloseScreen();
     }
 
     [Fact]

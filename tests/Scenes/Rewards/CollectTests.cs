@@ -21,10 +21,11 @@ public sealed class CollectTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData(Points, false)]
-    [InlineData(Points, true)]
-    [InlineData(PlayerBlob.CurrencyCashId, false)]
-    public void TheCounterFollowsTheCoinsAndAgreesWithTheSave(string currency, bool isClosedAtOnce)
+    [InlineData(Points, "Collect")]
+    [InlineData(Points, "Escape")]
+    [InlineData(Points, "")]
+    [InlineData(PlayerBlob.CurrencyCashId, "Collect")]
+    public void TheCardWaitsForThePlayerAndThenTheCounterFollowsTheCoinsAndAgreesWithTheSave(string currency, string answer)
     {
         ModelRoot.Instance.CitySim.Pause();
         var before = Shown(currency);
@@ -33,11 +34,21 @@ public sealed class CollectTests : IDisposable
         LocalPlayerInfo.Instance.Blob.Wallet.GetCurrency(currency).IncrementFreeAmount(Granted, new CurrencyChangeFields(), ignoreMax: false);
 
         CollectGenericController.Show(new() { [currency] = Granted });
-        host.StepSeconds(0.3);
+        host.StepSeconds(10);
         Assert.Equal(before, Shown(currency));
-        if (isClosedAtOnce)
+        var card = Assert.IsType<CollectGenericController>(ToDoList.Controller);
+        switch (answer)
         {
-            host.Player.Strike(Key.Escape);
+            case "Collect":
+                host.Player.Tap(card.EnabledUI!.First().SceneObject.GetAllBelow<BasicButton>().First(b => b.SceneObject.GetBelow<Label>()?.Text == answer).SceneObject);
+                break;
+            case "Escape":
+                host.Player.Strike(Key.Escape);
+                break;
+            default:
+                // Something else ends it.
+                card.Close();
+                break;
         }
 
         var seen = new SortedSet<int>();
@@ -49,7 +60,7 @@ public sealed class CollectTests : IDisposable
 
         Assert.Equal(before + Granted, seen.Max);
         Assert.Equal(Saved(currency), Shown(currency));
-        Assert.Equal(!isClosedAtOnce, seen.Count > 5);
+        Assert.Equal(answer.Length > 0, seen.Count > 5);
         Assert.Null(ToDoList.Controller as ModalController);
     }
 

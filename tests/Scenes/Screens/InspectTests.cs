@@ -286,7 +286,17 @@ public sealed class InspectTests
         int Look()
         {
             ((CitizenViewModel)hero.View!).Inspect();
-            host.StepSeconds(6);
+            host.StepSeconds(0.5);
+            var card = Assert.IsType<CitizenInspectController>(ToDoList.Controller).EnabledUI!.First().SceneObject;
+            for (var i = 0; i < 12; i++)
+            {
+                // The badge comes first, and what is told of a new level agrees with it.
+                var words = card.GetAllBelow<Label>().Select(static l => l.Text).ToArray();
+                var badge = words.First(static w => int.TryParse(w, out _));
+                Assert.All(words.Where(static w => w.StartsWith("Level ", StringComparison.Ordinal)), w => Assert.StartsWith($"Level {badge}!", w, StringComparison.Ordinal));
+                host.StepSeconds(0.5);
+            }
+
             Assert.IsType<CitizenInspectController>(ToDoList.Controller);
             var news = Engine.Scenes.FindComponents<InspectCitizenActionCell>().Count(static a => a.IsNew);
             PlayedGame.CloseAll(() => host.StepSeconds(0.5));

@@ -52,16 +52,20 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Earn(state.Schedule.Currency!, state.Project.Points - state.Current - 1);
         Game.GameboardModel.FreezeCityScore();
         var lot = Game.GameboardModel.FindOpenPlacementForBuilding(ProtoBuilding.Find(Game.ProtoDB, House)!, Game.GameboardCameraSystem.FocusPoint.Value);
-        Host.Run(() => Authoring.Screens.Gift.Put(lot, new TileData(House, 0)));
+        Host.Run(() => Authoring.Screens.Gift.Put(lot, new TileData(House, 0) { Spawned = true }));
         Collect(state.Schedule.Currency!, 1);
         Host.StepUntil(() => state.State == ProjectScheduleState.COMPLETE);
         Host.Step();
         var card = Eyes.Find($"Project{state.Schedule.Currency}");
         Assert.Equal(1, card.Get<HUDProjectCardViewModel>()!.SliderProgress);
+        Assert.True(Game.GameboardModel.CityScore.Value < state.CityScore);
 
+        // Beside the page the HUD tells the same score, also when the gain arrives.
         Host.Player.Tap(card);
         Host.StepSeconds(1);
-        Assert.True(Game.GameboardModel.CityScore.Value < state.CityScore);
+        Assert.Equal(state.CityScore, Game.GameboardModel.CityScore.Value);
+        Host.StepSeconds(4);
+        Assert.Equal(state.CityScore, Game.GameboardModel.CityScore.Value);
         var page = Eyes.Find(state.Schedule.id).Get<EnhancementContentViewModel>()!;
         Assert.True(page.ShowCompleteButton);
         Assert.Equal(page.CityScoreMax, page.CityScoreCurrent);

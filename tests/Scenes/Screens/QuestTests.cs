@@ -151,37 +151,41 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         // A full project waits for the city to grow, and its page knows how.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
-        project.Project!.CityScore = project.CityScore + 1_000;
+        project.Project!.CityScore = project.CityScore + 100;
         Host.Run(() => Gift.Give(() =>
         {
             Blob.BuildingStorage.RemoveAllEntries();
             Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true);
         }));
-        Host.StepUntil(() => Words().Contains("1,000 more city score for a project"));
+        Host.StepUntil(() => Words().Contains("100 more city score for a project"));
         line.Ask();
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
 
         // It grows, and has grown.
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 400));
-        Host.StepUntil(() => Words().Contains("600 more city score for a project"));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 40));
+        Host.StepUntil(() => Words().Contains("60 more city score for a project"));
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 600));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value += 60));
         Host.StepUntil(() => Words().Contains("Complete your project"));
-        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 1_000));
+        Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 100));
 
         // It comes before a quest that asks for more, so that the page wants what the line says.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
-        Host.Run(static () => Gift.Give(static () =>
+        var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE);
+        Host.Run(() => Gift.Give(() =>
         {
-            var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE).id;
-            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score).id;
+            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score.id).id;
         }));
-        Host.StepUntil(() => Words().Contains("1,000 more city score for a project"));
+        Host.StepUntil(() => Words().Contains("100 more city score for a project"));
         line.Ask();
         Host.StepSeconds(1);
         Assert.Equal(project.Schedule.id, Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus);
+
+        // Far goals make way for what can be done now.
         project.Project.CityScore = int.MaxValue;
+        Host.StepUntil(() => Words().Contains("A hero has time for work"));
+        score.goalAmount = Blob.CityScore.Value + 50;
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
 
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];

@@ -187,7 +187,10 @@ public sealed class StoreTests
 
         // A tap too many pays for nothing more.
         StoreEntryHelper.Purchase(pack);
-        host.StepSeconds(8);
+        host.StepSeconds(2);
+        Assert.IsType<CollectGenericController>(ToDoList.Controller);
+        host.Player.Strike(Key.Escape);
+        host.StepSeconds(6);
         Assert.Null(ToDoList.Controller);
 
         // An errand that so many coins complete brings a gem.

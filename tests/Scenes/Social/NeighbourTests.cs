@@ -58,9 +58,10 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Fact]
-    public void TheListOfGamesShowsCoinsInPlaceOfPointsThatNoProjectCanUse()
+    public void TheListOfGamesSaysHowManyStarsFitAndShowsCoinsInPlaceOfOthers()
     {
         var useless = ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.Select(static p => p.ItemId!).Where(ModelRoot.Instance.ProjectMonitoringSystem.IsFull).ToArray();
+        var missing = ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.Where(static p => p.Project!.Points > p.Current).ToDictionary(static p => p.ItemId!, static p => p.Project!.Points - p.Current);
         Assert.NotEmpty(useless);
 
         // Begun on another day, with somebody who isn't listed here.
@@ -75,6 +76,7 @@ public sealed class NeighbourTests : IDisposable
         {
             row.Initialize(null, ChatMessage.Of(neighbour));
             var kinds = MinigamePachinko.GetCurrenciesForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), neighbour));
+            Assert.All(kinds.Where(missing.ContainsKey), id => Assert.Contains($"{missing[id]:N0} needed", row.PrizeText));
             Assert.Equal(kinds.Except(useless).Union(kinds.Intersect(useless).Any() ? [PlayerBlob.CurrencyCoinId] : []).Select(SignOf).Order(), row.PlayButtonIcons.Order());
         }
 
@@ -142,7 +144,7 @@ public sealed class NeighbourTests : IDisposable
     public void OnlyAGameThatANeighbourHasIsNews()
     {
         var (game, news) = (ModelRoot.Instance, SocialButtonViewModel.Instance!);
-        string[] offered = [.. GamePanelViewModel.Hosts.Select(static host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host))).Distinct()];
+        string[] offered = [.. GamePanelViewModel.Games];
         Assert.NotEmpty(offered);
         foreach (var id in offered)
         {
@@ -185,7 +187,7 @@ public sealed class NeighbourTests : IDisposable
     [Fact]
     public void PlayLeadsBackToAGameThatHasBegun()
     {
-        var (game, hosts) = GamePanelViewModel.Hosts.GroupBy(static h => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), h)))
+        var (game, hosts) = GamePanelViewModel.Hosts.GroupBy(static h => GuestGame.Of(h).Id)
             .Select(static g => (g.Key, g.ToArray())).First(static g => g.Item2.Length > 1);
         host.Run(() => Gift.Give(() => Player.Cities[GameboardModel.HomeCityId].MinigameHosts[game] = hosts[0]));
         SocialPanelController.Show();

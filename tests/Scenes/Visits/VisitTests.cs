@@ -23,6 +23,9 @@ public sealed class VisitTests : IDisposable
 
     private static int Coins => Player.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
+    /// <summary>On the card that is on top. The main button's are the last.</summary>
+    private static IEnumerable<string> Words => PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>().Select(static label => label.Text);
+
     private static ProtoNpcCity Elvary => Game.ProtoDB.GetDataByTypeAndId<ProtoNpcCity>("npc_elvary")!;
 
     /// <summary>Each part of the HUD that is there, and how high. Sideways they make room for their numbers.</summary>
@@ -239,6 +242,75 @@ public sealed class VisitTests : IDisposable
         Assert.Contains(GuitarPick.All, pin => pin.Owner?.Transform.ToTileCoordinates() == house);
     }
 
+    /// <summary>By a signal, or by a power cut. Until then he may carry it to another building.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeartIsGivenOnceEvenWhenTheGameEndsDuringTheVisit(bool isCut)
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(2);
+        var handle = ToDoList.Find<VisitController>()!.EmojiHandle!.SceneObject;
+        var houses = GameboardModel.Instance.Buildings.Where(static i => Eyes.PointOn(new TileCoordinates(i)) is { X: > 300 and < 900, Y: > 300 and < 600 }).Take(2).ToArray();
+        foreach (var house in houses)
+        {
+            host.Player.Drag(HeadlessInput.Find(handle), Eyes.PointOn(new TileCoordinates(house))!.Value);
+            host.StepSeconds(0.5);
+        }
+
+        if (isCut)
+        {
+            host.Run(static () => Game.TransactionProcessor.GetSuspendStateAsync());
+            using var cut = folder;
+            folder = new(PlayedCity.Day4);
+            CityFolder.Copy(cut.Path, folder.Path);
+            host.Dispose();
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            host.Dispose();
+            Start();
+            VisitController.Show(Elvary);
+            host.StepUntil(static () => IsGuest);
+            host.StepSeconds(1);
+            Assert.Equal(EmojiHandleViewModel.State.COOLDOWN, ToDoList.Find<VisitController>()!.EmojiHandle!.GetState);
+            Assert.Equal([houses[1]], new GivenHearts().GetTileIndices());
+            Assert.Equal(1, Player.VisitNum);
+            GoHome();
+            Assert.Single(GameboardModel.Instance.VisitData);
+        }
+    }
+
+    /// <summary>Also her game is one, from the list of games and from the pin over her hall.</summary>
+    [Fact]
+    public void TheListNamesWhatElvarysBoardPays()
+    {
+        var row = new SceneObject("Row").Add<ChatMessageViewModel>();
+        row.Initialize(null, ChatMessage.Of(Elvary.PlayerId));
+        var named = row.PlayButtonIcons.Order().ToArray();
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        ToDoList.Find<VisitController>()!.PlayMinigame();
+        Assert.Equal(named, ReadBoard());
+        PlayedGame.Close(() => host.StepSeconds(1));
+        GoHome();
+
+        row.PlayTeamGame();
+        Assert.Equal(named, ReadBoard());
+
+        IEnumerable<string> ReadBoard()
+        {
+            host.StepUntil(static () => PlayedGame.Top is MinigameController);
+            host.StepSeconds(1);
+            return PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<MinigameCollisionSphere>().Select(static peg => peg.Shape.Currency)
+                .Where(static id => id != PlayerBlob.Inventory_Rep_ID)
+                .Select(static id => Game.ProjectMonitoringSystem.CountUseless(id, 1) > 0 ? PlayerBlob.CurrencyCoinId : id).Distinct()
+                .Select(static id => Game.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)!.FontSprite!).Order().ToArray();
+        }
+    }
+
     /// <summary>From the pin over her hall to the purse. The player stops in between, and is brought back to the game.</summary>
     [Fact]
     public void AGameAtTheNeighboursIsPlayedToItsEnd()
@@ -280,7 +352,7 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(coins + won, Coins);
     }
 
-    /// <summary>A project that is completed takes all its stars with it, so a large win may wait until then.</summary>
+    /// <summary>A project that is completed takes all its stars with it, so a large win may wait until then. One that brings the last stars is taken first.</summary>
     [Fact]
     public void AWinThatAProjectCantUseWaitsForTheNextOne()
     {
@@ -290,8 +362,17 @@ public sealed class VisitTests : IDisposable
         Start();
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
         var (stars, won) = (project.ItemId!, 29);
-        Win(project.Project!.Points);
+        host.Run(static () => Authoring.Screens.Gift.Give(Player.BattlePassSeasonData.DailyTasks.Clear));
+        Win(project.Project!.Points - 3 - Player.Wallet.GetCurrency(stars).GetAmount());
         host.Run(() => Game.TransactionProcessor.CommitAsync(new AcknowledgeMinigameResult(GameboardModel.HomeCityId, Elvary.MinigameId, Game.TimeContext.UtcNow)));
+        Win(won);
+        CollectMinigameDialogControllerVisit.Show(1, GameboardModel.HomeCityId, Elvary.MinigameId!);
+        host.StepSeconds(1);
+        Assert.Contains(Words, static text => text.EndsWith("needs 3. Others become coins", StringComparison.Ordinal));
+        Assert.Equal("Collect", Words.Last());
+        PlayedGame.Top!.EnabledUI!.First().SceneObject.GetBelow<CollectViewModel>()!.OnCollect();
+        host.StepSeconds(6);
+        Assert.Equal(ProjectMonitoringSystem.ProjectScheduleState.COMPLETE, project.State);
         Win(won);
 
         // Also who ends the program finds the card again, at home.
@@ -306,7 +387,8 @@ public sealed class VisitTests : IDisposable
         Assert.False(GameboardModel.Instance.Visiting);
         host.StepSeconds(0.5);
         Assert.Empty(ScreenCheck.FindMistakes(PlayedGame.Top!.EnabledUI!.First().SceneObject));
-        Assert.Contains(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>(), static l => l.Text.EndsWith("Spare ones become coins", StringComparison.Ordinal));
+        Assert.Contains(Words, static text => text.EndsWith("is full. They become coins", StringComparison.Ordinal));
+        Assert.Equal("Later", Words.Last());
         host.Player.Tap(PlayedGame.Top!.EnabledUI!.First().SceneObject.GetAllBelow<Label>().Single(static l => l.Text == "Later").SceneObject);
         host.StepSeconds(2);
         Assert.Null(PlayedGame.Top);

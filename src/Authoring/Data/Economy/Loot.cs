@@ -74,7 +74,7 @@ internal static class Loot
         yield return Cards(Epic, EpicFamilies, rareLevel, 2);
 
         ProtoLootTable Cards(string table, string[] families, int buildingLevel, int rarity) =>
-            Percents(CardsAt(table, level), [.. families.Select(f => At(f, buildingLevel)).Concat(HeroesOf(rarity, steps)).Select(static g => (100, g))]);
+            Even(CardsAt(table, level), [.. families.Select(f => At(f, buildingLevel)), .. HeroesOf(rarity, steps)]);
     }
 
     private static string CardsAt(string table, int level) => level == SmallCards || table == Legendary ? table : $"{table}_{level}";

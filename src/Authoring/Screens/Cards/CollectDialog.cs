@@ -20,10 +20,13 @@ internal static class CollectDialog
         row.SceneObject.Add<PointsUse>();
         row.Row(0, Align.Center).Asking(72).Picture(null, 52).Shows(nameof(PointsUse.GetSprite));
         var topic = new LocReplacement { ReplacementKey = "topic", PropertyName = nameof(PointsUse.GetTopic) };
+        var needed = new LocReplacement { ReplacementKey = "num", PropertyName = nameof(PointsUse.GetNeeded) };
         Add(PointsUse.Use.ANY).Says("Coins");
-        Add(PointsUse.Use.PROJECTS).Says("For {topic}", topic);
+        Add(PointsUse.Use.PROJECTS).Says("{topic} needs {num}", topic, needed);
         Add(PointsUse.Use.COINS).Says("Become coins");
-        Add(PointsUse.Use.PROJECTS_AND_COINS).Says("For {topic}. Spare ones become coins", topic);
+        Add(PointsUse.Use.PROJECTS_AND_COINS).Says("{topic} needs {num}. Others become coins", topic, needed);
+        Add(PointsUse.Use.FULL).Says("{topic} is full. They become coins", topic);
+        Add(PointsUse.Use.SEASON).Says("For a task of the season");
         return row.SceneObject;
 
         Label Add(PointsUse.Use use) => row.Text("", Theme.Note with { Color = Theme.Ink }).Growing().ShownWhen(nameof(PointsUse.GetUse), use);
@@ -43,11 +46,11 @@ internal static class CollectDialog
         AddBuilding(place, CollectViewModel.Mode.OFFLINE, Bank);
         CanvasRect.New("Arena", place).Over().ShowsBuilding(nameof(CollectViewModel.ArenaId)).ShownWhen(nameof(CollectViewModel.GetMode), CollectViewModel.Mode.MINIGAME);
         AddBuilding(place, CollectViewModel.Mode.GENERIC, Bank);
-        var titles = card.Column(0).ShownWhen(nameof(CollectViewModel.CountsDown), false);
+        var titles = card.Column(0).ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.READY);
         AddTitle(titles, CollectViewModel.Mode.OFFLINE, "While you were away");
         AddTitle(titles, CollectViewModel.Mode.MINIGAME, "You won");
         AddTitle(titles, CollectViewModel.Mode.GENERIC, "For your city");
-        card.Centred(Theme.Title).Says("On its way to you").ShownWhen(nameof(CollectViewModel.CountsDown));
+        card.Centred(Theme.Title).Says("On its way to you").ShownWhen(nameof(CollectViewModel.GetState), CollectViewModel.State.COLLECTING);
         var sums = card.Group("Sums").AsColumn(Theme.Gap, new Edges(24, 28), Align.Center);
         var plate = sums.Inlay(24);
         (plate.Color, plate.TakesInput) = (Color.Rgb(0xFFF3D1), false);
@@ -55,17 +58,17 @@ internal static class CollectDialog
         card.Centred(Theme.Note).Says("Your purse is full. Better buildings make it larger.").ShownWhen(nameof(CollectViewModel.IsPurseFull));
         card.Centred(Theme.Note).Says("Full projects take no more stars.").ShownWhen(nameof(CollectViewModel.IsProjectFull));
         var uses = card.Column(8);
-        card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.CanWait));
+        card.Centred(Theme.Note).Says("Finish the project first: what you won waits for you.").ShownWhen(nameof(CollectViewModel.ShouldWait));
+        card.Centred(Theme.Note).Says("Or keep all stars for the next project.").ShownWhen(nameof(CollectViewModel.CanWait));
         var viewModel = card.SceneObject.Get<CollectViewModel>()!;
         (viewModel.ScoreAnchor, viewModel.ScorePrefab) = (money.SceneObject, Row.Template);
         (viewModel.PointAnchor, viewModel.PointPrefab) = (points.SceneObject, Cell.Template);
         (viewModel.UseAnchor, viewModel.UsePrefab) = (uses.SceneObject, Use.Template);
         var answers = card.Answers();
-        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait), false);
-
-        // Who waits for the next project gets more.
-        answers.ButtonFace("…", ButtonLook.Soft).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.CanWait));
-        answers.ButtonFace("…", ButtonLook.Main).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.CanWait));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.ShouldWait), false);
+        answers.ButtonFace("…", ButtonLook.Soft).Says("Collect").Calls(nameof(CollectViewModel.OnCollect)).ShownWhen(nameof(CollectViewModel.ShouldWait));
+        answers.ButtonFace("…", ButtonLook.Main).Says("Later").Calls(nameof(CollectViewModel.OnClose)).ShownWhen(nameof(CollectViewModel.ShouldWait));
         return card.SceneObject;
     }
 

@@ -164,8 +164,7 @@ internal static class EnhancementDialog
             side.Text("", Theme.Note).Asking(NeedsWidth).Says(step.Line, StepValues).ShownWhen(nameof(EnhancementContentViewModel.Step), step.Kind);
         }
 
-        side.Text("", Theme.Note).Asking(NeedsWidth).Says("{number} steps bring all of it.", Value("number", nameof(EnhancementContentViewModel.StepNumber)))
-            .ShownWhen(nameof(EnhancementContentViewModel.HasMoreSteps));
+        side.Text("", Theme.Note).Asking(NeedsWidth).Says("You can have all of it now, step by step.").ShownWhen(nameof(EnhancementContentViewModel.HasMoreSteps));
         foreach (var (kind, words) in LaterSteps)
         {
             side.Text("", Theme.Note).Asking(NeedsWidth).Says(
@@ -177,6 +176,9 @@ internal static class EnhancementDialog
             AddWait(side, nameof(EnhancementContentViewModel.LaterWait)).ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
         }
 
+        side.Text("", Theme.Note).Asking(NeedsWidth)
+            .Says("{score} to go: {time} at most", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
+            .ShownWhen(nameof(EnhancementContentViewModel.HasScoreWait));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
 

@@ -40,7 +40,7 @@ internal static class InspectHeroCitizens
         var news = card.Group("News").AsRow(20, new Edges(28, 16), Align.Center).ShownWhen(nameof(InspectCitizenViewModel.HasNewLevel));
         news.Inlay(24).TakesInput = false;
         news.Picture(Icons.Star, 80);
-        news.Line("", Theme.KeyValue).Says("Level {level}! Well done.", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectCitizenViewModel.ReachedLevel) });
+        news.Line("", Theme.KeyValue).Says("Level {level}! Well done.", new LocReplacement { ReplacementKey = "level", PropertyName = nameof(InspectCitizenViewModel.GetLevel) });
     }
 
     private static Label AddRest(CanvasRect card, string member, Icon? sign = null)

@@ -35,7 +35,7 @@ internal static class SocialRows
         var words = row.Column(2, Align.Left).Growing();
         words.PlayerName(Theme.KeyValue);
         words.Line("", Theme.Note).Shows(nameof(ChatMessageViewModel.GetMinigameBuilding));
-        words.Line("", Theme.Body).Shows(nameof(ChatMessageViewModel.PrizeIcons));
+        words.Line("", Theme.Body).Shows(nameof(ChatMessageViewModel.PrizeText));
         var wait = row.Row(12).ShownWhen(nameof(ChatMessageViewModel.MustWait));
         wait.Picture(Icons.Clock, 40, Theme.Quiet);
         wait.Line("", Theme.Value with { Color = Theme.Quiet }).Shows(nameof(ChatMessageViewModel.CooldownText));

@@ -37,7 +37,9 @@ internal static class DialogTexts
                 ["LastWay"] = "The last way to the land behind",
                 ["NoRoadAnywhere"] = "No lot by a road is free near here. Bring a road first",
                 ["PlaceItFirst"] = "Place it beside, then merge",
-                ["MergesAndStores"] = "The {name} goes into your storage",
+                ["MergesAndRenews"] = "One {name} goes into your storage,\na new one is built there",
+                ["MergesAndStores"] = "The merge needs a lot by a road.\nStore the {name} for it?",
+                ["MergesElsewhere"] = "Merge it with a marked one",
                 ["NoLotToMerge"] = "No lot is free to merge it. Store something first",
 
                 // What waits in the city when all quests are done
@@ -48,9 +50,13 @@ internal static class DialogTexts
                 ["StepStored"] = "Place {thing} out of your storage",
                 ["StepScore"] = "{num} more city score for a project",
                 ["StepMerge"] = "Merge {names}: +{num} city score",
+                ["StepCrate"] = "Buy a {names}: +{num} city score",
                 ["StepSeason"] = "Take your reward of the season",
                 ["StepHero"] = "A hero has time for work",
                 ["StepGame"] = "A ball game is ready",
+
+                // What a neighbour's game pays, and how much of it the projects take
+                ["StarsNeeded"] = "{sprite} {num} needed",
 
                 // Who pays coins at once
                 ["CoinsOfSeason"] = "The season has {num} coins for you.",

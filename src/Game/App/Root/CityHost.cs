@@ -63,6 +63,7 @@ internal sealed class CityHost(ModelRoot game) : ICityHost
     {
         MotdDialogController.ShowIfEligible();
         MinigameController.CollectLeftovers(game.GameboardModel.CityId.Value!, city);
+        VisitController.GiveLeftoverHearts();
         VisitController.OfferReturn(city);
         ContestResultsDialogController.Show();
     }

@@ -27,7 +27,7 @@ public sealed class InspectCitizenActionCell : ViewModelBase
         action is null || Panel is not { } panel || panel.GetLevel < action.LevelUnlock ? State.Locked : panel.IsReady ? State.Offered : State.Known;
 
     /// <summary>He has learnt it with the level that the player sees him reach.</summary>
-    public bool IsNew => ViewState == State.Known && Panel!.HasNewLevel && action!.LevelUnlock > Panel.LevelBefore;
+    public bool IsNew => ViewState == State.Known && action!.LevelUnlock > Panel!.LevelBefore;
 
     /// <summary>What can't be chosen now is pale.</summary>
     public float Alpha => ViewState == State.Offered ? 1 : PaleAlpha;

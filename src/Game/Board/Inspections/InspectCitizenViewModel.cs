@@ -32,14 +32,11 @@ public sealed class InspectCitizenViewModel : ViewModelBase
     /// <summary>He offers several things, and will do one of them.</summary>
     public bool HasChoice => IsReady && GetActions.Count > 1;
 
-    /// <summary>The player sees him rise.</summary>
-    public bool HasNewLevel { get; private set; }
+    /// <summary>The player has seen him rise.</summary>
+    public bool HasNewLevel => GetLevel > LevelBefore;
 
     /// <summary>The level that the player knew him with, counted from 1.</summary>
     public int LevelBefore { get; private set; }
-
-    /// <summary>The one that he has risen to, counted from 1.</summary>
-    public int ReachedLevel => Hero is null ? 0 : Hero.Data.Level + 1;
 
     /// <summary>Others may have something to do, when he has not.</summary>
     public bool DoOthersWait => !IsReady && WaitingHero is not null;
@@ -64,7 +61,7 @@ public sealed class InspectCitizenViewModel : ViewModelBase
 
     public void Initialize(CitizenInspectController newController, Citizen hero)
     {
-        (controller, Hero, HasNewLevel, LevelBefore) = (newController, hero, hero.CanLevelUp, hero.CurrentLevel + 1);
+        (controller, Hero, LevelBefore) = (newController, hero, hero.CurrentLevel + 1);
         SetupObservableProperties();
         base.Initialize(null, null);
         xpProgress = ShareOf(hero.Data.PrevViewedXp);

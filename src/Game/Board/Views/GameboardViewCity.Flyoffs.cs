@@ -67,7 +67,8 @@ public sealed partial class GameboardViewCity
     {
         var isNews = tileData.Discovered && ModelRoot.Instance.FeatureMonitoringSystem.IsFeatureUnlocked(ProtoFeature.UnrestrictedMergeFlyoffs);
 
-        // While the player merges, another view shows the building; by the next frame it has it. It has to land first.
+        // While the player merges, another view shows the building; by the next frame it has it. It has to land first, whatever he merges next.
+        var hand = MergeHandleViewModel.activeHandle;
         do
         {
             yield return null;
@@ -76,11 +77,16 @@ public sealed partial class GameboardViewCity
                 GenericForcedDialogController.LetLook(TimeToEnjoy);
             }
         }
-        while (MergeHandleViewModel.activeHandle is { IsMerging: true });
+        while (hand is { IsDestroyed: false, IsMerging: true });
         if (Board.Get(coord) is not { IsUnderConstruction: false } now || now.Id != tileData.Id)
         {
             // It came only to merge.
             yield break;
+        }
+
+        if (isNews && protoData.ConstructionData.Celebrate)
+        {
+            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
         }
 
         vm = standIns.GetValueOrDefault(coord.index)?.GetBuilding(coord.index) ?? vm;
@@ -100,22 +106,10 @@ public sealed partial class GameboardViewCity
             yield return Wait.Seconds(TimeToRead);
         }
 
-        if (!isNews)
+        // What comes out of a merge was named as it landed.
+        if (isNews && !tileData.Merged)
         {
-            yield break;
-        }
-
-        if (!tileData.Merged)
-        {
-            // What comes out of a merge was named as it landed.
             Board.SpawnCityDiscoveryFlyoff?.Invoke(coord, tileData);
-        }
-
-        if (protoData.ConstructionData.Celebrate)
-        {
-            // The player sees what came before the card lies over it.
-            yield return Wait.Seconds(TimeToRead);
-            ProjectCompleteDialogController.Show(ProjectCompleteDialogController.AnnouncementType.BuildingDiscovered, tileData.Id);
         }
     }
 

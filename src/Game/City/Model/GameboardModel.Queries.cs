@@ -118,15 +118,29 @@ public sealed partial class GameboardModel
         && Get(index) is { IsUnderConstruction: false } tile
         && (tile.IsEmpty || (ProtoBuilding.Find(protoDB, tile.Id) is { Storable: true } && !HasHeroAtWork(this.GetOriginIndex(index))));
 
-    /// <summary>Of the buildings that are no better than what a merge leaves, the nearest to a tile that can make way, beside a road if any is. One of the given kind comes last.</summary>
-    public TileCoordinates? FindSmallest(ProtoBuilding building, TileCoordinates near) => register.Buildings
-        .Where(i => i != near.index && CanMakeWay(i) && ProtoBuilding.Find(protoDB, Get(i)!.Id) is { ConstructionData: { X: 1, Z: 1 } } other
-            && MergeTiles.CanMerge(protoDB, other.id) && other.Level(protoDB) == 0)
-        .OrderByDescending(i => HasRoad(new TileCoordinates(i)))
-        .ThenBy(i => Get(i)!.Id == building.id)
-        .ThenBy(i => (new TileCoordinates(i) - near).sqrMagnitude)
-        .Select(static i => (TileCoordinates?)new TileCoordinates(i))
-        .FirstOrDefault();
+    /// <summary>
+    /// The small building that makes way for a merge, beside a road if any is: the nearest that is like the new one which the merge leaves there, so that the
+    /// street looks as before. Others come after those, and last the ones that it could merge with.
+    /// </summary>
+    /// <param name="building">What merges.</param>
+    /// <param name="partner">With the one there.</param>
+    public TileCoordinates? FindSmallest(ProtoBuilding building, TileCoordinates partner)
+    {
+        var left = ProtoBuilding.GetCake(protoDB, building.ZoneData?.Type ?? ZoneType.EMPTY, 0)?.id;
+        var group = MergeTiles.FindGroup(City.Value!, building.id, partner.index);
+        return register.Buildings
+            .Where(i => i != partner.index && CanMakeWay(i) && ProtoBuilding.Find(protoDB, Get(i)!.Id) is { ConstructionData: { X: 1, Z: 1 } } other
+                && MergeTiles.CanMerge(protoDB, other.id) && other.Level(protoDB) == 0)
+            .OrderByDescending(i => HasRoad(new TileCoordinates(i)))
+            .ThenByDescending(i => Get(i)!.Id == left && !IsInFive(i))
+            .ThenBy(i => Get(i)!.Id == building.id)
+            .ThenBy(i => (new TileCoordinates(i) - partner).sqrMagnitude)
+            .Select(static i => (TileCoordinates?)new TileCoordinates(i))
+            .FirstOrDefault();
+
+        // Four merge with the one that comes. None of them can make way for it, and beside them it could be one that becomes better.
+        bool IsInFive(int index) => group.Count >= 4 && (group.Contains(index) || TileCoordinates.CardinalNeighborIndices.Any(step => group.Contains(index + step)));
+    }
 
     public void SetMergeableBuildingIndexStale() => mergeableBuildings = null;
 
@@ -137,7 +151,8 @@ public sealed partial class GameboardModel
         return mergeableBuildings.Where(b => b.Cost < maxMergeCost).SelectMany(static b => b.Tiles);
     }
 
-    private RoadReach GetRoadReach() => new(protoDB, protoDB.GetDataByTypeAndId<ProtoCity>(CityProtoDataId ?? "") ?? new ProtoCity(), City.Value!);
+    /// <summary>For many questions about the city as it is now.</summary>
+    internal RoadReach GetRoadReach() => new(protoDB, protoDB.GetDataByTypeAndId<ProtoCity>(CityProtoDataId ?? "") ?? new ProtoCity(), City.Value!);
 
     private List<(List<int> Tiles, int Cost)> IndexMergeableBuildings()
     {

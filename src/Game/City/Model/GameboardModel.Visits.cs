@@ -33,12 +33,24 @@ public sealed partial class GameboardModel
         }
     }
 
-    /// <summary>A celebration's own step towards the true score, which comes a second after the last of them.</summary>
+    /// <summary>A celebration's own step towards the true score, which comes a second after the last of them. One that comes after that, or during a visit, adds nothing.</summary>
     public void AddCityScore(int x)
     {
+        if (!isCityScoreFrozen || Visiting)
+        {
+            return;
+        }
+
         CityScore.Value += x;
         var soonest = host.Time.UtcNow + ScoreStep;
         cityScoreThawTime = cityScoreThawTime < soonest ? soonest : cityScoreThawTime;
+    }
+
+    /// <summary>Ends the lag, for a screen that tells the score itself.</summary>
+    public void ShowTrueCityScore()
+    {
+        cityScoreThawTime = default;
+        ThawCityScore();
     }
 
     public void Visit(PlayerBlob blob, string cityId, CityData city, VisitModeType mode)

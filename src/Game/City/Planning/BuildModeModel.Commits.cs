@@ -15,6 +15,9 @@ public sealed partial class BuildModeModel
     /// <summary>A merge is over.</summary>
     public event Action? OnMerge;
 
+    /// <summary>So many are over since the start.</summary>
+    public int Merges { get; private set; }
+
     /// <summary>Commits the plan, and starts an empty one.</summary>
     public void ApplyPlanning(Action? callback)
     {
@@ -46,8 +49,8 @@ public sealed partial class BuildModeModel
     /// <param name="mergeTargets">The group.</param>
     /// <param name="callback">Runs at the end.</param>
     /// <param name="comer">
-    /// A stored building that comes to the origin for that, since only what stands in the city merges. What stands there goes into the storage. All of it
-    /// happens, or nothing.
+    /// A stored building that comes to the origin for that, since only what stands in the city merges. What stands there goes into the storage, and what the
+    /// merge leaves there faces the same way. All of it happens, or nothing.
     /// </param>
     public void Merge(int origin, int destination, IReadOnlyList<int> mergeTargets, Action? callback, TileData? comer = null)
     {
@@ -64,8 +67,13 @@ public sealed partial class BuildModeModel
                 return merge;
             }
 
-            var place = Place(new TileCoordinates(origin), comer, now);
-            return new CompositeTransaction { Transactions = board.Get(origin) is { IsEmpty: false } ? [Store(origin, now), place, merge] : [place, merge] };
+            var lot = new TileCoordinates(origin);
+            return new CompositeTransaction
+            {
+                Transactions = board.Get(origin) is { IsEmpty: false, Rotation: var rotation }
+                    ? [Store(origin, now), Place(lot, new TileData(comer.Id!, origin) { Rotation = rotation }, now), merge]
+                    : [Place(lot, comer, now), merge],
+            };
         }
     }
 
@@ -175,6 +183,7 @@ public sealed partial class BuildModeModel
         }
         finally
         {
+            Merges++;
             OnMerge?.Invoke();
             callback?.Invoke();
         }

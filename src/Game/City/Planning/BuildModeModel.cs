@@ -162,17 +162,17 @@ public sealed partial class BuildModeModel : ITileGetter
 
     /// <summary>
     /// Where a stored building can stand for the moment until it merges, near its partner. The site that stays behind is mostly built there, so it leaves every way
-    /// open, and has a road: where no such lot is free, a small building makes way. Null when none can.
+    /// open, and has a road: where no such lot is free, a small building makes way, if possible one like that site. Null when none can.
     /// </summary>
     public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
     {
-        var footprint = Footprint.Of(building, rotation: 0);
+        var (footprint, reach) = (Footprint.Of(building, rotation: 0), board.GetRoadReach());
         var free = board.Empty
             .Where(lot => footprint.TilesFrom(lot.index).All(IsFree))
             .OrderBy(Rate)
             .ThenBy(lot => (lot - partner).sqrMagnitude)
             .Select(static lot => (TileCoordinates?)lot)
-            .FirstOrDefault(lot => !board.TakesLastWay([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
+            .FirstOrDefault(lot => reach.StaysOpen([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
         return !footprint.IsSingleTile || (free is { } found && HasItsRoad(found)) ? free
             : board.FindSmallest(building, partner) is { } other && (free is null || HasItsRoad(other)) ? other
             : free;

@@ -71,23 +71,27 @@ public sealed class ProjectMonitoringSystem : IDisposable
     }
 
     /// <summary>Whether more points of a kind would be lost: their project has enough, and no task of the season asks for them.</summary>
-    public bool IsFull(string currencyId) => FindNeed(currencyId) is { Missing: <= 0 };
+    public bool IsFull(string currencyId) => FindNeed(currencyId) is { Missing: 0 };
+
+    /// <summary>How many more points of a kind the player's project takes; 0 for everything else.</summary>
+    public int CountMissing(string currencyId) =>
+        projects.Values.FirstOrDefault(p => p.ItemId == currencyId) is { State: not ProjectScheduleState.LOCKED } project ? CountMissing(project) : 0;
 
     /// <summary>How many of these points would be lost. Those of an advisor whom the player doesn't know yet count among them.</summary>
     public int CountUseless(string currencyId, int amount) =>
-        FindNeed(currencyId) is var (isLocked, missing) ? amount - Math.Clamp(isLocked ? 0 : missing, 0, amount) : 0;
+        FindNeed(currencyId) is var (isLocked, missing) ? amount - Math.Min(isLocked ? 0 : missing, amount) : 0;
 
     /// <summary>Whether points are more than their project still needs. What is over is lost with it.</summary>
     public bool IsTooMuch(string currencyId, int amount) =>
-        projects.Values.Any(p => p.ItemId == currencyId && p.Project is not null && amount > Math.Max(0, CountMissing(p)));
+        projects.Values.Any(p => p.ItemId == currencyId && p.Project is not null && amount > CountMissing(p));
 
     /// <summary>Projects that can soon be completed, and need fewer points than these. Whoever completes them first loses none.</summary>
-    public IEnumerable<ProtoProject> FindNearlyFull(IReadOnlyDictionary<string, int> points) =>
+    public IEnumerable<ProjectState> FindNearlyFull(IReadOnlyDictionary<string, int> points) =>
         from project in projects.Values
         where project is { Project: not null, State: not ProjectScheduleState.LOCKED, MeetsCityScoreRequirement: true } && project.Current * 2 >= project.Project.Points
         let amount = points.GetValueOrDefault(project.ItemId ?? "")
         where amount > 0 && IsTooMuch(project.ItemId!, amount)
-        select project.Project;
+        select project;
 
     public async Task MarkProjectAsViewed(string scheduleId)
     {
@@ -125,7 +129,7 @@ public sealed class ProjectMonitoringSystem : IDisposable
 
     // During a visit the board shows the host's money.
     private int CountMissing(ProjectState project) =>
-        project.Project is { } current ? current.Points - host.LocalBlob.Wallet.GetCurrency(project.ItemId!).GetAmount() : 0;
+        project.Project is { } current ? Math.Max(0, current.Points - host.LocalBlob.Wallet.GetCurrency(project.ItemId!).GetAmount()) : 0;
 
     private void OnGameboardInitialized()
     {

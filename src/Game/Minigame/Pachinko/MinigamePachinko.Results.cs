@@ -176,7 +176,8 @@ public sealed partial class MinigamePachinko
             GameHelper.AddChild(ResultsAnchor, ResultPrefab)?.Get<MinigameScore>()?.Initialize(id, Winnings[id], 0);
         }
 
-        PointsUse.ShowAll(UseAnchor, UsePrefab, CurrencyOrder.Where(Winnings.ContainsKey).Select(static id => KeyValuePair.Create(id, 1)));
+        // However many it will be.
+        PointsUse.ShowAll(UseAnchor, UsePrefab, CurrencyOrder.Where(Winnings.ContainsKey).Select(static id => KeyValuePair.Create(id, int.MaxValue)));
     }
 
     /// <summary>A zone's particles, more of them with a higher multiplier.</summary>

@@ -29,7 +29,7 @@ internal static class CameraMoves
     private const float CloseLook = 0.15f;
 
     // At the lower edge: the open storage, and the buttons for roads.
-    private static readonly string[] BottomBars = ["Storage/Tray", "BuildAll/Roads"];
+    private static readonly string[] BottomBars = ["Merge/Storage/Tray", "BuildAll/Roads"];
 
     /// <summary>Glides there, or jumps when there is no time.</summary>
     public static void LookAt(Vector2 point, float seconds)
@@ -129,8 +129,12 @@ internal static class CameraMoves
     private static float FindBottom() => MathF.Max(0.08f, BottomBars.Max(FindTop) + 0.04f);
 
     /// <summary>How much of the screen's height a bar covers; 0 while it isn't there.</summary>
-    private static float FindTop(string bar) =>
-        GameHelper.FindObjectByName(bar)?.Transform is CanvasRect { SceneObject.ActiveInHierarchy: true } rect
-            ? UIContext.Instance.UICamera!.WorldToViewport(rect.ToWorld(new Vector3(0, rect.Rect.YMax, 0))).Y
+    private static float FindTop(string bar)
+    {
+        // It is asked for many tiles at once, and a search through all that there is would take a second.
+        var ui = UIContext.Instance;
+        return ui.FindPlaceInFront(ui.DialogRoot1)?.Find(bar)?.Transform is CanvasRect { SceneObject.ActiveInHierarchy: true } rect
+            ? ui.UICamera!.WorldToViewport(rect.ToWorld(new Vector3(0, rect.Rect.YMax, 0))).Y
             : 0;
+    }
 }

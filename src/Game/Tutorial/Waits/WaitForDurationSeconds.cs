@@ -3,7 +3,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>Waits for a while. Words that lie behind a card have that time when it has gone.</summary>
+/// <summary>Waits for a while. Words that lie behind a card have that time when the player has closed it, if he can.</summary>
 public sealed class WaitForDurationSeconds : ProtoActionController
 {
     public override void Enter() => StartRoutine(Pause());
@@ -16,7 +16,7 @@ public sealed class WaitForDurationSeconds : ProtoActionController
         do
         {
             yield return null;
-            left -= ToDoList.Controller is DialogController ? 0 : Clock.Delta;
+            left -= ToDoList.Controller is DialogController && Controller.enabledUI is not [] ? 0 : Clock.Delta;
         }
         while (left > 0);
 

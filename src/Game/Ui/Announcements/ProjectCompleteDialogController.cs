@@ -11,6 +11,7 @@ public sealed class ProjectCompleteDialogController : DialogController
     private const float LongestWait = 10;
 
     private readonly double announcedAt = Clock.Game;
+    private readonly int merges = BuildModeModel.Instance.Merges;
     private bool isShown;
 
     private ProjectCompleteDialogController(AnnouncementType type) => Type = type;
@@ -53,6 +54,10 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     public string? StatFamily => Type == AnnouncementType.ProjectComplete ? ProtoData?.id : DiscoveryId;
 
+    /// <summary>In a lesson there are new buildings enough; they aren't announced later either. Who has merged again looks at what came of that.</summary>
+    private bool IsOldNews => Type == AnnouncementType.BuildingDiscovered
+        && (ToDoList.OuterController is not null || Clock.Game > announcedAt + LongestWait || BuildModeModel.Instance.Merges > merges);
+
     public static void Show(ProtoProject? protoData, IReadOnlyCollection<KeyValuePair<ProtoCurrency, int>>? paid = null)
     {
         if (protoData is not null)
@@ -72,9 +77,9 @@ public sealed class ProjectCompleteDialogController : DialogController
 
     public void Close() => OnBackButton();
 
-    /// <summary>In a lesson there are new buildings enough; they aren't announced later either. Who has just been led somewhere looks at that first.</summary>
+    /// <summary>Who has just been led somewhere looks at that first.</summary>
     public override ToDoList.State CheckState() =>
-        Type == AnnouncementType.BuildingDiscovered && (ToDoList.OuterController is not null || Clock.Game > announcedAt + LongestWait) ? ToDoList.State.ABORT
+        IsOldNews ? ToDoList.State.ABORT
             : GenericForcedDialogController.IsPlayerLooking ? ToDoList.State.PENDING
             : ToDoList.State.READY;
 

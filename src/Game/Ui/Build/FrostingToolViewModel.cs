@@ -29,8 +29,8 @@ public sealed class FrostingToolViewModel : ViewModelBase
     /// <summary>It can stand there, but the player is told what speaks against it.</summary>
     public bool IsPlaceDoubtful => CanConfirm && HasWords;
 
-    /// <summary>There is a tool that settles it in this place.</summary>
-    public bool CanSettle => CanConfirm || CanSwap || CanClear;
+    /// <summary>There is a tool that settles it in this place, or a partner elsewhere.</summary>
+    public bool CanSettle => CanConfirm || CanSwap || CanClear || Offers(DropTools.Partners);
 
     public string Words => mergeHandle?.Words ?? "";
 

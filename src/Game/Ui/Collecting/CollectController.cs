@@ -27,6 +27,13 @@ public abstract class CollectController : ModalController, ICollectController
 
     public void CollectBonus() => CollectNormal();
 
+    /// <summary>Escape collects too.</summary>
+    public override bool OnBackButton()
+    {
+        Card?.OnCollect();
+        return true;
+    }
+
     public override void Exit()
     {
         if (isShown)

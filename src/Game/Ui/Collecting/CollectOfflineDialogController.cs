@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>What a city has earned while the player was away. Escape collects it too.</summary>
+/// <summary>What a city has earned while the player was away.</summary>
 public sealed class CollectOfflineDialogController : CollectController
 {
     private readonly string cityId;
@@ -43,12 +43,6 @@ public sealed class CollectOfflineDialogController : CollectController
     }
 
     public override void CollectNormal() => Pay(now => new CollectBank(cityId, now)).LogExceptions();
-
-    public override bool OnBackButton()
-    {
-        Card?.OnCollect();
-        return true;
-    }
 
     public override void Cleanup()
     {

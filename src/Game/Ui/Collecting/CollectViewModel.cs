@@ -7,7 +7,6 @@ namespace Spirefold;
 public sealed class CollectViewModel : ViewModelBase
 {
     private const float LeastSeconds = 2;
-    private const float SecondsToLook = 0.5f;
     private const string Basketball = "BasketballVisit";
 
     private static readonly RecordName<ProtoBuilding> Hall = new("BuildingBasketballHall");
@@ -20,6 +19,8 @@ public sealed class CollectViewModel : ViewModelBase
     public enum State
     {
         READY,
+
+        /// <summary>The amounts are what has yet to leave, and no longer what was earned or won.</summary>
         COLLECTING,
     }
 
@@ -49,9 +50,6 @@ public sealed class CollectViewModel : ViewModelBase
 
     public Mode GetMode { get; private set; }
 
-    /// <summary>The amounts are what has yet to leave, and no longer what was earned or won.</summary>
-    public bool CountsDown => GetState == State.COLLECTING && GetMode != Mode.GENERIC;
-
     /// <summary>The building where the game was.</summary>
     public string ArenaId { get; private set; } = "";
 
@@ -64,7 +62,10 @@ public sealed class CollectViewModel : ViewModelBase
     /// <summary>Some points of the hours away didn't come, because their project has enough of them.</summary>
     public bool IsProjectFull { get; private set; }
 
-    /// <summary>A project can soon be completed, and what a game has won may wait for that.</summary>
+    /// <summary>A project can soon be completed, and what a game has won is of more use after that.</summary>
+    public bool ShouldWait { get; private set; }
+
+    /// <summary>What a game has won completes a project now. All of it may wait for the next one, too.</summary>
     public bool CanWait { get; private set; }
 
     /// <summary>Promises no more coins than the purse will take, and no more points than the projects.</summary>
@@ -96,18 +97,17 @@ public sealed class CollectViewModel : ViewModelBase
     /// <param name="won">The same before points became coins.</param>
     public void InitializeForMinigame(ICollectController controller, Dictionary<string, int> winnings, string minigameId = "", IReadOnlyDictionary<string, int>? won = null)
     {
-        CanWait = ProjectMonitoringSystem.Instance.FindNearlyFull(won ?? winnings).Any();
+        var projects = ProjectMonitoringSystem.Instance;
+        string[] overfilled = [.. projects.FindNearlyFull(won ?? winnings).Select(static p => p.ItemId!)];
+        ShouldWait = Array.Exists(overfilled, id => projects.IsFull(id) || projects.IsTooMuch(id, winnings.GetValueOrDefault(id)));
+        CanWait = overfilled.Length > 0 && !ShouldWait;
         ArenaId = minigameId == Basketball ? Hall : Stadium;
         Initialize(controller, Mode.MINIGAME, winnings);
         PointsUse.ShowAll(UseAnchor, UsePrefab, (won ?? winnings).Where(static w => w.Value > 0 && w.Key != PlayerBlob.CurrencyCoinId));
     }
 
-    /// <summary>Collects by itself after half a second.</summary>
-    public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings)
-    {
-        Initialize(controller, Mode.GENERIC, winnings);
-        GameComponent.Instance.StartRoutine(CollectSoon());
-    }
+    /// <summary>The player has it already. The card lets him see it arrive.</summary>
+    public void InitializeForGeneric(ICollectController controller, Dictionary<string, int> winnings) => Initialize(controller, Mode.GENERIC, winnings);
 
     /// <summary>Counts once.</summary>
     public void OnCollect()
@@ -119,13 +119,8 @@ public sealed class CollectViewModel : ViewModelBase
 
         GetState = State.COLLECTING;
         NotifyPropertyChanged(nameof(GetState));
-        NotifyPropertyChanged(nameof(CountsDown));
         worker.Run(GetDooberAnchor, LeastSeconds, 0, 0, controller!.CollectNormal);
-        if (CountsDown)
-        {
-            StartRoutine(LeaveWhenEmpty(worker));
-        }
-
+        StartRoutine(LeaveWhenEmpty(worker));
         if (GetMode == Mode.OFFLINE)
         {
             TrackOffline("close");
@@ -175,13 +170,6 @@ public sealed class CollectViewModel : ViewModelBase
     }
 
     private SceneObject GetDooberAnchor(string id) => scores.GetValueOrDefault(id)?.DooberAnchor ?? SceneObject;
-
-    private IEnumerator CollectSoon()
-    {
-        yield return null;
-        yield return Engine.Wait.Seconds(SecondsToLook);
-        OnCollect();
-    }
 
     /// <summary>What flies is seen to arrive, and the card has nothing more to say. Its controller ends when all has landed.</summary>
     private IEnumerator LeaveWhenEmpty(DooberWorker worker)

@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>What a game's winnings are for. Points that their projects don't need now are paid in coins.</summary>
+/// <summary>What a game's winnings are for, and how many still fit. Points that their projects don't need now are paid in coins.</summary>
 public sealed class PointsUse : ViewModelBase
 {
     private string id = "";
@@ -15,11 +15,17 @@ public sealed class PointsUse : ViewModelBase
 
         PROJECTS = 1,
 
-        /// <summary>The projects don't take all of them now.</summary>
+        /// <summary>The project doesn't take all of them now.</summary>
         PROJECTS_AND_COINS = 2,
 
         /// <summary>The player doesn't know the advisor yet.</summary>
         COINS = 3,
+
+        /// <summary>The project takes none of them now.</summary>
+        FULL = 4,
+
+        /// <summary>The same, but a task of the season counts them.</summary>
+        SEASON = 5,
     }
 
     public string GetSprite => Database.GetDataByTypeAndId<ProtoCurrency>(id)?.Icon ?? "";
@@ -29,8 +35,16 @@ public sealed class PointsUse : ViewModelBase
     public Use GetUse =>
         id == PlayerBlob.CurrencyCoinId ? Use.ANY
         : FindSchedule(id) is { } schedule && ProjectMonitoringSystem.Instance.GetProgress(schedule.id) is { State: ProjectMonitoringSystem.ProjectScheduleState.LOCKED } ? Use.COINS
-        : ProjectMonitoringSystem.Instance.CountUseless(id, amount) > 0 ? Use.PROJECTS_AND_COINS
-        : Use.PROJECTS;
+        : (ProjectMonitoringSystem.Instance.CountMissing(id) > 0, ProjectMonitoringSystem.Instance.CountUseless(id, amount) > 0) switch
+        {
+            (true, false) => Use.PROJECTS,
+            (true, true) => Use.PROJECTS_AND_COINS,
+            (false, true) => Use.FULL,
+            (false, false) => Use.SEASON,
+        };
+
+    /// <summary>How many the project still takes.</summary>
+    public string GetNeeded => GameHelper.FormatNumber(ProjectMonitoringSystem.Instance.CountMissing(id));
 
     private static IProtoDatabase Database => ModelRoot.Instance.ProtoDB;
 

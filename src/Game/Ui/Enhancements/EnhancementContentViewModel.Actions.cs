@@ -5,9 +5,7 @@ public sealed partial class EnhancementContentViewModel
 {
     private static readonly TextName NotEnoughCoins = new(Dialogs, "NotEnoughCoinFlyoff");
 
-    private ScoreStep? step;
-    private int number;
-    private ScoreStep? later;
+    private ScoreAdvice advice;
 
     public bool CanRushProject => project is not null && !MeetsEPRequirements && GrantHelper.IsFeatureUnlocked(Blob, ProtoFeature.RushProject);
 
@@ -17,39 +15,45 @@ public sealed partial class EnhancementContentViewModel
     public int RushCost => RushProject.CalculateGoldCost(RushPoints);
 
     /// <summary>What to do now, when nothing but city score is missing.</summary>
-    public StepKind Step => isPreviewing ? StepKind.None : step?.Kind ?? StepKind.None;
+    public StepKind Step => isPreviewing ? StepKind.None : advice.Now?.Kind ?? StepKind.None;
 
-    public string StepNames => step?.Names(1) ?? "";
+    public string StepNames => advice.Now?.Names() ?? "";
 
-    public int StepGain => step?.Gain ?? 0;
+    public int StepGain => advice.Now?.Gain ?? 0;
 
-    public long StepPrice => step?.Price ?? 0;
+    public long StepPrice => advice.Now?.Price ?? 0;
 
-    /// <summary>So many steps bring all that is missing; 0 while the player hasn't the coins for that.</summary>
-    public int StepNumber => number;
+    /// <summary>That step and others bring all that is missing, for coins that are there.</summary>
+    public bool HasMoreSteps => advice.Steps > 1 && !isPreviewing;
 
-    public bool HasMoreSteps => number > 1 && !isPreviewing;
+    /// <summary>What to save for, where nothing that can be paid helps.</summary>
+    public StepKind Later => advice.Later?.Kind ?? StepKind.None;
 
-    /// <summary>What to save for, where nothing that can be done at once is enough.</summary>
-    public StepKind Later => later?.Kind ?? StepKind.None;
+    public string LaterNames => advice.Later?.Names() ?? "";
 
-    public string LaterNames => later?.Names(1) ?? "";
-
-    public int LaterGain => later?.Gain ?? 0;
+    public int LaterGain => advice.Later?.Gain ?? 0;
 
     /// <summary>That are missing.</summary>
-    public long LaterCoins => Math.Max(0, (later?.Price ?? 0) - Coins);
+    public long LaterCoins => Math.Max(0, (advice.Later?.Price ?? 0) - Coins);
 
     /// <summary>In words.</summary>
-    public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(later?.Price ?? 0), 2);
+    public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0), 2);
+
+    public int MissingScore => CityScoreMax - CityScoreCurrent;
+
+    /// <summary>The project takes longer than that.</summary>
+    public bool HasScoreWait => advice.Wait > ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0);
+
+    /// <summary>In words, until the city has earned all that is missing.</summary>
+    public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, 2);
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
-    public bool CanAskForScore => !MeetsCityScoreRequirements && later is null && step is null or { Kind: StepKind.Ask };
+    public bool CanAskForScore => !MeetsCityScoreRequirements && advice is { Later: null, Now: null or { Kind: StepKind.Ask } };
 
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     /// <summary>After what it leads to the page comes back, with the next step or the project to complete.</summary>
-    public void TakeStep() => EnhancementDialogController.LeaveFor(step!.Go, step.Kind is StepKind.Merge or StepKind.Build or StepKind.Crate ? schedule : null);
+    public void TakeStep() => EnhancementDialogController.LeaveFor(advice.Now!.Go, advice.Now.Kind is StepKind.Merge or StepKind.Build or StepKind.Crate ? schedule : null);
 
     public void TryCompleteProject()
     {
@@ -89,16 +93,18 @@ public sealed partial class EnhancementContentViewModel
     // Coins come in while the player reads, and a merge has another price when the city has grown.
     private void LookAgain()
     {
-        var shown = (Step, StepNames, StepPrice, StepNumber, LaterNames, LaterGain);
+        var shown = Words();
         LookForSteps();
-        if (shown != (Step, StepNames, StepPrice, StepNumber, LaterNames, LaterGain))
+        if (shown != Words())
         {
             NotifyAllPropertiesChanged();
         }
+
+        (StepKind, string, long, bool, string, long, string) Words() => (Step, StepNames, StepPrice, HasMoreSteps, LaterNames, LaterCoins, ScoreWait);
     }
 
     private void LookForSteps() =>
-        (step, number, later) = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindSteps(CityScoreMax - CityScoreCurrent) : default;
+        advice = project is not null && MeetsEPRequirements && !MeetsCityScoreRequirements ? ScoreOutlook.Newest.FindAdvice(MissingScore) : default;
 
     private static void Track(string counter, string kingdom, string phylum, ProtoProject of, int value) =>
         StatManager.TrackCount(counter, kingdom, phylum, of.ProjectScheduleId, of.id, ModelRoot.Instance.CityScoreText, value);

@@ -132,6 +132,7 @@ public sealed class EnhancementDialogController : PanelController
     protected override void Initialize(SceneObject go)
     {
         HUDTween.Show("EnhancementPanel");
+        GameboardModel.Instance.ShowTrueCityScore();
         AllowInput([go.Transform, .. Live(UIContext.Instance.ProjectPanel), .. Live(UIContext.Instance.CityCamera?.SceneObject)]);
         InitializeOrExit<EnhancementDialogViewModel>(go, found =>
         {

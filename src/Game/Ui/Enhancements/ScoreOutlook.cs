@@ -14,7 +14,10 @@ internal sealed class ScoreOutlook
     private const double WaitPerPress = 0.05;
 
     // Who would have to do more rather saves for something larger.
-    private const int MostSteps = 80;
+    private const int MostSteps = 30;
+
+    private const double SoonInHours = 1;
+    private const double HoursOfADay = 24;
 
     // What brings as much as these helps always. Less is no start where thousands are missing.
     private const int ManyCottages = 100;
@@ -76,38 +79,55 @@ internal sealed class ScoreOutlook
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
     /// <summary>Until the city has earned what is missing of a price.</summary>
-    public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
+    public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours(GetHoursFor(price - Coins.GetAmount()));
 
     /// <summary>With the coins that the player has.</summary>
-    public ScorePlan FindPlan(int missing) => MakePlan(missing, Coins.GetAmount(), HoursPerPress);
+    public ScorePlan FindPlan(int missing) => MakePlan(ways, missing, Coins.GetAmount(), HoursPerPress);
 
-    /// <summary>What to do now for so much score, and what to save for, where that isn't enough.</summary>
-    /// <returns>Now is null where the player can only save; Number is that of all steps, or 0 while coins are missing.</returns>
-    public (ScoreStep? Now, int Number, ScoreStep? Later) FindSteps(int missing)
+    /// <summary>How the player gets so much score, now or with the time.</summary>
+    public ScoreAdvice FindAdvice(int missing)
     {
-        var plan = FindPlan(missing);
-        var first = plan.Steps.FirstOrDefault();
-        if (plan.IsEnough)
+        if (FindPlan(missing) is { IsEnough: true } plan)
         {
-            return (first, plan.Steps.Count, null);
+            return new(plan.Steps.FirstOrDefault(), plan.Steps.Count);
         }
 
-        var later = SumUp(MakePlan(missing, long.MaxValue, WaitPerPress));
-        var help = first?.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages) ? first : null;
-        var last = later is null ? first ?? new(StepKind.Ask, static _ => "", 0, 0, ShowCrates) : null;
-        return (help ?? FindLand() ?? FindCoins(later) ?? last, 0, later);
+        // A single one has to be worth it. Dozens of small merges are none on the way to something far.
+        var coins = Coins.GetAmount();
+        var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
+        var wait = GetWait(missing, helps);
+        if (FindBest(helps, coins) is { } now)
+        {
+            return new(now, Wait: wait);
+        }
+
+        var later = FindBest(helps, long.MaxValue);
+        var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
+        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
+
+        ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, HoursPerPress, mostSteps: 1).Steps.FirstOrDefault();
     }
 
-    private ScorePlan MakePlan(int missing, long coins, double hoursPerPress) => ScorePlan.Make(ways, things, missing, coins, hoursPerPress * CoinsPerHour, MostSteps);
+    private static double GetHoursFor(double coins) => Math.Max(0, coins) / Math.Max(1, CoinsPerHour);
 
-    /// <summary>What the coins aren't there for yet. Of several kinds the dearest gives its name.</summary>
-    private static ScoreStep? SumUp(ScorePlan plan)
+    private ScorePlan MakePlan(IReadOnlyList<ScoreStep> among, int missing, long coins, double hoursPerPress, int mostSteps = MostSteps) =>
+        ScorePlan.Make(among, things, missing, coins, hoursPerPress * CoinsPerHour, mostSteps);
+
+    /// <summary>
+    /// Until the city has earned it all. What is in the purse counts only for what is near: who spends that well should read a shorter time, not the same again. Many
+    /// cities get on faster than by their coins alone. Then it is the pace of this one so far, of which the first hours are no measure.
+    /// </summary>
+    private TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
     {
-        long left = Coins.GetAmount();
-        var rest = plan.Steps.SkipWhile(s => (left -= s.Price) >= 0).ToArray();
-        return rest.GroupBy(static s => s).MaxBy(static g => g.Sum(static s => s.Price)) is { Key: var main } all
-            ? main with { Names = _ => main.Names(all.Count()), Gain = rest.Sum(static s => s.Gain), Price = plan.Price }
-            : null;
+        var price = MakePlan(helps, missing, long.MaxValue, WaitPerPress).GetPriceOf(missing);
+        var hours = GetHoursFor(price - Coins.GetAmount());
+        if (hours > SoonInHours)
+        {
+            var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
+            hours = Math.Min(GetHoursFor(price), age * missing / Math.Max(1, Blob.CityScore.Value));
+        }
+
+        return TimeSpan.FromHours(hours);
     }
 
     /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>
@@ -141,7 +161,7 @@ internal sealed class ScoreOutlook
         var risen = MergeTiles.CountRisen(number);
         return new(
             StepKind.Merge,
-            times => GameHelper.NameOf(building.Name, number * times),
+            () => GameHelper.NameOf(building.Name, number),
             MergeTiles.GetScoreGain(Database, building.id, number),
             MergeTiles.GetMergeCost(Database, Blob, building.id, number),
             () => MergeController.MergeTile(tile, number))
@@ -167,7 +187,7 @@ internal sealed class ScoreOutlook
                 // There may be a lot for one more cottage, but hardly for all.
                 var inStorage = $"{building.id} in the storage";
                 things[inStorage] = gain > smallest ? stored.Entries.Count : 1;
-                ways.Add(new(StepKind.Build, times => GameHelper.NameOf(building.Name, times), gain, 0, () => MergeController.ShowStored(building.id))
+                ways.Add(new(StepKind.Build, () => GameHelper.NameOf(building.Name), gain, 0, () => MergeController.ShowStored(building.id))
                 {
                     Presses = PressesToBuild,
                     Changes = [(inStorage, -1), (building.id, 1)],
@@ -216,7 +236,7 @@ internal sealed class ScoreOutlook
         let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
         let gain = first + ((cards - 1) * least) - CountLoss(cards)
         where gain > 0
-        select new ScoreStep(StepKind.Crate, times => GameHelper.NameOf(pack.Name, times), gain, entry.CostCurrencyAmount, ShowCrates) { Presses = PressesToBuy + (cards * PressesToBuild) };
+        select new ScoreStep(StepKind.Crate, () => GameHelper.NameOf(pack.Name), gain, entry.CostCurrencyAmount, ShowCrates) { Presses = PressesToBuy + (cards * PressesToBuild) };
 
     private static int ScoreOf(string? building) => ProtoBuilding.Find(Database, building)?.CityScore ?? 0;
 
@@ -224,8 +244,8 @@ internal sealed class ScoreOutlook
 
     /// <summary>New land waits, and something to put on it.</summary>
     private static ScoreStep? FindLand() =>
-        Blob.BuildingStorage.GetEntryCount() > 0 && Board.Land.FindOffer() is { } sign ? new(StepKind.Land, static _ => "", 0, 0, () => CameraMoves.ShowSign(sign)) : null;
+        Blob.BuildingStorage.GetEntryCount() > 0 && Board.Land.FindOffer() is { } sign ? new(StepKind.Land, static () => "", 0, 0, () => CameraMoves.ShowSign(sign)) : null;
 
     /// <summary>Who pays a good part of what is missing for it.</summary>
-    private static ScoreStep? FindCoins(ScoreStep? later) => later is not null && CityStep.FindCoins(later.Price - Coins.GetAmount()) is { } earner ? new(StepKind.Coins, _ => earner.Words, 0, 0, earner.Go) : null;
+    private static ScoreStep? FindCoins(ScoreStep? later) => later is not null && CityStep.FindCoins(later.Price - Coins.GetAmount()) is { } earner ? new(StepKind.Coins, () => earner.Words, 0, 0, earner.Go) : null;
 }

@@ -10,6 +10,11 @@ internal sealed record ScorePlan(IReadOnlyList<ScoreStep> Steps, bool IsEnough)
 
     public long Price => Steps.Sum(static s => s.Price);
 
+    /// <summary>Of so much score. What the steps don't bring costs as much as with the dearest of them.</summary>
+    public double GetPriceOf(int missing) => Math.Max(0, missing - Steps.Sum(static s => s.Gain)) is > 0 and var rest
+        ? Price + (rest * Steps.Select(static s => (double)s.Price / s.Gain).DefaultIfEmpty(double.PositiveInfinity).Max())
+        : Price;
+
     /// <summary>The plan that takes the least of coins and presses together.</summary>
     /// <param name="ways">All that can be done, also with what others leave.</param>
     /// <param name="things">What there is to do it with.</param>

@@ -18,11 +18,11 @@ public enum StepKind
 
 /// <summary>Something that the player can do for the city's score, now or when he has the coins.</summary>
 /// <param name="Kind">What it is.</param>
-/// <param name="Names">Whom it takes, if it is done so many times; of coins, who pays them.</param>
+/// <param name="Names">Whom it takes; of coins, who pays them.</param>
 /// <param name="Gain">What the score wins, without luck.</param>
 /// <param name="Price">In coins.</param>
 /// <param name="Go">Does it, or leads there.</param>
-internal sealed record ScoreStep(StepKind Kind, Func<int, string> Names, int Gain, long Price, Action Go)
+internal sealed record ScoreStep(StepKind Kind, Func<string> Names, int Gain, long Price, Action Go)
 {
     /// <summary>Leads there for who hasn't read the price.</summary>
     public Action Look { get; init; } = Go;

@@ -15,6 +15,9 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     // Of what is missing: less is not worth the way.
     private const float GoodPart = 0.1f;
 
+    // The same of what costs nothing but room.
+    private const float SmallPart = 0.02f;
+
     // With room for fewer it isn't worth a visit to the storage.
     private const int FewLots = 3;
 
@@ -25,6 +28,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
     private static readonly TextName MergeTwo = new("Dialogs", "StepMerge");
+    private static readonly TextName BuyCrate = new("Dialogs", "StepCrate");
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
     private static readonly TextName PlayGame = new("Dialogs", "StepGame");
@@ -43,9 +47,21 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static IEnumerable<ProjectState> WaitingForScore => ProjectMonitoringSystem.Instance.Projects.Values
         .Where(static p => p is { Project: not null, MeetsCityScoreRequirement: false, State: not ProjectScheduleState.LOCKED });
 
-    /// <summary>The first that there is; null when nothing waits.</summary>
+    /// <summary>Of the next project or parcel that the city is too small for.</summary>
+    private static int ScoreToNextGoal
+    {
+        get
+        {
+            var score = CityScoreMonitoringSystem.Instance.CityScore.Value;
+            var goals = WaitingForScore.Select(static p => p.Project!.CityScore).Concat(Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount));
+            return goals.Where(g => g > score).DefaultIfEmpty(score + 1).Min() - score;
+        }
+    }
+
+    /// <summary>The first that there is; null when nothing waits. What has to be waited for comes last.</summary>
     public static CityStep? Find() =>
-        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindScore(isNow: true) ?? FindTitle() ?? FindStored() ?? FindScore() ?? FindMerge() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame);
+        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindScore(isNow: true) ?? FindTitle() ?? FindStored() ?? FindHelp()
+        ?? FindReward() ?? FindHero() ?? FindGame(PlayGame) ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins(long missing)
@@ -96,18 +112,27 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
-    private static CityStep? FindStored() =>
-        Blob.BuildingStorage.GetEntryCount() is > 0 and var stored && Board.HasFreeLots(Math.Min(stored, FewLots)) ? new(Say(PlaceStored, stored), FromProjects(MergeController.ShowStorage)) : null;
-
-    /// <summary>One that can be paid, for the next project or parcel that the city is too small for.</summary>
-    private static CityStep? FindMerge()
+    /// <summary>New ones, or as many as bring something on the way to the next goal.</summary>
+    private static CityStep? FindStored()
     {
-        var score = CityScoreMonitoringSystem.Instance.CityScore.Value;
-        var goals = WaitingForScore.Select(static p => p.Project!.CityScore).Concat(Board.Land.GetActiveSignSubdivisions().Select(static p => p.UnlockAmount));
-        return ScoreOutlook.Newest.FindSteps(goals.Where(g => g > score).DefaultIfEmpty(score + 1).Min() - score).Now is { Kind: StepKind.Merge } merge
-            ? new(GameHelper.T2(MergeTwo, "names", merge.Names(1), "num", GameHelper.FormatNumber(merge.Gain)), FromProjects(merge.Look), Way: 1)
-            : null;
+        var storage = Blob.BuildingStorage;
+        var (all, news) = (storage.GetEntryCount(), storage.GetCountSinceLastSeen());
+        if (news > 0)
+        {
+            return Offer(news, Math.Min(news, FewLots));
+        }
+
+        var score = storage.GetEntries().Sum(static e => ProtoBuilding.Find(Database, e.BuildingId)?.CityScore ?? 0);
+        var helpful = (int)Math.Ceiling(SmallPart * ScoreToNextGoal * all / Math.Max(1, score));
+        return all >= helpful ? Offer(all, Math.Max(helpful, Math.Min(all, FewLots))) : null;
+
+        static CityStep? Offer(int number, int lots) => lots > 0 && Board.HasFreeLots(lots) ? new(Say(PlaceStored, number), FromProjects(MergeController.ShowStorage)) : null;
     }
+
+    /// <summary>What can be paid, and helps on the way to the next goal.</summary>
+    private static CityStep? FindHelp() => ScoreOutlook.Newest.FindAdvice(ScoreToNextGoal).Now is { Kind: StepKind.Merge or StepKind.Crate } help
+        ? new(GameHelper.T2(help.Kind == StepKind.Merge ? MergeTwo : BuyCrate, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain)), FromProjects(help.Look), Way: 1)
+        : null;
 
     private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
         ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)

@@ -52,7 +52,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     /// <summary>Nothing else wants to be read.</summary>
     private static bool IsPlayerFree =>
-        ToDoList.Controller is null && ToDoList.OuterController is null or FTUEController { IsWaiting: true } && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
+        ToDoList.Controller is null && ToDoList.OuterController is (null or FTUEController { IsWaiting: true }) && HUDTween.Showing(Place) && !BattlePassHudViewModel.ToasterShowing;
 
     /// <summary>What has to be placed or finished.</summary>
     private LocalizerToken Thing => quest switch
@@ -157,6 +157,7 @@ public sealed class QuestViewModel : ViewModelBase
     {
         null => false,
         QuestGoalType.MINIGAME => GameOutlook.FindWay() is not null,
+        QuestGoalType.CITY_SCORE => ScoreOutlook.Newest.FindPlan(quest.goalAmount - Blob.CityScore.Value).IsEnough,
         QuestGoalType.BUILD => Blob.BuildingStorage.GetEntryCountForBuilding(quest.goalTileId!) > 0,
         QuestGoalType.BUILD_ANY_EXCEPT => Blob.BuildingStorage.GetEntryCount() > 0,
         _ => true,

@@ -10,7 +10,7 @@ internal sealed class DropJudge(GameboardModel board)
 
     /// <summary>The first that is true. As long as the building is carried on, nobody asks for reasons, and they cost time.</summary>
     public Drop Judge(HeldBuilding held, MergeGroup group, bool isCarried) =>
-        group.Exists ? (held.MergesFromStorage && board.Get(group.Origin) is { IsEmpty: false } other ? new(DropVerdict.MergesAndStores, other) : new(DropVerdict.Merges))
+        group.Exists ? FindMerge(held, group)
         : CanSwap(held) ? new(DropVerdict.Swaps)
         : IsAllowed(held) && held.Tiles.All(t => IsFree(held, t)) ? new(isCarried ? DropVerdict.Stands : FindDoubt(held))
         : isCarried ? new(DropVerdict.NoRoomHere)
@@ -24,6 +24,11 @@ internal sealed class DropJudge(GameboardModel board)
 
     /// <summary>Origins of what stands below it.</summary>
     public int[] FindObstacles(HeldBuilding held) => [.. held.Tiles.Where(t => !board.Get(t)!.IsEmpty).Select(board.GetOriginIndex).Distinct()];
+
+    /// <summary>What makes way for it?</summary>
+    private Drop FindMerge(HeldBuilding held, MergeGroup group) =>
+        !held.MergesFromStorage || board.Get(group.Origin) is not { IsEmpty: false } other ? new(DropVerdict.Merges)
+        : new(group.RenewsOrigin ? DropVerdict.MergesAndRenews : DropVerdict.MergesAndStores, other);
 
     /// <summary>It would change places with a building of the same measures.</summary>
     private bool CanSwap(HeldBuilding held) =>
@@ -49,6 +54,7 @@ internal sealed class DropJudge(GameboardModel board)
     private Drop FindReason(HeldBuilding held, MergeGroup group) =>
         group.MissingCoins > 0 ? new(DropVerdict.CoinsShort, Coins: group.MissingCoins)
         : held.Tiles.Select(board.GetOrigin).FirstOrDefault(static t => t?.IsUnderConstruction == true) is { } site ? new(DropVerdict.SiteIsHere, site)
+        : held.GoesOnMerging ? new(DropVerdict.MergesElsewhere)
         : held.Home is not null ? new(IsOnLandForLater(held) ? DropVerdict.NotYourLand : DropVerdict.NoRoomHere)
         : IsOverLike(held) ? new(held.MergesFromStorage ? DropVerdict.NoLotToMerge : DropVerdict.PlaceItFirst)
         : FindWayOut(held);
@@ -94,6 +100,9 @@ internal sealed class DropJudge(GameboardModel board)
 /// <param name="Cleared">Origins of what makes way for it.</param>
 internal readonly record struct HeldBuilding(ProtoBuilding Building, int Rotation, TileCoordinates Place, int? Home, bool MergesFromStorage, IReadOnlySet<int> Cleared)
 {
+    /// <summary>The one before it has merged, others are marked for this one, and the player hasn't carried it anywhere yet.</summary>
+    public bool GoesOnMerging { get; init; }
+
     public Footprint Footprint => Footprint.Of(Building, Rotation);
 
     /// <summary>All that it would cover.</summary>

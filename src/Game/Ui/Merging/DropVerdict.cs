@@ -21,7 +21,10 @@ internal sealed class DropVerdict(DropTools tools, string? words = null)
     /// <summary>At once: it needs no tool.</summary>
     public static DropVerdict Merges { get; } = new(DropTools.None);
 
-    /// <summary>The same where no lot is free: another one makes way. Who hasn't carried it there himself says yes to that.</summary>
+    /// <summary>The same where no lot is free: one makes way that the merge builds anew.</summary>
+    public static DropVerdict MergesAndRenews { get; } = new(DropTools.None, "MergesAndRenews");
+
+    /// <summary>Something else would make way, so the player decides.</summary>
     public static DropVerdict MergesAndStores { get; } = new(DropTools.Confirm, "MergesAndStores");
 
     // Its like is there.
@@ -35,6 +38,9 @@ internal sealed class DropVerdict(DropTools tools, string? words = null)
     public static DropVerdict MakeRoom { get; } = new(DropTools.Clear, "MakeRoom");
     public static DropVerdict TakeLandOrStoreOne { get; } = new(DropTools.Clear | DropTools.TakeLand, "TakeLandOrStoreOne");
     public static DropVerdict TakeLandOrMakeRoom { get; } = new(DropTools.Clear | DropTools.TakeLand, "TakeLandOrMakeRoom");
+
+    /// <summary>The game has put it there after a merge, and the player can go on with the next.</summary>
+    public static DropVerdict MergesElsewhere { get; } = new(DropTools.Partners, "MergesElsewhere");
 
     public static DropVerdict SiteIsHere { get; } = new(DropTools.None, "SiteIsHere");
     public static DropVerdict TakeLand { get; } = new(DropTools.TakeLand, "TakeLand");
@@ -61,6 +67,9 @@ internal enum DropTools
 
     /// <summary>Leads to land that the player can take.</summary>
     TakeLand = 8,
+
+    /// <summary>Those that are marked take it.</summary>
+    Partners = 16,
 }
 
 /// <param name="Verdict">What the drop means.</param>

@@ -73,7 +73,7 @@ internal sealed class HeldPins
     public void ShowOutlook(HeldBuilding held, MergeGroup group)
     {
         effects?.Show(held.Footprint, held.Home ?? held.Place.index, held.Place, merges: group.Exists || group.MissingCoins > 0, swaps: hand.CanSwap());
-        words.Value = group.Exists && !hand.IsResting ? hand.Words : "";
+        words.Value = group.Exists && hand.IsCarried ? hand.Words : "";
         incomeGain.Value = group.Exists ? MergeOutlook.FindGain(group.Ordered) : 0;
     }
 

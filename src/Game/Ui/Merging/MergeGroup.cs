@@ -29,6 +29,13 @@ internal sealed class MergeGroup(GameboardModel board)
     /// <summary>There the first of the better buildings will stand.</summary>
     public TileCoordinates Destination { get; private set; }
 
+    /// <summary>The merge leaves at the origin what stands there now, built anew: the street looks as before.</summary>
+    public bool RenewsOrigin => Exists
+        && !ordered.Take(MergeTiles.CountRisen(ordered.Count)).Contains(Origin)
+        && board.Get(Origin)!.Id == ProtoBuilding.GetCake(Database, board.Get(Destination)!.ZoneType(Database), 0)!.id;
+
+    private IProtoDatabase Database => board.Blob.Value!.ProtoDB;
+
     /// <param name="origin">Where the held building comes from.</param>
     /// <param name="destination">Where it is dropped.</param>
     /// <param name="comer">Its id, if it has yet to come to the origin.</param>

@@ -163,6 +163,7 @@ public sealed partial class MergeHandleViewModel
     {
         if (IsCommitting)
         {
+            view.ForgetWanted();
             return;
         }
 
@@ -275,9 +276,15 @@ public sealed partial class MergeHandleViewModel
         }
     }
 
-    /// <summary>A marked partner that is tapped does what a drop on it would do. Where something makes way for that, the player reads what, and says yes.</summary>
+    /// <summary>A marked partner that is tapped does what a drop on it would do. Where that asks something, a second tap says yes, too.</summary>
     private void MergeWith(TileCoordinates partner)
     {
+        if (phase is Phase.Asking or Phase.Merging)
+        {
+            view.Want(partner);
+            return;
+        }
+
         if (phase != Phase.Free || !view.MergeTargetIndices.Contains(partner.index))
         {
             return;
@@ -286,7 +293,7 @@ public sealed partial class MergeHandleViewModel
         var before = targetCoord;
         targetCoord = partner;
         UpdateFootprints();
-        if (drop.Value.Verdict == DropVerdict.MergesAndStores && before != partner)
+        if (CanMerge() && !MergesAtOnce && before != partner)
         {
             motion.Aim(partner);
             ShowWhetherItMerges();
@@ -335,7 +342,7 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Merging;
         Track("merge", group.Targets.Count.ToString(CultureInfo.InvariantCulture), building.id);
         GuitarPick.Kill(SceneObject);
-        if (drop.Value.Verdict == DropVerdict.MergesAndStores)
+        if (Lot is { IsEmpty: false })
         {
             TakeAway(new TileCoordinates(MergesFrom));
         }

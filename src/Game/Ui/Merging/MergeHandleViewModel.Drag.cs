@@ -27,6 +27,7 @@ public sealed partial class MergeHandleViewModel
         var isNew = framesToRest > 0;
         (phase, moves, framesToRest, targetCoord) = (Phase.Dragged, false, 0, null);
         isResting.Value = false;
+
         // A drag can begin before it has them.
         pins?.Anchor(Footprint, model.RoofHeight);
         ShowWhetherItMerges();
@@ -78,13 +79,14 @@ public sealed partial class MergeHandleViewModel
         phase = Phase.Free;
         GameboardCameraSystem.Instance.EndDrag();
         UpdateFootprints();
-        if (CanMerge())
+        if (MergesAtOnce)
         {
             // They meet in the air.
             MergeButton();
             return;
         }
 
+        pins?.ShowOutlook(Held, group);
         model.DressFor(TargetCoord, rotation);
         if (group.MissingCoins > 0)
         {
@@ -176,8 +178,8 @@ public sealed partial class MergeHandleViewModel
         UIContext.Instance.CityCamera!.ScreenRay(screen).MeetsPlane(0, out var point) ? point : default;
 
     /// <summary>
-    /// The partner that the player sees under the pointer: he means that, and not the ground behind it. What hangs from the pointer by its roof may come down
-    /// before a partner, on free ground, and then hides it.
+    /// The partner that the player sees under the pointer: he means that, and not the ground behind it. Free ground before it counts as ground, though: a building
+    /// that is held by its roof hides the partner when it is to come down there.
     /// </summary>
     /// <param name="screen">The pointer.</param>
     /// <param name="below">The tile below the building.</param>

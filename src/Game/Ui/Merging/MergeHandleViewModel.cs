@@ -29,6 +29,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     private PinSeat? formerTools;
     private bool autoApply;
     private bool isFromStorage;
+    private bool followsMerge;
     private bool hasNewCoins;
     private bool snaps;
     private int rotation;
@@ -103,6 +104,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     public bool IsResting => isResting.Value;
 
+    /// <summary>The player drags it.</summary>
+    public bool IsCarried => phase == Phase.Dragged;
+
     public bool IsMerging => phase == Phase.Merging;
 
     /// <summary>What the player decided is on its way: nothing can stop it any more.</summary>
@@ -155,6 +159,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>That lot as it is now; null for a building of the city, and when none is left.</summary>
     internal TileData? Lot { get; private set; }
 
+    /// <summary>In coins, as the marked partners say.</summary>
+    internal int PriceOfTwo => MergeTiles.GetMergeCost(Database, ModelRoot.Instance.LocalPlayerInfo.Blob, building.id, 2, Lot);
+
     internal SceneObject? Model => model.Shown;
 
     /// <summary>Shown together with the building.</summary>
@@ -170,7 +177,13 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
 
     private Footprint Footprint => Footprint.Of(building, rotation);
 
-    private HeldBuilding Held => new(building, rotation, TargetCoord, Home, CanMergeFromStorage, cleared);
+    private HeldBuilding Held => new(building, rotation, TargetCoord, Home, CanMergeFromStorage, cleared)
+    {
+        GoesOnMerging = followsMerge && targetCoord is null && view.MergeTargetIndices.Count > 0,
+    };
+
+    /// <summary>The player has nothing to decide first.</summary>
+    private bool MergesAtOnce => CanMerge() && !drop.Value.Verdict.Offers(DropTools.Confirm);
 
     /// <summary>The game places it by itself before it merges, unless a lesson wants to see it placed.</summary>
     private bool CanMergeFromStorage => isFromStorage && !QuestHints.PlacingFromStorage;
@@ -202,8 +215,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     /// <summary>Shown together with the building.</summary>
     public void SetVfxPrefab(SceneObject vfx) => VfxPrefab = vfx;
 
-    /// <summary>Who has just used the tools of another building finds these in the same place.</summary>
-    public void TakeOverTools(PinSeat? former) => formerTools = former;
+    /// <summary>Another copy has just been placed or merged.</summary>
+    /// <param name="former">Who has used its tools finds these in the same place. Null for one that has merged.</param>
+    public void Follow(PinSeat? former) => (formerTools, followsMerge) = (former, former is null);
 
     /// <summary>The held building is over a group of its kind that the player can pay for.</summary>
     public bool CanMerge() => group.Exists;
@@ -229,7 +243,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
             }
         }
 
-        if (!moves && phase == Phase.Free && !autoApply && drop.Value.Verdict == DropVerdict.Merges)
+        if (!moves && phase == Phase.Free && !autoApply && MergesAtOnce)
         {
             // It was dropped there already, and the coins for that have come.
             MergeButton();
@@ -269,6 +283,9 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
         if (CanMergeFromStorage)
         {
             view.ShowStoredPartners();
+
+            // The first of them merges, and the others wait for the copies after this one.
+            Array.ForEach(view.TakeWanted(PriceOfTwo), MergeWith);
         }
     }
 
@@ -311,7 +328,7 @@ public sealed partial class MergeHandleViewModel : ViewModelBase, IBeginDragHand
     {
         drop.Value = judge.Judge(Held, group, isCarried: phase == Phase.Dragged);
         canSwap.Value = CanSwap();
-        canRotate.Value = drop.Value.Verdict != DropVerdict.Merges;
+        canRotate.Value = !CanMerge();
         canConfirm.Value = drop.Value.Verdict.Offers(DropTools.Confirm);
     }
 

@@ -10,6 +10,10 @@ public sealed class MergeModeViewModel : ViewModelBase
     private readonly List<SceneObject> mergeCompasses = [];
     private readonly List<Vector3> targets = [];
     private readonly HashSet<int> mergeTargetIndices = [];
+
+    // Partners for the next copies of a pile, and what merging two cost when the player tapped them.
+    private readonly List<TileCoordinates> wanted = [];
+    private int toldPrice;
     private MergeController? controller;
     private BuildingStoragePanelViewModel? storage;
 
@@ -115,8 +119,44 @@ public sealed class MergeModeViewModel : ViewModelBase
     /// <summary>A stored building may look for its like.</summary>
     public void ShowStoredPartners() => controller?.ShowStoredPartners();
 
+    /// <summary>A group merges. As long as its pile lasts, the other partners stay marked, and a tap on one of them is for the next copy.</summary>
+    public void OnMerging(MergeHandleViewModel hand, IReadOnlyList<int> group)
+    {
+        var isLast = !IsStorageMode || hand.StoredCopies < 2;
+        toldPrice = hand.PriceOfTwo;
+        mergeTargetIndices.ExceptWith(isLast ? [.. mergeTargetIndices] : group);
+        GameboardModel.Instance.ClearMergeTargets?.Invoke();
+        foreach (var index in mergeTargetIndices)
+        {
+            GameboardModel.Instance.AddMergeTargetPick?.Invoke(index);
+        }
+    }
+
+    /// <summary>The next copy goes there.</summary>
+    public void Want(TileCoordinates partner)
+    {
+        if (mergeTargetIndices.Contains(partner.index) && !wanted.Contains(partner))
+        {
+            wanted.Add(partner);
+        }
+    }
+
+    /// <summary>In the order in which they were tapped. Where a merge has become dearer since, the player reads that first, and taps again.</summary>
+    public TileCoordinates[] TakeWanted(int price)
+    {
+        TileCoordinates[] taken = price > toldPrice ? [] : [.. wanted];
+        wanted.Clear();
+        return taken;
+    }
+
+    public void ForgetWanted() => wanted.Clear();
+
     /// <summary>The tray is back, with nothing in the hand.</summary>
-    public void OnPutDown() => controller?.ClearMarks();
+    public void OnPutDown()
+    {
+        ForgetWanted();
+        controller?.ClearMarks();
+    }
 
     public void PrepareApply() => controller?.PrepareApply();
 

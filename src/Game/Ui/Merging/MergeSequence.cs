@@ -35,8 +35,10 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
     public IEnumerator Play()
     {
-        using var blocked = IsDiscovery() ? InputDisablerSystem.GetHandle() : null;
-        Board.ClearMergeTargets?.Invoke();
+        view.OnMerging(handle, targets);
+
+        // What is still marked can be tapped.
+        using var blocked = IsDiscovery() && view.MergeTargetIndices.Count == 0 ? InputDisablerSystem.GetHandle() : null;
         GlobalShaderManager.Instance?.MergeFade.Value = 1;
         var point = GameboardHelper.GetCenter(way.Destination, GameboardHelper.GetFootprint(handle.Data!));
         if (MergeSounds.Choose(Database, building) is { } sound)
@@ -228,7 +230,7 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
             go.Transform.LocalScale = Vector3.One;
             go.Transform.Position = hasEnded ? go.Transform.Position : stop;
             ShowEffect(number >= FirstBonus ? view.swoopVfxPrefabBonus : view.swoopVfxPrefab, stop + (Vector3.UnitY * HeightOfFlash));
-            if (number == 0 && Board.Get(index) is { } tile)
+            if (number == 0 && (FindNews() ?? Board.Get(index)) is { } tile)
             {
                 Board.SpawnCityDiscoveryFlyoff?.Invoke(new TileCoordinates(index), tile);
             }
@@ -236,6 +238,9 @@ internal sealed class MergeSequence(MergeHandleViewModel handle, MergeModeViewMo
 
         swooping--;
     }
+
+    /// <summary>Of three that are the first of their kind, only one is marked as that.</summary>
+    private TileData? FindNews() => targets.Take(Results).Select(static i => Board.Get(i)).FirstOrDefault(static t => t is { Discovered: true });
 
     private static float Longest(params ReadOnlySpan<Curve> curves)
     {

@@ -14,6 +14,8 @@ public sealed class ChatMessageViewModel : ViewModelBase
     /// <summary>Everybody who is no resident.</summary>
     private const string Mayor = "Mayor";
 
+    private static readonly TextName StarsNeeded = new("Dialogs", "StarsNeeded");
+
     private readonly Subscriptions subscriptions = new();
     private Observable<string>? playerName;
     private Observable<bool>? minigame;
@@ -52,17 +54,13 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     public bool CanVisit => minigame?.Value == false && !IsSelf;
 
-    public string GetMinigameId => MinigamePachinko.GetMinigameForPlayer(Seed);
+    public string GetMinigameId => Game.Id;
 
-    /// <summary>The signs of what the game pays to this player beside points of the contest. What no project can use becomes coins.</summary>
-    public string[] PlayButtonIcons =>
-    [
-        .. MinigamePachinko.GetCurrencies(LocalPlayerInfo.Instance.Blob, GetMinigameId, Author)
-            .Select(static id => ProjectMonitoringSystem.Instance.CountUseless(id, 1) > 0 ? PlayerBlob.CurrencyCoinId : id).Distinct()
-            .Select(static id => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(id)?.FontSprite ?? ""),
-    ];
+    /// <summary>The signs of what the game pays to this player beside points of the contest.</summary>
+    public string[] PlayButtonIcons => [.. Prizes.Select(SignOf)];
 
-    public string PrizeIcons => string.Join(' ', PlayButtonIcons.Select(static icon => $"<sprite name=\"{icon}\">"));
+    /// <summary>The same, with how many stars the player's projects still take.</summary>
+    public string PrizeText => string.Join("  ", Prizes.Select(Describe));
 
     public string GetMinigameIcon => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoMinigame>(GetMinigameId)?.Icon ?? "";
 
@@ -108,7 +106,11 @@ public sealed class ChatMessageViewModel : ViewModelBase
 
     private long Author => ChatMessage?.Sender?.Value ?? 0;
 
-    private int Seed => MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), Author);
+    private GuestGame Game => GuestGame.Of(Author);
+
+    /// <summary>What no project can use becomes coins.</summary>
+    private IEnumerable<string> Prizes =>
+        Game.Currencies.Select(static id => ProjectMonitoringSystem.Instance.CountUseless(id, 1) > 0 ? PlayerBlob.CurrencyCoinId : id).Distinct();
 
     public static string FaceOf(long player) => ProtoNpcCity.OfPlayer(ModelRoot.Instance.ProtoDB, player)?.Prefab ?? Mayor;
 
@@ -143,19 +145,19 @@ public sealed class ChatMessageViewModel : ViewModelBase
     /// <summary>Each day brings other games.</summary>
     public void MinigameDataChanged()
     {
-        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(GetMinigameIcon), nameof(PlayButtonIcons), nameof(PrizeIcons), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
+        Notify(nameof(GetMinigameId), nameof(GetMinigameBuilding), nameof(GetMinigameIcon), nameof(PlayButtonIcons), nameof(PrizeText), nameof(GetTeamGameCooldown), nameof(IsTeamGameCooldown), nameof(CanPlay), nameof(MustWait), nameof(HasOnlyCity));
         cooldown?.Stop();
         cooldown = IsTeamGameCooldown ? GameComponent.Instance.StartRoutine(TeamGameCooldownLoop()) : null;
     }
 
     public void OnEditPressed() => (Parent as ChatPanelViewModel)?.OpenNameChangeDialog();
 
-    public void PlayTeamGame() => Travel(GetMinigameId);
+    public void PlayTeamGame() => Travel(toGame: true);
 
-    public void VisitCity() => Travel(null);
+    public void VisitCity() => Travel(toGame: false);
 
     /// <summary>To the game, or only to the city while there is none.</summary>
-    public void Open() => Travel(CanPlay ? GetMinigameId : null);
+    public void Open() => Travel(toGame: CanPlay);
 
     protected override void OnDestroy()
     {
@@ -165,18 +167,32 @@ public sealed class ChatMessageViewModel : ViewModelBase
         base.OnDestroy();
     }
 
+    private static string SignOf(string currency) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(currency)?.FontSprite ?? "";
+
+    private static string Describe(string currency)
+    {
+        var sprite = $"<sprite name=\"{SignOf(currency)}\">";
+        return ProjectMonitoringSystem.Instance.CountMissing(currency) is > 0 and var needed
+            ? GameHelper.T2(StarsNeeded, "sprite", sprite, "num", GameHelper.FormatNumber(needed))
+            : sprite;
+    }
+
     private static string Ago(int amount, char unit) => string.Create(CultureInfo.InvariantCulture, $"({amount}{unit} ago)");
 
-    private void Travel(string? minigameId)
+    private void Travel(bool toGame)
     {
         if (IsSelf)
         {
             return;
         }
 
-        if (minigameId is null || !VisitController.ReturnTo(minigameId))
+        if (toGame)
         {
-            VisitController.Show(Author, GameboardModel.HomeCityId, minigameId);
+            VisitController.Show(Game);
+        }
+        else
+        {
+            VisitController.Show(Author, GameboardModel.HomeCityId);
         }
 
         for (var above = Parent; above is not null; above = above.Parent)

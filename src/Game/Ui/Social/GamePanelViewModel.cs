@@ -9,8 +9,7 @@ public sealed class GamePanelViewModel : PlayerListViewModel
     internal static IEnumerable<long> Hosts => Players.DiscoveredPlayers.Where(static p => p != LocalPlayer && Players.GetPlayerMinigame(p, City).Value);
 
     /// <summary>What can be played there today, now or later. Each of them has one game.</summary>
-    internal static IEnumerable<string> Games =>
-        Hosts.Select(static host => MinigamePachinko.GetMinigameForPlayer(MinigamePachinko.GetSeed(MinigameRollOver.GetMinigameSalt(), host))).Distinct();
+    internal static IEnumerable<string> Games => Hosts.Select(static host => GuestGame.Of(host).Id).Distinct();
 
     private static string City => GameboardModel.Instance.CityId.Value ?? GameboardModel.HomeCityId;
 

@@ -159,7 +159,7 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         }
 
         currentSelectedItem = new BuildingStorageModel(building, left, IsNew: false);
-        SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.TakeOverTools(tools);
+        SetupMergeHandle(building, currentSelectedItem.TileData, MiddleOf(next), isStored: true)?.Get<MergeHandleViewModel>()?.Follow(tools);
         KeepInView(next, Footprint.Of(building, currentSelectedItem.TileData!.Rotation), tools);
     }
 
@@ -264,18 +264,10 @@ public sealed class BuildingStoragePanelViewModel : ViewModelBase
         return HudCard.FindRoom(low, high) == Vector3.Zero && tools?.Covers(low, high) != true;
     }
 
-    /// <summary>What a building there covers, by its lower left and upper right corners.</summary>
     private static (Vector3 Low, Vector3 High) FindOnCanvas(TileCoordinates place, Footprint footprint)
     {
-        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
-        for (var corner = 0; corner < 8; corner++)
-        {
-            var point = new Vector3(place.x + ((corner & 1) * footprint.Width), (corner >> 2) * HeightToSee, place.y + (((corner >> 1) & 1) * footprint.Depth));
-            var seen = UIContext.Instance.UICamera!.ViewportToWorld(UIContext.Instance.CityCamera!.WorldToViewport(point));
-            (low, high) = (Vector3.Min(low, seen), Vector3.Max(high, seen));
-        }
-
-        return (low, high);
+        var corner = new Vector3(place.x, 0, place.y);
+        return UIContext.Instance.FindOnCanvas(Bounds.FromCorners(corner, corner + new Vector3(footprint.Width, HeightToSee, footprint.Depth)));
     }
 
     private void Track(string action, string? buildingId) =>

@@ -52,22 +52,24 @@ public static class StoreOffers
         var kinds = sacks.GroupBy(static e => e.SortOrder).Select(static kind => kind.OrderBy(static e => e.Grants[0].Amount).ToArray()).ToArray();
 
         // The same for all, so that who buys more pays less for each.
-        var size = kinds is [var smallest, ..] ? Math.Max(0, smallest.Count(s => IsWorth(s, GrantPreview.FromGrants(s.Grants, blob).OfType<GrantPreviewDirect>().Sum(static p => p.Quantity), blob, coinsPerHour)) - 1) : 0;
+        var size = kinds is [var smallest, ..] ? Math.Max(0, smallest.Count(s => IsWorth(s, CoinsIn(s), blob, coinsPerHour)) - 1) : 0;
         return kinds.Select(kind => kind[Math.Min(size, kind.Length - 1)]);
+
+        double CoinsIn(ProtoStoreEntry sack) => GrantPreview.FromGrants(sack.Grants, blob).OfType<GrantPreviewDirect>().Sum(static p => p.Quantity);
     }
 
     /// <summary>
-    /// A building that is dear to a village is next to nothing to a grown city. So crates for gems come in sizes too, all with the same picture, and each is offered
-    /// with the best buildings that its gems are worth elsewhere: in the dearest crate for coins.
+    /// A building that is dear to a village is next to nothing to a grown city. So crates for gems come in sizes too, again at one place in the order, and each is
+    /// offered with the best buildings that its gems are worth elsewhere: in the dearest crate for coins.
     /// </summary>
     public static IEnumerable<ProtoStoreEntry> ChooseCrates(IEnumerable<ProtoStoreEntry> crates, PlayerBlob blob, double coinsPerHour)
     {
         var dearest = blob.ProtoDB.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e is { Section: SectionType.LootPacks, CostCurrencyId: PlayerBlob.CurrencyCoinId }).MaxBy(static e => e.CostCurrencyAmount);
         var coinsForScore = dearest is null ? 0 : dearest.CostCurrencyAmount / Math.Max(1, ScoreIn(dearest, blob));
-        return crates.GroupBy(static e => e.Icon ?? e.id).Select(kind =>
+        return crates.GroupBy(static e => e.SortOrder).Select(kind =>
         {
             var sizes = kind.OrderBy(e => ScoreIn(e, blob)).ToArray();
-            return sizes is [var only] ? only : Array.FindLast(sizes, e => IsWorth(e, ScoreIn(e, blob) * coinsForScore, blob, coinsPerHour)) ?? sizes[0];
+            return Array.FindLast(sizes, e => IsWorth(e, ScoreIn(e, blob) * coinsForScore, blob, coinsPerHour)) ?? sizes[0];
         });
     }
 
@@ -85,13 +87,13 @@ public static class StoreOffers
         return score;
     }
 
-    /// <summary>The city earns so many coins in no more time than the entry's gems stand for.</summary>
-    private static bool IsWorth(ProtoStoreEntry entry, double coins, PlayerBlob blob, double coinsPerHour) =>
-        blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).Currency.QuantityForTime(TimeSpan.FromHours(coins / Math.Max(LeastCoinsPerHour, coinsPerHour))) <= entry.CostCurrencyAmount;
-
     /// <summary>How long until an entry that was bought can be bought again.</summary>
     public static TimeSpan GetRest(ProtoStoreEntry entry, DateTimeOffset now) =>
         entry.Cooldown > TimeSpan.Zero && Blob.StoreEntryCooldowns.TryGetValue(entry.id, out var bought) && now < bought + entry.Cooldown
             ? bought + entry.Cooldown - now
             : TimeSpan.Zero;
+
+    /// <summary>The city earns so many coins in no more time than the entry's gems stand for.</summary>
+    private static bool IsWorth(ProtoStoreEntry entry, double coins, PlayerBlob blob, double coinsPerHour) =>
+        blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).Currency.QuantityForTime(TimeSpan.FromHours(coins / Math.Max(LeastCoinsPerHour, coinsPerHour))) <= entry.CostCurrencyAmount;
 }

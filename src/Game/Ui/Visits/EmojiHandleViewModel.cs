@@ -132,6 +132,7 @@ public sealed partial class EmojiHandleViewModel : ViewModelBase, IBeginDragHand
             return;
         }
 
+        controller!.NoteHeart(coord);
         if (coord is not { } tile)
         {
             GetState = State.IDLE;

@@ -10,7 +10,7 @@ namespace Spirefold;
 public sealed partial class VisitController
 {
     /// <summary>Under this id are all of the game's own people.</summary>
-    private const long NpcHost = 1;
+    internal const long NpcHost = 1;
 
     private const int Slices = 10;
 

@@ -5,7 +5,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-// What a guest sees, plays and likes.
+// What a guest sees and plays.
 public sealed partial class VisitController
 {
     private static readonly RecordName<ProtoMinigame> FriendsMinigame = new("PachinkoVisit");
@@ -39,21 +39,11 @@ public sealed partial class VisitController
             return;
         }
 
-        ReturnTo(begun, home.MinigameHosts[begun]);
+        TravelTo(begun, home.MinigameHosts[begun]);
     }
 
-    /// <summary>Takes the player to where he has begun that game. Until it is over he can play it nowhere else.</summary>
-    /// <returns>False when he has begun none.</returns>
-    public static bool ReturnTo(string game)
-    {
-        var host = FindHost(game);
-        if (host > 0)
-        {
-            ReturnTo(game, host);
-        }
-
-        return host > 0;
-    }
+    /// <summary>Takes the player to a game, or to where he has begun it: until it is over he can play it nowhere else.</summary>
+    public static void Show(GuestGame game) => TravelTo(game.Id, FindHost(game.Id) is > 0 and var host ? host : game.Host);
 
     public void PlayMinigame()
     {
@@ -65,7 +55,7 @@ public sealed partial class VisitController
 
     private static long FindHost(string game) => Player.Cities.Values.Max(city => city.MinigameHosts.GetValueOrDefault(game));
 
-    private static void ReturnTo(string game, long host)
+    private static void TravelTo(string game, long host)
     {
         if (host != NpcHost)
         {
@@ -73,7 +63,7 @@ public sealed partial class VisitController
         }
         else if (NpcCityAvailableViewModel.FindCity() is { } city)
         {
-            Show(city);
+            Show(city, playsAtOnce: true);
         }
     }
 
@@ -115,10 +105,10 @@ public sealed partial class VisitController
         }
     }
 
-    /// <summary>Who came to another player for the game plays at once.</summary>
+    /// <summary>Who came for the game plays at once.</summary>
     private void OfferMinigame()
     {
-        if (HasBegunMinigame || npcCity is null)
+        if (HasBegunMinigame || PlaysAtOnce)
         {
             PlayMinigame();
         }
@@ -139,19 +129,6 @@ public sealed partial class VisitController
         }
 
         city.VisitData.ReplaceWith(hearts);
-    }
-
-    private void SendLikes()
-    {
-        if (EmojiHandle?.GetEmojiCoord() is { } liked)
-        {
-            SendLike(liked, "like");
-        }
-
-        if (likeActions.Count > 0)
-        {
-            Commit(new VisitCity(Neighbour, CityId, VisitingCity!.Salt, [.. likeActions], Player.VisitNum, ModelRoot.Instance.TimeContext.UtcNow));
-        }
     }
 
     /// <summary>

@@ -55,17 +55,16 @@ public sealed partial class VisitController : GameController
 
     private bool IsThere => enabledUI is null;
 
+    /// <summary>The guest comes for the game, and not only to where there is one.</summary>
+    private bool PlaysAtOnce { get; init; } = true;
+
     /// <summary>Travels to another player's city.</summary>
     /// <param name="minigameId">The game that the journey is about, if any.</param>
     public static void Show(long host, string cityId, string? minigameId = null) =>
         ToDoList.Add(new VisitController(host, cityId, minigameId, PlayerNameCache.Instance.GetPlayerName(host), null));
 
     /// <summary>Travels to a city of the game's own people.</summary>
-    public static void Show(ProtoNpcCity city)
-    {
-        var name = GameHelper.T(city.GetNpcCharacterLocPackage(), city.GetNpcCharacterNameLocKey());
-        ToDoList.Add(new VisitController(NpcHost, city.CityId, city.MinigameId, new Observable<string>(name), city));
-    }
+    public static void Show(ProtoNpcCity city) => Show(city, playsAtOnce: false);
 
     public override void Enter()
     {
@@ -126,6 +125,12 @@ public sealed partial class VisitController : GameController
 
     /// <summary>Notes that the visitor likes a building. The host hears of it when the visit ends.</summary>
     public void SendLike(TileCoordinates coord, string payload) => likeActions.Add(new VisitCityAction { X = coord.x, Z = coord.y, Data = payload });
+
+    private static void Show(ProtoNpcCity city, bool playsAtOnce)
+    {
+        var name = GameHelper.T(city.GetNpcCharacterLocPackage(), city.GetNpcCharacterNameLocKey());
+        ToDoList.Add(new VisitController(NpcHost, city.CityId, city.MinigameId, new Observable<string>(name), city) { PlaysAtOnce = playsAtOnce });
+    }
 
     private IEnumerator Arrive()
     {

@@ -105,6 +105,14 @@ public sealed partial class MergeTiles
         protoDB.GetDataByTypeAndId<ProtoBuilding>(buildingId ?? "")?.ConstructionData is
             { UpgradeTo.Length: > 0, UpgradeXp: <= 0, UpgradeXpProgression: BuildingXPProgression.NONE };
 
+    /// <summary>The buildings of a kind that stand side by side from a tile on, as far as a merge can take them.</summary>
+    public static IReadOnlyList<int> FindGroup(CityData city, string buildingId, int start)
+    {
+        var found = new List<int>();
+        CollectNeighbors(city, buildingId, start, comer: null, restrictions: null, found);
+        return found;
+    }
+
     /// <summary>How many of a group become better. The others make room for first ones of their kind.</summary>
     public static int CountRisen(int numTargets) => numTargets == kMaxTargets ? 3 : 1;
 

@@ -1,3 +1,5 @@
+using Spirefold.Engine;
+
 namespace Spirefold;
 
 /// <summary>How a plan, or a look into a building, changes what its neighbours earn.</summary>
@@ -24,6 +26,9 @@ internal sealed class EconomyDeltaPicks() : BuildingPickType<BuildingEffectDataC
     protected override void Bind(GuitarPick pick, BuildingEffectDataController data)
     {
         pick.SetLayer(ToDoList.Controller);
+
+        // The sum over it says how much all of them are worth.
+        pick.Spared = MergeHandleViewModel.activeHandle?.SceneObject.Get<BoxCollider>();
         pick.SceneObject.Get<EconomyDeltaViewModel>()?.Initialize(data);
     }
 }

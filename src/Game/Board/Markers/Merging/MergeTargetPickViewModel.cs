@@ -16,8 +16,8 @@ public sealed class MergeTargetPickViewModel : ViewModelBase
 
     public State GetState => controller?.SortedTargets.Length > 3 ? State.Merge5 : State.Merge2;
 
-    /// <summary>A tap merges, so it names its price. Who drags hears it over the group.</summary>
-    public bool HasPrice => controller?.SortedTargets.Length > 0 && MergeHandleViewModel.activeHandle?.IsResting == true;
+    /// <summary>A tap merges, now or as soon as another merge is over, so it names its price. Who drags hears it over the group.</summary>
+    public bool HasPrice => controller?.SortedTargets.Length > 0 && MergeHandleViewModel.activeHandle is { IsResting: true } or { IsMerging: true };
 
     public string Price => HasPrice && GameboardModel.Instance.Get(controller!.SortedTargets[0])?.Id is { } building
         ? UIRootViewModel.ToText(MergeTiles.GetMergeCost(ModelRoot.Instance.ProtoDB, ModelRoot.Instance.LocalPlayerInfo.Blob, building, GetState == State.Merge5 ? 5 : 2, MergeHandleViewModel.activeHandle!.Lot))

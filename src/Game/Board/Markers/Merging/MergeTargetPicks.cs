@@ -56,7 +56,16 @@ internal sealed class MergeTargetPicks() : BuildingPickType<MergeTargetPickDataC
         return buckets.Keys;
     }
 
-    protected override void Update(MergeTargetPickDataController data, int tileIndex) => data.SetData(buckets[tileIndex]);
+    protected override void Update(MergeTargetPickDataController data, int tileIndex)
+    {
+        data.SetData(buckets[tileIndex]);
+
+        // A mark outlasts the hand that it was made for: the next copy of a pile may have come into it.
+        foreach (var pick in GuitarPick.Find(data.SceneObject))
+        {
+            Bind(pick, data);
+        }
+    }
 
     protected override void Bind(GuitarPick pick, MergeTargetPickDataController data)
     {

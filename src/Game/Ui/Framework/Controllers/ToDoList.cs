@@ -224,7 +224,8 @@ public sealed partial class ToDoList(CrashReporter crashReporter)
         try
         {
             var state = item.CheckState();
-            var isPlayerBusy = ModelRoot.Instance.InputSystem is { IsHandBusy: true } or { IsHandReaching: true }
+            var hand = ModelRoot.Instance.InputSystem;
+            var isPlayerBusy = hand.IsHandBusy || hand.IsHandReaching
                 || (item.Priority < Priority.MAX && (FTUEController.IsAnySpeaking || Controller is { IsUndisturbed: true }));
             return state == State.READY && item.ComesByItself && isPlayerBusy ? State.PENDING : state;
         }

@@ -73,6 +73,9 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     /// <summary>The player has opened it. Until he closes it, it makes room like a <see cref="PinKind.Call"/>, whatever its kind.</summary>
     public bool IsOpen { get; set; }
 
+    /// <summary>It doesn't show where it would hide that.</summary>
+    public BoxCollider? Spared { get; set; }
+
     /// <summary>Gets the pin's clicks.</summary>
     public SceneObject? Owner { get; set; }
 
@@ -163,7 +166,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     public void Return()
     {
         picks.Value.Remove(this);
-        (Follow, Owner, isVisible, OnHidden, IsOpen, kept) = (null, null, null, null, false, null);
+        (Follow, Owner, Spared, isVisible, OnHidden, IsOpen, kept) = (null, null, null, null, null, false, null);
         pickLayers.Clear();
         if (Control is { } control)
         {
@@ -326,7 +329,7 @@ public sealed class GuitarPick : Component, IPointerClickHandler
     private void Show()
     {
         var isHiddenByScreen = ToDoList.Controller is { } top && !pickLayers.Contains(top);
-        var shows = isVisible?.Value != false && !isHiddenByScreen;
+        var shows = isVisible?.Value != false && !isHiddenByScreen && !HidesSpared();
         if (Content != null)
         {
             Content.Active = shows && (!MakesRoom || Rules.StepsUp || FindOver(Seat.Low, Seat.High) is null);
@@ -336,6 +339,17 @@ public sealed class GuitarPick : Component, IPointerClickHandler
         {
             OnHidden?.Invoke();
         }
+    }
+
+    private bool HidesSpared()
+    {
+        if (Spared == null)
+        {
+            return false;
+        }
+
+        var (low, high) = UIContext.Instance.FindOnCanvas(Spared.Bounds);
+        return Seat.Covers(low, high);
     }
 
     private void Measure(Transform control)

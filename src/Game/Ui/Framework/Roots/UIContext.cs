@@ -144,4 +144,18 @@ public sealed partial class UIContext(IProtoDatabase protoDB, LoadingScreenSyste
 
     /// <summary>Where a point of the city is seen on the canvas.</summary>
     public Vector3 GroundToCanvas(Vector3 point) => UICamera!.ViewportToWorld(CityCamera!.WorldToViewport(point)) with { Z = 0 };
+
+    /// <summary>What a part of the city covers on the canvas, by its lower left and upper right corners.</summary>
+    public (Vector3 Low, Vector3 High) FindOnCanvas(Bounds part)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var corner = new Vector3((i & 1) == 0 ? part.Min.X : part.Max.X, i < 4 ? part.Min.Y : part.Max.Y, (i & 2) == 0 ? part.Min.Z : part.Max.Z);
+            corners[i] = UICamera!.ViewportToWorld(CityCamera!.WorldToViewport(corner));
+        }
+
+        var seen = Bounds.Around(corners);
+        return (seen.Min, seen.Max);
+    }
 }
