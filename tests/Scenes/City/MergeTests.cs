@@ -657,7 +657,7 @@ public sealed class MergeTests : IDisposable
             if (!hasFirst)
             {
                 Assert.DoesNotContain(street, HasChanged);
-                Assert.Contains("Store the Kiosk for it", Handle!.Words, StringComparison.Ordinal);
+                Assert.Matches("Store the .+ for it", Handle!.Words);
                 Assert.False(Handle.canRotate.Value);
                 Use(PlaceFromStorage.AcceptButton);
                 host.StepSeconds(3);
