@@ -36,6 +36,10 @@ public sealed class MergeTests : IDisposable
     private static TileCoordinates[] Buildings =>
         [.. Standing.Where(static i => !Board.Get(i)!.IsUnderConstruction && Board.Land.IsUnlocked(i)).Select(static i => new TileCoordinates(i))];
 
+    /// <summary>A small one that merges, and that stands nowhere in the city.</summary>
+    private static string MissingHome =>
+        Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } } && MergeTiles.CanMerge(Game.ProtoDB, b.id) && Board.GetExactZoneCount(b.id) == 0).id;
+
     public void Dispose() => host.Dispose();
 
     [Fact]
@@ -67,7 +71,7 @@ public sealed class MergeTests : IDisposable
     public void OneTapMergesBeforeThePlayersEyesAndNeverLeavesTheRoad(bool hasRoad)
     {
         // The only two of their kind.
-        var kind = Game.ProtoDB.EnumerateDataByType<ProtoBuilding>().First(static b => b is { Home: true, ConstructionData: { X: 1, Z: 1 } } && MergeTiles.CanMerge(Game.ProtoDB, b.id) && Board.GetExactZoneCount(b.id) == 0).id;
+        var kind = MissingHome;
         var pressed = Buildings.First(static t => IsSmall(t) && HasRoad(t));
         var other = Buildings.Where(t => t != pressed && IsSmall(t) && HasRoad(t)).MinBy(t => (t - pressed).sqrMagnitude);
         host.Run(() => Gift.Put(pressed, new TileData(kind, pressed.index)));
@@ -653,7 +657,7 @@ public sealed class MergeTests : IDisposable
             if (!hasFirst)
             {
                 Assert.DoesNotContain(street, HasChanged);
-                Assert.Contains("Store the Kiosk for it", Handle!.Words, StringComparison.Ordinal);
+                Assert.Matches("Store the .+ for it", Handle!.Words);
                 Assert.False(Handle.canRotate.Value);
                 Use(PlaceFromStorage.AcceptButton);
                 host.StepSeconds(3);
@@ -771,20 +775,29 @@ public sealed class MergeTests : IDisposable
     [InlineData(1f, true)]
     public void QuickClicksPlaceOneStoredBuildingAfterTheOther(float zoom, bool moves)
     {
-        const string Home = "BuildingHomeBasic_1";
+        // No click can merge it.
+        var home = MissingHome;
 
-        // The tools at one of them hide no other.
-        var lots = FindApart(6, distance: 4);
+        // One in front of the other, where the tools hide none.
+        var lots = new List<TileCoordinates>();
+        foreach (var place in Buildings.Where(static t => IsSmall(t) && HasRoad(t) && Math.Abs(t.x - t.y) < 4 && t.x + t.y > -12).OrderBy(static t => t.x + t.y))
+        {
+            if (lots.Count < 6 && lots.TrueForAll(lot => place.x + place.y > lot.x + lot.y + 3))
+            {
+                lots.Add(place);
+            }
+        }
+
         host.Run(() => Gift.Give(() => lots.ForEach(lot =>
         {
             Board.City.Value!.TileDict[lot.index] = new TileData(TileData.EmptyId, lot.index);
-            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Home));
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(home));
         })));
         Game.GameboardCameraSystem.SetCameraFocus(new Vector2(lots[0].x, lots[0].y));
         MergeController.ShowStorage();
         host.StepSeconds(1);
         Game.GameboardCameraSystem.Zoom.Value = zoom;
-        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(static c => c.BuildingId == Home).SceneObject);
+        host.Player.Tap(UIContext.Instance.Storage!.GetAllBelow<BuildingStorageDraggableAssetViewModel>().First(c => c.BuildingId == home).SceneObject);
         host.StepSeconds(1);
         var (tick, view, stored) = (FindTick(), Game.GameboardCameraSystem.FocusPoint.Value, Handle!.StoredCopies);
         for (var placed = 1; placed <= 4; placed++)

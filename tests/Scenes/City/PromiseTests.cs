@@ -16,12 +16,12 @@ public sealed class PromiseTests() : TownTests(PlayedCity.Day4)
     [Fact]
     public void AMergeSaysWhatItEarnsWhereThatCounts()
     {
-        // Two cottages are next to nothing here, two towers are much.
+        // Two cottages are next to nothing here, two large shops are much.
         var homes = Board.Buildings.Where(static i => Board.Get(i)!.Id!.StartsWith("BuildingHome", StringComparison.Ordinal) && MergeTests.HasRoad(new TileCoordinates(i)))
             .OrderBy(static i => new TileCoordinates(i).sqrMagnitude).Take(4).ToArray();
         foreach (var (i, home) in homes.Index())
         {
-            Host.Run(() => Gift.Put(new TileCoordinates(home), new TileData(i < 2 ? "BuildingHomeBasic_1" : "BuildingHomeBasic_8", home)));
+            Host.Run(() => Gift.Put(new TileCoordinates(home), new TileData(i < 2 ? "BuildingHomeBasic_1" : "BuildingShop_9", home)));
         }
 
         Host.StepSeconds(0.5);

@@ -94,7 +94,11 @@ public sealed class DropGameTests : IDisposable
     {
         const string Stars = "EPGreen";
         var (root, city) = (ModelRoot.Instance, GameboardModel.Instance.CityId.Value!);
-        host.Run(static () => Authoring.Screens.Gift.Give(Player.BattlePassSeasonData.DailyTasks.Clear));
+        host.Run(static () => Authoring.Screens.Gift.Give(static () =>
+        {
+            Player.BattlePassSeasonData.DailyTasks.Clear();
+            Player.Wallet.GetCurrency(Stars).DecrementAmount(Player.Wallet.GetCurrency(Stars).GetAmount(), null);
+        }));
         root.CitySim.Pause();
         root.CitySim.CollectAccumulatedGold();
         var project = ProjectMonitoringSystem.Instance.Projects.Values.Single(static p => p.ItemId == Stars).Project!;

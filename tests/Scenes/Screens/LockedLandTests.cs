@@ -44,6 +44,9 @@ public sealed class LockedLandTests
             }
 
             stored.AddEntry(new BuildingStorageEntry(Castle));
+
+            // A new score shows that the land can be had.
+            LocalPlayerInfo.Instance.Blob.ExtraCityScore.Value++;
         }));
         PlayedGame.CloseAll(() => host.StepSeconds(1));
 

@@ -152,8 +152,17 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     [InlineData(false, "coins more: +")]
     public void AProjectThatLacksMuchCityScoreStillHasANextStep(bool canMerge, string step)
     {
-        var blob = Game.LocalPlayerInfo.Blob;
-        Host.Run(() => Authoring.Screens.Gift.Give(blob.BuildingStorage.RemoveAllEntries));
+        var (blob, board) = (Game.LocalPlayerInfo.Blob, Game.GameboardModel);
+        Host.Run(() => Authoring.Screens.Gift.Give(() =>
+        {
+            blob.BuildingStorage.RemoveAllEntries();
+
+            // Two that he can pay to merge.
+            foreach (var place in board.Buildings.Where(i => GameboardHelper.GetFootprint(board.Get(i)!).IsSingleTile).Take(2).ToArray())
+            {
+                board.City.Value!.TileDict[place] = new TileData("BuildingHomeBasic_7", place);
+            }
+        }));
 
         // No crate can be paid yet.
         foreach (var entry in StoreOffers.Of(ProtoStoreEntry.SectionType.LootPacks).Where(static e => e.CostCurrencyId == PlayerBlob.CurrencyCoinId))

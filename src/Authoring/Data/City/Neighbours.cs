@@ -10,10 +10,10 @@ internal static class Neighbours
 
     private const long FirstPlayerId = 200;
 
-    /// <summary>The others live in towns that grew like a player's. Who plays less is easier to beat.</summary>
+    /// <summary>The others live in towns that grew like a player's, mirrored so that the stadium, where guests play, isn't in the sea. Who plays less is easier to beat.</summary>
     private static readonly (Character Who, MirroredTown Town, int GamesInContest)[] Others =
     [
-        (Character.Mila, new("week4", ModernHomes.Family, -2), 13),
+        (Character.Mila, new("week4", ModernHomes.Family, -5), 13),
         (Character.Jonas, new("day4", TimberHomes.Family, -11), 10),
         (Character.Amara, new("capital", MediterraneanHomes.Family, -4), 7),
         (Character.Tom, new("hour1", TimberHomes.Family, -13), 4),
