@@ -44,7 +44,7 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>The project takes more than that.</summary>
     public bool HasScoreWait => !isPreviewing && advice.Wait > TimeSpan.Zero && !(advice.Later?.Gain >= MissingScore);
 
-    /// <summary>In words, until the city has earned all that is missing.</summary>
+    /// <summary>In words, until the city has all that is missing.</summary>
     public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, 2);
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>

@@ -114,14 +114,14 @@ internal sealed class ScoreOutlook
         ScorePlan.Make(among, things, missing, coins, HoursPerPress * CoinsPerHour, mostSteps);
 
     /// <summary>
-    /// Until the city has earned crates for all of it; before these help, at the pace at which it has grown so far. What is in the purse doesn't count: with each gain
-    /// the player reads a shorter time, also when he has paid for it.
+    /// At the pace at which the city has grown so far, or can buy crates. What is in the purse doesn't count: with each gain the player reads a shorter time, also
+    /// when he has paid for it.
     /// </summary>
     private static TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
     {
-        var crates = helps.Where(static s => s.Kind == StepKind.Crate).Select(static s => (double)s.Price / s.Gain / Math.Max(1, CoinsPerHour));
         var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
-        return TimeSpan.FromHours(Math.Min(HoursOfAYear, missing * crates.DefaultIfEmpty(age / Math.Max(1, Blob.CityScore.Value)).Min()));
+        var hoursForScore = helps.Where(static s => s.Kind == StepKind.Crate).Select(static s => (double)s.Price / s.Gain / Math.Max(1, CoinsPerHour)).Append(age / Math.Max(1, Blob.CityScore.Value)).Min();
+        return TimeSpan.FromHours(Math.Min(HoursOfAYear, missing * hoursForScore));
     }
 
     /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>

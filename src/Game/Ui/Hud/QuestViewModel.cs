@@ -132,7 +132,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void Begin()
     {
-        if (!Blob.Initialized)
+        if (!Blob.Initialized || GameboardModel.Instance.City.Value is null)
         {
             return;
         }
