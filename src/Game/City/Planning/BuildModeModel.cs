@@ -166,13 +166,14 @@ public sealed partial class BuildModeModel : ITileGetter
     /// </summary>
     public TileCoordinates? FindLotToMerge(ProtoBuilding building, TileCoordinates partner)
     {
-        var (footprint, reach) = (Footprint.Of(building, rotation: 0), board.GetRoadReach());
+        var footprint = Footprint.Of(building, rotation: 0);
+        RoadReach? reach = null;
         var free = board.Empty
             .Where(lot => footprint.TilesFrom(lot.index).All(IsFree))
             .OrderBy(Rate)
             .ThenBy(lot => (lot - partner).sqrMagnitude)
             .Select(static lot => (TileCoordinates?)lot)
-            .FirstOrDefault(lot => reach.StaysOpen([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
+            .FirstOrDefault(lot => (reach ??= board.GetRoadReach()).StaysOpen([.. footprint.TilesFrom(lot!.Value.index).Select(static t => t.Index)]));
         return !footprint.IsSingleTile || (free is { } found && HasItsRoad(found)) ? free
             : board.FindSmallest(building, partner) is { } other && (free is null || HasItsRoad(other)) ? other
             : free;
