@@ -149,7 +149,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
     /// <summary>Far more than anything brings.</summary>
     [Theory]
     [InlineData(true, "Merge for")]
-    [InlineData(false, "coins more: +")]
+    [InlineData(false, "coins more, in ")]
     public void AProjectThatLacksMuchCityScoreStillHasANextStep(bool canMerge, string step)
     {
         var (blob, board) = (Game.LocalPlayerInfo.Blob, Game.GameboardModel);
@@ -210,7 +210,7 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         }));
         var state = FindProject();
         var choice = state.Schedule.CurrentChoice(blob)!;
-        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 1_000, state.CityScore + 1_000);
+        (state.Project!.CityScore, choice.CityScore) = (state.CityScore + 300, state.CityScore + 300);
         Earn(state.Schedule.Currency!, state.Project.Points);
         var (hero, work) = Game.CitySim.Heroes.Select(static h => (h, h.AllHeroActions.FirstOrDefault(static a => Game.ProtoDB.GetDataByTypeAndId<ProtoCitizenAction>(a)!.LootCurrency1 == PlayerBlob.CurrencyCoinId))).First(static w => w.Item2 is not null);
         hero.SetActiveActions([work!]);

@@ -118,6 +118,10 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         {
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(static q => q.nextQuestId is null).id;
             Blob.BuildingStorage.AddEntry(new BuildingStorageEntry("BuildingHomeBasic_1"));
+
+            // What is done here would be rewarded.
+            Blob.BattlePassSeasonData.DailyTasks.Clear();
+            Blob.BattlePassSeasonData.SeasonTasks.Clear();
         }));
         var land = Game.GameboardModel.Land;
         var parcel = land.GetActiveSignSubdivisions().First();
@@ -167,14 +171,12 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepUntil(() => Words().Contains("Complete your project"));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 100));
 
-        // It comes before a quest that asks for more, so that the page wants what the line says. What has been done here may have been tasks of the season.
+        // It comes before a quest that asks for more, so that the page wants what the line says.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE);
         Host.Run(() => Gift.Give(() =>
         {
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score.id).id;
-            Blob.BattlePassSeasonData.DailyTasks.Clear();
-            Blob.BattlePassSeasonData.SeasonTasks.Clear();
         }));
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Merge 2 ", StringComparison.Ordinal)));
         line.Ask();

@@ -19,8 +19,8 @@ internal static class EnhancementDialog
     // What the player saves for.
     private static readonly (StepKind Kind, string Words)[] LaterSteps =
     [
-        (StepKind.Merge, "{names} merge for {coins} coins more: +{score}"),
-        (StepKind.Crate, "{names} for {coins} coins more: +{score} or more"),
+        (StepKind.Merge, "{names} merge for {coins} coins more, in {time}: +{score}"),
+        (StepKind.Crate, "{names} for {coins} coins more, in {time}: +{score} or more"),
     ];
 
     private static readonly Curve Pop = Curve.Through((0, 0.7f), (0.14f, 1.08f), (0.24f, 1));
@@ -171,7 +171,8 @@ internal static class EnhancementDialog
                     words,
                     Value("names", nameof(EnhancementContentViewModel.LaterNames)),
                     Value("score", nameof(EnhancementContentViewModel.LaterGain)),
-                    Value("coins", nameof(EnhancementContentViewModel.LaterCoins)))
+                    Value("coins", nameof(EnhancementContentViewModel.LaterCoins)),
+                    Value("time", nameof(EnhancementContentViewModel.LaterWait)))
                 .ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
         }
 

@@ -38,16 +38,17 @@ public sealed partial class EnhancementContentViewModel
 
     public int MissingScore => CityScoreMax - CityScoreCurrent;
 
-    public bool HasScoreWait => !isPreviewing && ScoreTime > TimeSpan.Zero;
+    /// <summary>In words.</summary>
+    public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0), 1);
+
+    /// <summary>What the player saves for isn't all.</summary>
+    public bool HasScoreWait => !isPreviewing && advice.Wait > TimeSpan.Zero && !(advice.Later?.Gain >= MissingScore);
 
     /// <summary>In words, until the city has all that is missing.</summary>
-    public string ScoreWait => GameHelper.LocalizedDuration(ScoreTime, 2);
+    public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, advice.Wait.TotalDays < 1 ? 1 : 2);
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
     public bool CanAskForScore => !MeetsCityScoreRequirements && (!MeetsEPRequirements || advice is { Later: null, Now: null or { Kind: StepKind.Ask } });
-
-    /// <summary>What the player saves for may be enough.</summary>
-    private TimeSpan ScoreTime => advice.Later is { } later && later.Gain >= MissingScore ? ScoreOutlook.GetWaitFor(later.Price) : advice.Wait;
 
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 

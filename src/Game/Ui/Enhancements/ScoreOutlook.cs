@@ -13,7 +13,7 @@ internal sealed class ScoreOutlook
     private const double HoursPerPress = 0.25;
 
     // Who would have to do more rather saves for something larger.
-    private const int MostSteps = 30;
+    private const int MostSteps = 10;
 
     private const double HoursOfPatience = 1;
     private const double HoursOfADay = 24;
@@ -95,7 +95,7 @@ internal sealed class ScoreOutlook
             return new(plan.Steps.FirstOrDefault(), plan.Steps.Count);
         }
 
-        // A single one has to be worth it. Dozens of small merges are none on the way to something far.
+        // A single one has to be worth it. Many small merges are none on the way to something far.
         var coins = Coins.GetAmount();
         var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
         var wait = GetWait(missing, helps);
@@ -110,7 +110,10 @@ internal sealed class ScoreOutlook
 
         var later = isNear ? best : helps.Select(static s => s.Price).Order().Select(price => FindBest(helps, price)).FirstOrDefault(static s => s is not null);
         var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
-        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
+
+        // As many of it as are missing take no less.
+        var longest = later is null ? wait : TimeSpan.FromTicks(Math.Max(wait.Ticks, (long)((double)GetWaitFor(later.Price).Ticks * missing / later.Gain)));
+        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: longest);
 
         ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, mostSteps: 1).Steps.FirstOrDefault();
     }

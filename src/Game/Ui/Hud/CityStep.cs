@@ -15,8 +15,8 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     // Of what is missing: less is not worth the way.
     private const float GoodPart = 0.1f;
 
-    // The same of what costs nothing but room.
-    private const float SmallPart = 0.02f;
+    // For so little time nobody looks for coins elsewhere, or pays gems.
+    private const double SoonInHours = 0.25;
 
     // With room for fewer it isn't worth a visit to the storage.
     private const int FewLots = 3;
@@ -28,6 +28,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
     private static readonly TextName PlaceOne = new("Dialogs", "StepStoredOne");
+    private static readonly TextName EarnForGoal = new("Dialogs", "StepEarn");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
     private static readonly TextName ForBuilding = new("Dialogs", "GoalBuilding");
     private static readonly TextName ForProject = new("Dialogs", "GoalProject");
@@ -67,7 +68,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
-        ?? FindHelp() ?? FindStored() ?? FindHero() ?? FindGame(MinigamePicks.FindReady().Any() ? PlayGame : PlayGuestGame) ?? FindStored(leastHelp: 0)
+        ?? FindHelp() ?? FindNew() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindStored() ?? FindHero() ?? FindGame(MinigamePicks.FindReady().Any() ? PlayGame : PlayGuestGame)
         ?? FindTitle() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
@@ -117,22 +118,21 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
-    /// <summary>Those that the button for them counts, or as many as bring something on the way to the next goal.</summary>
-    private static CityStep? FindStored(float leastHelp = SmallPart)
+    private static CityStep? FindNew() => OfferStored(Blob.BuildingStorage.GetCountSinceLastSeen(), lots: 1);
+
+    private static CityStep? FindStored() => OfferStored(Blob.BuildingStorage.GetEntryCount(), FewLots);
+
+    private static CityStep? OfferStored(int number, int lots)
     {
-        var storage = Blob.BuildingStorage;
-        if (UIRootViewModel.Instance?.BuildingsToPlace is > 0 and var few)
+        if (number == 0 || !Board.HasFreeLots(Math.Min(number, lots)))
         {
-            return Offer(few, lots: 1);
+            return null;
         }
 
-        var (all, score) = (storage.GetEntryCount(), storage.GetEntries().Sum(static e => ProtoBuilding.Find(Database, e.BuildingId)?.CityScore ?? 0));
-        var helpful = (int)Math.Ceiling(leastHelp * ((FindGoal()?.Score ?? 0) - CityScore) * all / Math.Max(1, score));
-        return all > 0 && all >= helpful ? Offer(all, Math.Max(helpful, FewLots)) : null;
-
-        CityStep? Offer(int number, int lots) => Board.HasFreeLots(lots) ? new(number > 1 ? Say(PlaceStored, number) : NameNewest(), FromProjects(MergeController.ShowStorage)) : null;
-
-        string NameNewest() => GameHelper.T2(PlaceOne, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, storage.GetEntries().MaxBy(static e => e.StoreTimeCursor)?.BuildingId)?.Name));
+        var newest = Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor)!;
+        return new(
+            number > 1 ? Say(PlaceStored, number) : GameHelper.T2(PlaceOne, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, newest.BuildingId)?.Name)),
+            FromProjects(MergeController.ShowStorage));
     }
 
     /// <summary>What the city is too small for: the nearest project, full ones first, or land that comes before it.</summary>
@@ -147,15 +147,20 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         ? new(GameHelper.T2(words.Now, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain), "goal", goal.Name), goal.LeadTo(help), (float)CityScore / goal.Score)
         : null;
 
+    /// <summary>Who pays coins for the next goal: the same that its page names.</summary>
+    private static CityStep? FindEarner() => FindGoal() is { Advice.Now: { Kind: StepKind.Coins } earner } goal
+        ? new(GameHelper.T2(EarnForGoal, "goal", goal.Name, "words", earner.Names()), earner.Go, Way: 1)
+        : null;
+
     /// <summary>What the player has to wait for.</summary>
-    private static CityStep? FindSaving()
+    private static CityStep? FindSaving(double mostHours = double.PositiveInfinity)
     {
-        if (FindGoal() is not { Advice.Later: { } later } goal)
+        if (FindGoal() is not { Advice.Later: { } later } goal || ScoreOutlook.GetWaitFor(later.Price) is var wait && wait.TotalHours > mostHours)
         {
             return null;
         }
 
-        var time = GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(later.Price), 1);
+        var time = GameHelper.LocalizedDuration(wait, 1);
         var words = GameHelper.T2(Ways[later.Kind].Later, "names", later.Names(), "num", GameHelper.FormatNumber(later.Gain), "goal", goal.Name, "time", time);
         return new(words, goal.LeadTo(later), (float)Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() / later.Price);
     }
@@ -176,6 +181,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The smallest that is enough, if the player has the gems for it.</summary>
     private static CityStep? FindSack(long missing)
     {
+        if (missing < SoonInHours * Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value)
+        {
+            return null;
+        }
+
         var sack = StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)
             .Select(static e => (e.CostCurrencyId, Gems: e.CostCurrencyAmount, Coins: GrantPreview.FromGrants(e.Grants, Blob).Where(static g => g.Source.Id == PlayerBlob.CurrencyCoinId).Sum(static g => (long)g.Quantity)))
             .Where(s => s.CostCurrencyId == PlayerBlob.CurrencyCashId && s.Coins >= missing && s.Gems <= Board.GetWalletCurrency(PlayerBlob.CurrencyCashId).GetAmount())

@@ -180,7 +180,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void ShowNewStep()
     {
-        if (State != QuestState.DONE && (IsPlayerFree || ToDoList.Controller is EnhancementDialogController) && FindStep()?.Words != step?.Words)
+        if (State != QuestState.DONE && ToDoList.Controller is not PlanningController && FindStep()?.Words != step?.Words)
         {
             ShowNext();
         }
