@@ -79,7 +79,9 @@ public sealed class HeroTests
         };
         for (var seconds = 0; sent.Count < 4; seconds += 3)
         {
+            // Two offer something in an hour.
             Assert.True(seconds < 600);
+            city.Device.Now += TimeSpan.FromHours(1);
             city.Run(3);
             if (city.Sim.Heroes.FirstOrDefault(static h => h.IsReady) is { } hero)
             {

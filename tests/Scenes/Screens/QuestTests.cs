@@ -110,7 +110,7 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.True(Assert.IsType<MergeController>(PlayedGame.Top).ShowsPartners);
     }
 
-    /// <summary>Land first, then what is stored, then a title that is near.</summary>
+    /// <summary>Land first, then what is stored, then a hero who has time.</summary>
     [Fact]
     public void WhoHasDoneAllQuestsReadsWhatWaitsInHisCity()
     {
@@ -122,10 +122,9 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         var land = Game.GameboardModel.Land;
         var parcel = land.GetActiveSignSubdivisions().First();
         parcel.UnlockAmount = 1;
-        var ranks = UIRootViewModel.Ranks!.Value;
         Host.StepSeconds(15);
         var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
-        Assert.Contains("Take the new land", Words());
+        Assert.Contains(Words(), static w => w.StartsWith("Take the new land", StringComparison.Ordinal));
 
         // The way there isn't hidden by an open page.
         EnhancementDialogController.Show(Game.ProjectMonitoringSystem.Projects.Values.First(static p => p.State != ProjectMonitoringSystem.ProjectScheduleState.LOCKED).Schedule);
@@ -145,15 +144,13 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
             state.Project?.CityScore = 0;
         }
 
-        ranks.Next.Population = Game.GameboardModel.Population.Value + 1;
         Host.StepUntil(() => Words().Contains("Place the Cottage out of your storage"));
         line.Ask();
         Host.StepSeconds(1);
         Assert.IsType<MergeController>(PlayedGame.Top);
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         Host.Run(static () => Gift.Give(Blob.BuildingStorage.RemoveAllEntries));
-        Host.StepUntil(() => Words().Contains("1 more person for a new title"));
-        ranks.Next.Population = int.MaxValue;
+        Host.StepUntil(OffersHero);
 
         // A full project waits for the city to grow, and its page knows how.
         var project = Game.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED });
@@ -170,12 +167,14 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepUntil(() => Words().Contains("Complete your project"));
         Host.Run(static () => Gift.Give(static () => Blob.ExtraCityScore.Value -= 100));
 
-        // It comes before a quest that asks for more, so that the page wants what the line says.
+        // It comes before a quest that asks for more, so that the page wants what the line says. What has been done here may have been tasks of the season.
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
         var score = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Last(static q => q.goalType == QuestGoalType.CITY_SCORE);
         Host.Run(() => Gift.Give(() =>
         {
             Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(q => q.nextQuestId == score.id).id;
+            Blob.BattlePassSeasonData.DailyTasks.Clear();
+            Blob.BattlePassSeasonData.SeasonTasks.Clear();
         }));
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Merge 2 ", StringComparison.Ordinal)));
         line.Ask();
@@ -184,10 +183,12 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
 
         // Far goals make way for what can be done now.
         project.Project.CityScore = int.MaxValue;
-        Host.StepUntil(() => Array.Exists(Words(), static w => w.EndsWith("has time for work", StringComparison.Ordinal)));
+        Host.StepUntil(OffersHero);
         score.goalAmount = Blob.CityScore.Value + 50;
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
 
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
+
+        bool OffersHero() => Array.Exists(Words(), static w => w.Contains(" has time for work", StringComparison.Ordinal) || w.Contains(" can earn ", StringComparison.Ordinal));
     }
 }

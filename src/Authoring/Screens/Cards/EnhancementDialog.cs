@@ -173,11 +173,10 @@ internal static class EnhancementDialog
                     Value("score", nameof(EnhancementContentViewModel.LaterGain)),
                     Value("coins", nameof(EnhancementContentViewModel.LaterCoins)))
                 .ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
-            AddWait(side, nameof(EnhancementContentViewModel.LaterWait)).ShownWhen(nameof(EnhancementContentViewModel.Later), kind);
         }
 
         side.Text("", Theme.Note).Asking(NeedsWidth)
-            .Says("{score} to go: {time} at your city's pace", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
+            .Says("{score} to go: about {time} as your city grows", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
             .ShownWhen(nameof(EnhancementContentViewModel.HasScoreWait));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }

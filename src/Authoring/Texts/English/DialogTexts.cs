@@ -45,6 +45,7 @@ internal static class DialogTexts
                 // What waits in the city when all quests are done
                 ["StepProject"] = "Complete your project",
                 ["StepLand"] = "Take the new land",
+                ["StepLands"] = "Take the new land: {num} signs",
                 ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",
                 ["StepStored"] = "Place {thing} out of your storage",
@@ -56,11 +57,14 @@ internal static class DialogTexts
                 ["GoalBuilding"] = "the {name}",
                 ["GoalProject"] = "your project",
                 ["GoalLand"] = "new land",
-                ["SaveForMerge"] = "Save coins to merge {names}: {num} of {all}",
-                ["SaveForCrate"] = "Save coins for a {names}: {num} of {all}",
-                ["StepSeason"] = "Take your reward of the season",
+                ["SaveForMerge"] = "In {time}: merge {names}, +{num} for {goal}",
+                ["SaveForCrate"] = "In {time}: a {names}, +{num} for {goal}",
+                ["StepOpenCrate"] = "Open your crate",
+                ["StepSeason"] = "Take what the season has for you",
+                ["StepHeroForCoins"] = "{name} can earn {num} coins",
                 ["StepHero"] = "{name} has time for work",
-                ["StepGame"] = "A ball game is ready",
+                ["StepGame"] = "Play a ball game for coins and stars",
+                ["StepGuestGame"] = "Play at a neighbor's for coins and stars",
 
                 // What a neighbour's game pays, and how much of it the projects take
                 ["StarsNeeded"] = "{sprite} {num} needed",
@@ -68,6 +72,7 @@ internal static class DialogTexts
                 // Who pays coins at once
                 ["CoinsOfSeason"] = "The season has {num} coins for you.",
                 ["CoinsOfHero"] = "A hero can earn {num} coins now.",
+                ["CoinsOfGems"] = "{num} gems buy {coins} coins.",
                 ["CoinsOfGame"] = "A ball game pays coins.",
 
                 // Where a task of the season can be done

@@ -75,7 +75,8 @@ public sealed partial class GameboardModel
         var (finder, reach) = (new PlacementFinder(protoDB, this, economy, building, focus, focusTile), GetRoadReach());
         var lessonPlaces = register.Empty.Where(static t => QuestHints.EnabledTiles?.Contains(t.index) == true).ToArray();
         var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach);
-        return best.Count > 0 ? best[SharedRandom.Int(0, best.Count)] : finder.FindToClear(reach) ?? focusTile;
+        return best.Count > 0 && (lessonPlaces.Length > 0 || finder.IsWorthAPlaceAt(best[0])) ? best[SharedRandom.Int(0, best.Count)]
+            : finder.FindToClear(reach) ?? best.Cast<TileCoordinates?>().FirstOrDefault() ?? focusTile;
     }
 
     /// <summary>

@@ -123,9 +123,12 @@ public sealed partial class LandSubdivisionSystem
         ActiveSigns.Select(i => GetSubdivision(new TileCoordinates(i))).OfType<ProtoSubdivision>();
 
     /// <summary>The sign of land that the player can take now; null when there is none.</summary>
-    public TileCoordinates? FindOffer() => ActiveSigns.Concat(ActivePremiumSigns)
-        .Select(static i => (TileCoordinates?)new TileCoordinates(i))
-        .FirstOrDefault(sign => GetSubdivision(sign!.Value) is { } parcel && cityScore.CityScore.Value >= parcel.UnlockAmount);
+    public TileCoordinates? FindOffer() => FindOffers().Cast<TileCoordinates?>().FirstOrDefault();
+
+    /// <summary>The signs of all land that he can take now.</summary>
+    public IEnumerable<TileCoordinates> FindOffers() => ActiveSigns.Concat(ActivePremiumSigns)
+        .Select(static i => new TileCoordinates(i))
+        .Where(sign => GetSubdivision(sign) is { } parcel && cityScore.CityScore.Value >= parcel.UnlockAmount);
 
     public bool IsCoordInSubdivision(TileCoordinates coord, string? areaId) => IsCoordInSubdivision(coord.index, areaId);
 

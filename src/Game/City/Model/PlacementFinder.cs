@@ -55,6 +55,9 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
 
     public static bool IsSameQuarter(TileCoordinates one, TileCoordinates other) => (one - other).sqrMagnitude <= SameQuarter * SameQuarter;
 
+    /// <summary>Without a road only a small house goes there. A better one earns nothing while it waits for one, so that another small house rather makes way for it.</summary>
+    public bool IsWorthAPlaceAt(TileCoordinates place) => HasItsRoad(place) || building.CityScore <= ProtoBuilding.GetCake(protoDB, ZoneType.HOME, 0)!.CityScore;
+
     /// <summary>Whether there is any such place.</summary>
     public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) =>
         places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && reach.IsSpare(TilesAt(p)));

@@ -36,19 +36,18 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>That are missing.</summary>
     public long LaterCoins => Math.Max(0, (advice.Later?.Price ?? 0) - Coins);
 
-    /// <summary>In words.</summary>
-    public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0), 2);
-
     public int MissingScore => CityScoreMax - CityScoreCurrent;
 
-    /// <summary>The project takes more than that.</summary>
-    public bool HasScoreWait => !isPreviewing && advice.Wait > TimeSpan.Zero && !(advice.Later?.Gain >= MissingScore);
+    public bool HasScoreWait => !isPreviewing && ScoreTime > TimeSpan.Zero;
 
     /// <summary>In words, until the city has all that is missing.</summary>
-    public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, 2);
+    public string ScoreWait => GameHelper.LocalizedDuration(ScoreTime, 2);
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
     public bool CanAskForScore => !MeetsCityScoreRequirements && (!MeetsEPRequirements || advice is { Later: null, Now: null or { Kind: StepKind.Ask } });
+
+    /// <summary>What the player saves for may be enough.</summary>
+    private TimeSpan ScoreTime => advice.Later is { } later && later.Gain >= MissingScore ? ScoreOutlook.GetWaitFor(later.Price) : advice.Wait;
 
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 

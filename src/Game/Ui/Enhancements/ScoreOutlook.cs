@@ -15,6 +15,7 @@ internal sealed class ScoreOutlook
     // Who would have to do more rather saves for something larger.
     private const int MostSteps = 30;
 
+    private const double HoursOfPatience = 1;
     private const double HoursOfADay = 24;
     private const double HoursOfAYear = 365 * HoursOfADay;
 
@@ -98,12 +99,16 @@ internal sealed class ScoreOutlook
         var coins = Coins.GetAmount();
         var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
         var wait = GetWait(missing, helps);
-        if (FindBest(helps, coins) is { } now)
+
+        // Who can soon have the best doesn't spend his coins on less. Otherwise he saves for what comes first.
+        var best = FindBest(helps, long.MaxValue);
+        var isNear = best is not null && GetWaitFor(best.Price).TotalHours <= HoursOfPatience;
+        if ((isNear && best!.Price > coins ? null : FindBest(helps, coins)) is { } now)
         {
             return new(now, Wait: wait);
         }
 
-        var later = FindBest(helps, long.MaxValue);
+        var later = isNear ? best : helps.Select(static s => s.Price).Order().Select(price => FindBest(helps, price)).FirstOrDefault(static s => s is not null);
         var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
         return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
 

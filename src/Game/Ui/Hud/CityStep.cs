@@ -23,6 +23,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     private static readonly TextName CompleteProject = new("Dialogs", "StepProject");
     private static readonly TextName TakeLand = new("Dialogs", "StepLand");
+    private static readonly TextName TakeMoreLand = new("Dialogs", "StepLands");
     private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
@@ -32,11 +33,15 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName ForProject = new("Dialogs", "GoalProject");
     private static readonly TextName ForLand = new("Dialogs", "GoalLand");
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
+    private static readonly TextName OpenCrate = new("Dialogs", "StepOpenCrate");
+    private static readonly TextName MeetEarner = new("Dialogs", "StepHeroForCoins");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
     private static readonly TextName PlayGame = new("Dialogs", "StepGame");
+    private static readonly TextName PlayGuestGame = new("Dialogs", "StepGuestGame");
     private static readonly TextName SeasonPays = new("Dialogs", "CoinsOfSeason");
     private static readonly TextName HeroPays = new("Dialogs", "CoinsOfHero");
     private static readonly TextName GamePays = new("Dialogs", "CoinsOfGame");
+    private static readonly TextName GemsPay = new("Dialogs", "CoinsOfGems");
 
     // What brings city score: said when it can be done, and while the coins for it come in.
     private static readonly Dictionary<StepKind, (TextName Now, TextName Later)> Ways = new()
@@ -59,9 +64,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
     private static int CityScore => CityScoreMonitoringSystem.Instance.CityScore.Value;
 
-    /// <summary>The first that there is; null when nothing waits. What has to be waited for comes last.</summary>
+    /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
-        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindHelp() ?? FindStored() ?? FindTitle() ?? FindReward() ?? FindHero() ?? FindGame(PlayGame) ?? FindSaving() ?? FindScore();
+        FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
+        ?? FindHelp() ?? FindStored() ?? FindHero() ?? FindGame(MinigamePicks.FindReady().Any() ? PlayGame : PlayGuestGame) ?? FindStored(leastHelp: 0)
+        ?? FindTitle() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins(long missing)
@@ -73,7 +80,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         }
 
         var (hero, coins) = WaitingHeroes.Select(static h => (Hero: h, Coins: CountCoins(h))).DefaultIfEmpty().MaxBy(static h => h.Coins);
-        return coins >= least ? new(Say(HeroPays, coins), ToHero(hero)) : FindGame(GamePays);
+        return coins >= least ? new(Say(HeroPays, coins), ToHero(hero)) : FindSack(missing) ?? FindGame(GamePays);
     }
 
     /// <summary>What can be done now, and helps on the way to the next goal.</summary>
@@ -94,7 +101,9 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
             ? new(Say(CompleteProject), ToProject(ready.Schedule), Way: 1)
             : null;
 
-    private static CityStep? FindLand() => Board.Land.FindOffer() is { } sign ? new(Say(TakeLand), FromProjects(() => CameraMoves.ShowSign(sign))) : null;
+    private static CityStep? FindLand() => Board.Land.FindOffers().ToArray() is [var sign, ..] all
+        ? new(Say(all.Length > 1 ? TakeMoreLand : TakeLand, all.Length), FromProjects(() => CameraMoves.ShowSign(sign)))
+        : null;
 
     private static CityStep? FindTitle()
     {
@@ -109,7 +118,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     }
 
     /// <summary>Those that the button for them counts, or as many as bring something on the way to the next goal.</summary>
-    private static CityStep? FindStored()
+    private static CityStep? FindStored(float leastHelp = SmallPart)
     {
         var storage = Blob.BuildingStorage;
         if (UIRootViewModel.Instance?.BuildingsToPlace is > 0 and var few)
@@ -118,7 +127,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         }
 
         var (all, score) = (storage.GetEntryCount(), storage.GetEntries().Sum(static e => ProtoBuilding.Find(Database, e.BuildingId)?.CityScore ?? 0));
-        var helpful = (int)Math.Ceiling(SmallPart * ((FindGoal()?.Score ?? 0) - CityScore) * all / Math.Max(1, score));
+        var helpful = (int)Math.Ceiling(leastHelp * ((FindGoal()?.Score ?? 0) - CityScore) * all / Math.Max(1, score));
         return all > 0 && all >= helpful ? Offer(all, Math.Max(helpful, FewLots)) : null;
 
         CityStep? Offer(int number, int lots) => Board.HasFreeLots(lots) ? new(number > 1 ? Say(PlaceStored, number) : NameNewest(), FromProjects(MergeController.ShowStorage)) : null;
@@ -146,9 +155,9 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
             return null;
         }
 
-        var coins = Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
-        var words = GameHelper.T2(Ways[later.Kind].Later, "names", later.Names(), "num", GameHelper.FormatNumber(coins, "shortNumber"), "all", GameHelper.FormatNumber(later.Price, "shortNumber"));
-        return new(words, goal.LeadTo(later), (float)coins / later.Price);
+        var time = GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(later.Price), 1);
+        var words = GameHelper.T2(Ways[later.Kind].Later, "names", later.Names(), "num", GameHelper.FormatNumber(later.Gain), "goal", goal.Name, "time", time);
+        return new(words, goal.LeadTo(later), (float)Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount() / later.Price);
     }
 
     /// <summary>Of the full projects that wait for city score, the one that needs least. Its page says what brings that.</summary>
@@ -157,11 +166,28 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
             ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
             : null;
 
-    private static CityStep? FindReward() => BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob)
-        ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
-        : null;
+    private static CityStep? FindReward() =>
+        BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) || BattlePassSeasonHelper.IsAnyTaskCollectable(Blob.BattlePassSeasonData)
+            ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
+            : null;
 
-    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? new(GameHelper.T2(MeetHero, "name", GameHelper.NameOf(hero.Record.Name)), ToHero(hero), Way: 1) : null;
+    private static CityStep? FindCrate() => Blob.LootPacks.Values.Sum() > 0 ? new(Say(OpenCrate), FromProjects(LootPackCollectionController.Show), Way: 1) : null;
+
+    /// <summary>The smallest that is enough, if the player has the gems for it.</summary>
+    private static CityStep? FindSack(long missing)
+    {
+        var sack = StoreOffers.Of(ProtoStoreEntry.SectionType.Coins)
+            .Select(static e => (e.CostCurrencyId, Gems: e.CostCurrencyAmount, Coins: GrantPreview.FromGrants(e.Grants, Blob).Where(static g => g.Source.Id == PlayerBlob.CurrencyCoinId).Sum(static g => (long)g.Quantity)))
+            .Where(s => s.CostCurrencyId == PlayerBlob.CurrencyCashId && s.Coins >= missing && s.Gems <= Board.GetWalletCurrency(PlayerBlob.CurrencyCashId).GetAmount())
+            .OrderBy(static s => s.Gems)
+            .FirstOrDefault();
+        return sack.Coins == 0 ? null : new(
+            GameHelper.T2(GemsPay, "num", GameHelper.FormatNumber(sack.Gems), "coins", GameHelper.FormatNumber(sack.Coins)),
+            FromProjects(static () => StorePanelController.Show(null, ProtoStoreEntry.SectionType.Coins, StorePanelController.OpenSource.CoinHud)));
+    }
+
+    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is not { } hero ? null
+        : new(GameHelper.T2(CountCoins(hero) > 0 ? MeetEarner : MeetHero, "name", GameHelper.NameOf(hero.Record.Name), "num", GameHelper.FormatNumber(CountCoins(hero))), ToHero(hero), Way: 1);
 
     private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(Say(goal), FromProjects(go), Way: 1) : null;
 
