@@ -49,6 +49,22 @@ public sealed class TrafficTests
     }
 
     [Fact]
+    public void NobodyComesHomeWhileAVisitorDrivesOut()
+    {
+        using var city = LivingCity.OfBlocks(14);
+        var (street, garage) = (new Vector3(1.5f, 0, 0.5f), new Vector3(1.5f, 0, 1.5f));
+
+        // So long both would be on the road in front of the gate.
+        for (var seconds = 0.01f; seconds < 0.3f; seconds += 0.01f)
+        {
+            var traffic = new TrafficSystem(city.Roads);
+            Assert.True(LetsGo(traffic, garage, street));
+            traffic.Update(seconds);
+            Assert.False(LetsGo(traffic, street, garage), $"They meet for {seconds} s");
+        }
+    }
+
+    [Fact]
     public void WhatTheEconomyPromisesIsEarnedInTheStreets()
     {
         using var city = LivingCity.OfBlocks(38);
@@ -97,6 +113,14 @@ public sealed class TrafficTests
         Assert.Equal(before + 7, coins.GetAmount());
     }
 
+    private static bool LetsGo(TrafficSystem traffic, Vector3 from, Vector3 to)
+    {
+        var driver = new Driver(from, to);
+        traffic.Add(TrafficPriority.LOW, ttl: 1, driver, length: 0.3f, radius: 0.085f);
+        traffic.Update(0);
+        return driver.IsOut;
+    }
+
     private static Body BodyOf(Car car)
     {
         car.Sample(out var position, out var heading);
@@ -121,5 +145,33 @@ public sealed class TrafficTests
         public Vector2 Right => new(Forward.Y, -Forward.X);
 
         public float ReachAlong(Vector2 axis) => (MathF.Abs(Vector2.Dot(Forward, axis)) * HalfLength) + (MathF.Abs(Vector2.Dot(Right, axis)) * HalfWidth);
+    }
+
+    /// <summary>Goes straight from one place to another, in a second.</summary>
+    private sealed class Driver(Vector3 from, Vector3 to) : ITrafficEntity
+    {
+        private float time;
+
+        public HashSet<int> TileMask { get; } = [from.ToTileCoordinates().index, to.ToTileCoordinates().index];
+
+        public bool Done => time >= 1;
+
+        public bool IsOut { get; private set; }
+
+        public bool ShouldDelaySpawn() => false;
+
+        public bool ShouldCull() => false;
+
+        public void Spawn() => IsOut = true;
+
+        public void Cull() => throw new NotSupportedException();
+
+        public void Collide(float time, TrafficCapsuleChain other, bool isColliding) => throw new NotSupportedException();
+
+        public void Reset() => time = 0;
+
+        public void Update(float dt) => time += dt;
+
+        public void Sample(out Vector3 position, out Vector3 heading) => (position, heading) = (Vector3.Lerp(from, to, time), to - from);
     }
 }

@@ -45,7 +45,15 @@ public sealed class TrafficCapsuleChain
         {
             entity.Sample(out var position, out var heading);
             capsules.Add(new(new(position.X, position.Z), new Vector2(heading.X, heading.Z) * axis));
-            isOnRoad.Add(roads.IsRoad(position.ToTileCoordinates()));
+            var isRoad = roads.IsRoad(position.ToTileCoordinates());
+
+            // Samples of two cars lie at different moments: who drives out counts one sample early, or who drives in could overlook it.
+            if (isRoad && isOnRoad is [.., false])
+            {
+                isOnRoad[^1] = true;
+            }
+
+            isOnRoad.Add(isRoad);
             if (entity.Done)
             {
                 break;
