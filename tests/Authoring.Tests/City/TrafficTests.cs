@@ -40,7 +40,11 @@ public sealed class TrafficTests
             {
                 for (var j = 0; j < i; j++)
                 {
-                    Assert.True(Overlap(cars[i], cars[j]) < Touch, $"After {time} s {cars[i]} and {cars[j]} touch");
+                    // An hour has millions of pairs: only one that touches is written down.
+                    if (Overlap(cars[i], cars[j]) >= Touch)
+                    {
+                        Assert.Fail($"After {time} s {cars[i]} and {cars[j]} touch");
+                    }
                 }
             }
         }
