@@ -236,9 +236,9 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
 
         public ScoreAdvice Advice => ScoreOutlook.Newest.FindAdvice(Score - CityScore);
 
-        /// <summary>What it brings.</summary>
+        /// <summary>The first that it brings.</summary>
         public string Name => Project is null ? GameHelper.T(ForLand)
-            : Project.Project!.RewardGrants?.Where(static g => g.GrantType == ProtoGrantItemType.Building).ToArray() is [{ Amount: 1, Id: var id }]
+            : Project.Project!.RewardGrants?.FirstOrDefault(static g => g.GrantType == ProtoGrantItemType.Building) is { Amount: 1, Id: var id }
                 ? GameHelper.T2(ForBuilding, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, id)?.Name))
                 : GameHelper.T(ForProject);
 
