@@ -48,7 +48,7 @@ internal static class DialogTexts
                 ["StepLands"] = "Take the new land: {num} signs",
                 ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",
-                ["StepStored"] = "Place {num} {thing} out of your storage",
+                ["StepStored"] = "Place {num} stored {thing}: they earn coins",
                 ["StepStoredOne"] = "Place the {name} out of your storage",
                 ["StepScore"] = "{num} more city score for a project",
                 ["StepMerge"] = "Merge {names}: +{num} for {goal}",

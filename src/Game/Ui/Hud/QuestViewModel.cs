@@ -81,7 +81,8 @@ public sealed class QuestViewModel : ViewModelBase
             return;
         }
 
-        var way = FindStep()?.Go ?? quest?.goalType switch
+        // What he has read, though another one may come before it by now.
+        var way = (step ?? FindStep())?.Go ?? quest?.goalType switch
         {
             QuestGoalType.MINIGAME => GameOutlook.FindWay(),
             QuestGoalType.BUILD or QuestGoalType.BUILD_ANY_EXCEPT when !CanWorkOn(quest) => ShowProjects,
