@@ -148,11 +148,15 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
             state.Project?.CityScore = 0;
         }
 
-        Host.StepUntil(() => Words().Contains("Place the Cottage out of your storage"));
+        // It is worth the way, and keeps what was promised.
+        Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Place the Cottage: +", StringComparison.Ordinal)));
+        var (before, promised) = (Income(), StorageOutlook.Find()!.Gain);
         line.Ask();
         Host.StepSeconds(1);
-        Assert.IsType<MergeController>(PlayedGame.Top);
+        Host.Player.Tap(GuitarPick.All.SelectMany(static p => p.SceneObject.GetAllBelow<BasicButton>()).First(static b => b.SceneObject.Name == "Confirm").SceneObject);
+        Host.StepSeconds(2);
         PlayedGame.CloseAll(() => Host.StepSeconds(1));
+        Assert.InRange(Income() - before, promised * 0.5f, promised * 3);
         Host.Run(static () => Gift.Give(Blob.BuildingStorage.RemoveAllEntries));
         Host.StepUntil(OffersHero);
 
@@ -190,6 +194,8 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepUntil(() => Array.Exists(Words(), static w => w.StartsWith("Reach a city score", StringComparison.Ordinal)));
 
         string[] Words() => [.. line.SceneObject.GetAllBelow<Label>().Select(static l => l.Text)];
+
+        static float Income() => CityEconomy.Instance.Rates[PlayerBlob.CurrencyCoinId];
 
         bool OffersHero() => Array.Exists(Words(), static w => w.Contains(" has time for work", StringComparison.Ordinal) || w.Contains(" can earn ", StringComparison.Ordinal));
     }

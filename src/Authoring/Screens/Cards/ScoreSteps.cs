@@ -11,6 +11,7 @@ internal sealed record ScoreSteps(StepKind Kind, string Tag, string Line, string
         new(StepKind.Build, "Build", "Waits in your storage: {names}", "Build for +{score}", Pictures.Cup),
         new(StepKind.Crate, "Crate", "{names} for {price} coins: +{score} or more", "To the crates", Icons.Store),
         new(StepKind.Land, "", "New land waits for your buildings.", "To the new land", null),
+        new(StepKind.House, "", "{names}", "To the storage", null),
         new(StepKind.Coins, "", "{names}", "Get coins", Icons.Coin),
         new(StepKind.Ask, "", "", "To the crates", Icons.Store),
     ];

@@ -48,8 +48,9 @@ internal static class DialogTexts
                 ["StepLands"] = "Take the new land: {num} signs",
                 ["StepNewTitle"] = "Take your new title",
                 ["StepTitle"] = "{num} more {thing} for a new title",
-                ["StepStored"] = "Place {num} stored {thing}: they earn coins",
-                ["StepStoredOne"] = "Place the {name} out of your storage",
+                ["StepHouse"] = "Place the {names}: +{num} coins an hour",
+                ["StepHouses"] = "Place {names}: +{num} coins an hour",
+                ["StepStored"] = "Place the {name} out of your storage",
                 ["StepScore"] = "{num} more city score for a project",
                 ["StepMerge"] = "Merge {names}: +{num} for {goal}",
                 ["StepBuild"] = "Build the {names}: +{num} for {goal}",
@@ -71,10 +72,8 @@ internal static class DialogTexts
                 ["StarsNeeded"] = "{sprite} {num} needed",
 
                 // Who pays coins at once
-                ["CoinsOfSeason"] = "The season has {num} coins for you.",
-                ["CoinsOfHero"] = "A hero can earn {num} coins now.",
-                ["CoinsOfGems"] = "{num} gems buy {coins} coins.",
-                ["CoinsOfGame"] = "A ball game pays coins.",
+                ["CoinsOfSeason"] = "The season has {num} coins for you",
+                ["CoinsOfGems"] = "{num} gems buy {coins} coins",
 
                 // Where a task of the season can be done
                 ["DailyTask_MERGE_building_tipcta"] = "Show me",

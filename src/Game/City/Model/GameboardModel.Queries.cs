@@ -100,11 +100,20 @@ public sealed partial class GameboardModel
     /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
     public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
 
-    /// <summary>Whether so many lots for a small building are free beside a road, on land of the player that no other road needs.</summary>
-    public bool HasFreeLots(int number = 1)
+    /// <summary>Whether there are so many.</summary>
+    public bool HasFreeLots(int number = 1) => FindFreeLots().Take(number).Count() == number;
+
+    /// <summary>Lots for a small building beside a road, on land of the player that no other road needs.</summary>
+    public IEnumerable<TileCoordinates> FindFreeLots()
     {
         var lots = register.Empty.Where(t => Land.IsUnlocked(t) && HasRoad(t)).ToArray();
-        return lots.Length >= number && GetRoadReach() is var reach && lots.Where(t => reach.IsSpare([t.index])).Take(number).Count() == number;
+        if (lots.Length == 0)
+        {
+            return [];
+        }
+
+        var reach = GetRoadReach();
+        return lots.Where(t => reach.IsSpare([t.index]));
     }
 
     /// <summary>Whether a building of one tile would stand beside a road there, also at its corner.</summary>

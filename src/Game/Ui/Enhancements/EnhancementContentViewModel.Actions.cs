@@ -53,7 +53,7 @@ public sealed partial class EnhancementContentViewModel
     private static int Coins => GameboardModel.Instance.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
 
     /// <summary>After what it leads to the page comes back, with the next step or the project to complete.</summary>
-    public void TakeStep() => EnhancementDialogController.LeaveFor(advice.Now!.Go, advice.Now.Kind is StepKind.Merge or StepKind.Build or StepKind.Crate ? schedule : null);
+    public void TakeStep() => EnhancementDialogController.LeaveFor(advice.Now!.Go, advice.Now.Kind is StepKind.Merge or StepKind.Build or StepKind.Crate or StepKind.House ? schedule : null);
 
     public void TryCompleteProject()
     {

@@ -100,6 +100,12 @@ internal sealed class ScoreOutlook
         var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
         var wait = GetWait(missing, helps);
 
+        // What costs nothing and earns for all the rest comes first.
+        if (FindHouses() is { } houses)
+        {
+            return new(houses, Wait: wait);
+        }
+
         // Who can soon have the best doesn't spend his coins on less. Otherwise he saves for what comes first.
         var best = FindBest(helps, long.MaxValue);
         var isNear = best is not null && GetWaitFor(best.Price).TotalHours <= HoursOfPatience;
@@ -110,10 +116,7 @@ internal sealed class ScoreOutlook
 
         var later = isNear ? best : helps.Select(static s => s.Price).Order().Select(price => FindBest(helps, price)).FirstOrDefault(static s => s is not null);
         var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
-
-        // As many of it as are missing take no less.
-        var longest = later is null ? wait : TimeSpan.FromTicks(Math.Max(wait.Ticks, (long)((double)GetWaitFor(later.Price).Ticks * missing / later.Gain)));
-        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: longest);
+        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
 
         ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, mostSteps: 1).Steps.FirstOrDefault();
     }
@@ -122,14 +125,17 @@ internal sealed class ScoreOutlook
         ScorePlan.Make(among, things, missing, coins, HoursPerPress * CoinsPerHour, mostSteps);
 
     /// <summary>
-    /// At the pace at which the city has grown so far, or can buy crates. What is in the purse doesn't count: with each gain the player reads a shorter time, also
-    /// when he has paid for it.
+    /// Until the city has earned all the crates that it takes. Each one counts with what it holds at least: so nothing makes the time longer, and coins from elsewhere
+    /// make it shorter. A city that can't buy any goes on at its pace.
     /// </summary>
     private static TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
     {
         var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
-        var hoursForScore = helps.Where(static s => s.Kind == StepKind.Crate).Select(static s => (double)s.Price / s.Gain / Math.Max(1, CoinsPerHour)).Append(age / Math.Max(1, Blob.CityScore.Value)).Min();
-        return TimeSpan.FromHours(Math.Min(HoursOfAYear, missing * hoursForScore));
+        var hours = helps.Where(static s => s.Kind == StepKind.Crate)
+            .Select(s => GetWaitFor((long)(s.Price * (1 + ((double)Math.Max(0, missing - s.Gain) / s.NextGain)))).TotalHours)
+            .DefaultIfEmpty(missing * age / Math.Max(1, Blob.CityScore.Value))
+            .Min();
+        return TimeSpan.FromHours(Math.Min(HoursOfAYear, hours));
     }
 
     /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>
@@ -235,10 +241,12 @@ internal sealed class ScoreOutlook
         where pack is not null
         let cards = LootOdds.CountCards(pack)
         let least = LootOdds.Of(pack, Blob).Select(static d => ScoreOf(d.Source.Id)).DefaultIfEmpty().Min()
-        let first = LootOdds.FindNext(pack, Blob) is { } next ? ScoreOf(next.Id) : least
-        let gain = Less(first + ((cards - 1) * least), CountLoss(cards))
-        where gain > 0
-        select new ScoreStep(StepKind.Crate, () => GameHelper.NameOf(pack.Name), gain, entry.CostCurrencyAmount, ShowCrates) { Presses = PressesToBuy + (cards * PressesToBuild) };
+        let first = LootOdds.FindNext(pack, Blob) is { } known ? ScoreOf(known.Id) : least
+        let loss = CountLoss(cards)
+        let gain = Less(first + ((cards - 1) * least), loss)
+        let next = Less(cards * least, loss)
+        where next > 0
+        select new ScoreStep(StepKind.Crate, () => GameHelper.NameOf(pack.Name), gain, entry.CostCurrencyAmount, ShowCrates) { NextGain = next, Presses = PressesToBuy + (cards * PressesToBuild) };
 
     private static int Less(int score, int loss) => loss > NoLoss * score ? score - loss : score;
 
@@ -249,6 +257,8 @@ internal sealed class ScoreOutlook
     /// <summary>New land waits, and something to put on it.</summary>
     private static ScoreStep? FindLand() =>
         Blob.BuildingStorage.GetEntryCount() > 0 && Board.Land.FindOffer() is { } sign ? new(StepKind.Land, static () => "", 0, 0, () => CameraMoves.ShowSign(sign)) : null;
+
+    private static ScoreStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(StepKind.House, () => houses.Words, 0, 0, houses.Place) : null;
 
     /// <summary>Who pays a good part of what is missing for it.</summary>
     private static ScoreStep? FindCoins(ScoreStep? later) => later is not null && CityStep.FindCoins(later.Price - Coins.GetAmount()) is { } earner ? new(StepKind.Coins, () => earner.Words, 0, 0, earner.Go) : null;

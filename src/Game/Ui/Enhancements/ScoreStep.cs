@@ -9,6 +9,9 @@ public enum StepKind
     Crate,
     Land,
 
+    /// <summary>Stored houses would earn coins on free lots.</summary>
+    House,
+
     /// <summary>Somebody pays some at once.</summary>
     Coins,
 
@@ -26,6 +29,9 @@ internal sealed record ScoreStep(StepKind Kind, Func<string> Names, int Gain, lo
 {
     /// <summary>Leads there for who hasn't read the price.</summary>
     public Action Look { get; init; } = Go;
+
+    /// <summary>What it brings when it is done again, without luck.</summary>
+    public int NextGain { get; init; } = Gain;
 
     /// <summary>That it takes the player.</summary>
     public int Presses { get; init; } = 1;

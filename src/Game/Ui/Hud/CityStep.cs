@@ -15,11 +15,11 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     // Of what is missing: less is not worth the way.
     private const float GoodPart = 0.1f;
 
-    // For so little time nobody looks for coins elsewhere, or pays gems.
-    private const double SoonInHours = 0.25;
+    // For so little time nobody looks for coins elsewhere.
+    private const double SoonInHours = 0.05;
 
-    // With room for fewer it isn't worth a visit to the storage.
-    private const int FewLots = 3;
+    // And nobody pays gems for this.
+    private const double HoursWithoutGems = 0.25;
 
     private static readonly TextName CompleteProject = new("Dialogs", "StepProject");
     private static readonly TextName TakeLand = new("Dialogs", "StepLand");
@@ -27,7 +27,6 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
     private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
-    private static readonly TextName PlaceOne = new("Dialogs", "StepStoredOne");
     private static readonly TextName EarnForGoal = new("Dialogs", "StepEarn");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
     private static readonly TextName ForBuilding = new("Dialogs", "GoalBuilding");
@@ -40,8 +39,6 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName PlayGame = new("Dialogs", "StepGame");
     private static readonly TextName PlayGuestGame = new("Dialogs", "StepGuestGame");
     private static readonly TextName SeasonPays = new("Dialogs", "CoinsOfSeason");
-    private static readonly TextName HeroPays = new("Dialogs", "CoinsOfHero");
-    private static readonly TextName GamePays = new("Dialogs", "CoinsOfGame");
     private static readonly TextName GemsPay = new("Dialogs", "CoinsOfGems");
 
     // What brings city score: said when it can be done, and while the coins for it come in.
@@ -68,7 +65,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
-        ?? FindHelp() ?? FindNew() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindStored() ?? FindHero() ?? FindGame(MinigamePicks.FindReady().Any() ? PlayGame : PlayGuestGame)
+        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindHero() ?? FindGame()
         ?? FindTitle() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
@@ -80,9 +77,12 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
             return new(Say(SeasonPays, reward), FromProjects(static () => BattlePassDialogController.Show()));
         }
 
-        var (hero, coins) = WaitingHeroes.Select(static h => (Hero: h, Coins: CountCoins(h))).DefaultIfEmpty().MaxBy(static h => h.Coins);
-        return coins >= least ? new(Say(HeroPays, coins), ToHero(hero)) : FindSack(missing) ?? FindGame(GamePays);
+        var hero = WaitingHeroes.MaxBy(CountCoins);
+        return hero is not null && CountCoins(hero) >= least ? Meet(hero) : FindSack(missing) ?? FindGame();
     }
+
+    /// <summary>Stored houses that find a lot, when that pays.</summary>
+    private static CityStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(houses.Words, FromProjects(houses.Place), Way: 1) : null;
 
     /// <summary>What can be done now, and helps on the way to the next goal.</summary>
     public static CityStep? FindHelp() => FindGoal() is { } goal ? FindHelp(goal) : null;
@@ -118,22 +118,10 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
-    private static CityStep? FindNew() => OfferStored(Blob.BuildingStorage.GetCountSinceLastSeen(), lots: 1);
-
-    private static CityStep? FindStored() => OfferStored(Blob.BuildingStorage.GetEntryCount(), FewLots);
-
-    private static CityStep? OfferStored(int number, int lots)
-    {
-        if (number == 0 || !Board.HasFreeLots(Math.Min(number, lots)))
-        {
-            return null;
-        }
-
-        var newest = Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor)!;
-        return new(
-            number > 1 ? Say(PlaceStored, number) : GameHelper.T2(PlaceOne, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, newest.BuildingId)?.Name)),
-            FromProjects(MergeController.ShowStorage));
-    }
+    /// <summary>The last that came, until the player has looked at what is there.</summary>
+    private static CityStep? FindNew() => Blob.BuildingStorage.GetCountSinceLastSeen() > 0 && Board.HasFreeLots() && Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor) is { } newest
+        ? new(GameHelper.T2(PlaceStored, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, newest.BuildingId)?.Name)), FromProjects(MergeController.ShowStorage))
+        : null;
 
     /// <summary>What the city is too small for: the nearest project, full ones first, or land that comes before it.</summary>
     private static Goal? FindGoal()
@@ -143,9 +131,13 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return land < (project?.Project!.CityScore ?? int.MaxValue) ? new(land, null) : project is null ? null : new(project.Project!.CityScore, project);
     }
 
-    private static CityStep? FindHelp(Goal goal) => goal.Advice.Now is { } help && Ways.TryGetValue(help.Kind, out var words)
-        ? new(GameHelper.T2(words.Now, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain), "goal", goal.Name), goal.LeadTo(help), (float)CityScore / goal.Score)
-        : null;
+    private static CityStep? FindHelp(Goal goal) => goal.Advice.Now switch
+    {
+        { Kind: StepKind.House } => FindHouses(),
+        { } help when Ways.TryGetValue(help.Kind, out var words) =>
+            new(GameHelper.T2(words.Now, "names", help.Names(), "num", GameHelper.FormatNumber(help.Gain), "goal", goal.Name), goal.LeadTo(help), (float)CityScore / goal.Score),
+        _ => null,
+    };
 
     /// <summary>Who pays coins for the next goal: the same that its page names.</summary>
     private static CityStep? FindEarner() => FindGoal() is { Advice.Now: { Kind: StepKind.Coins } earner } goal
@@ -181,7 +173,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The smallest that is enough, if the player has the gems for it.</summary>
     private static CityStep? FindSack(long missing)
     {
-        if (missing < SoonInHours * Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value)
+        if (missing < HoursWithoutGems * Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value)
         {
             return null;
         }
@@ -196,10 +188,12 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
             FromProjects(static () => StorePanelController.Show(null, ProtoStoreEntry.SectionType.Coins, StorePanelController.OpenSource.CoinHud)));
     }
 
-    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is not { } hero ? null
-        : new(GameHelper.T2(CountCoins(hero) > 0 ? MeetEarner : MeetHero, "name", GameHelper.NameOf(hero.Record.Name), "num", GameHelper.FormatNumber(CountCoins(hero))), ToHero(hero), Way: 1);
+    private static CityStep? FindHero() => WaitingHeroes.FirstOrDefault() is { } hero ? Meet(hero) : null;
 
-    private static CityStep? FindGame(TextName goal) => GameOutlook.FindWay() is { } go ? new(Say(goal), FromProjects(go), Way: 1) : null;
+    private static CityStep Meet(Citizen hero) =>
+        new(GameHelper.T2(CountCoins(hero) > 0 ? MeetEarner : MeetHero, "name", GameHelper.NameOf(hero.Record.Name), "num", GameHelper.FormatNumber(CountCoins(hero))), ToHero(hero), Way: 1);
+
+    private static CityStep? FindGame() => GameOutlook.FindWay() is { } go ? new(Say(MinigamePicks.FindReady().Any() ? PlayGame : PlayGuestGame), FromProjects(go), Way: 1) : null;
 
     private static int CountCoinsOfSeason()
     {

@@ -24,8 +24,17 @@ internal static class MergeOutlook
         }
 
         var (risen, first) = (MergeTiles.CountRisen(targets.Count), ProtoBuilding.GetCake(database, zone, 0)!.id);
+        return FindIncome(database, features, tiles, targets.Select((index, i) => KeyValuePair.Create(index, Become(tiles.Get(index)!, i < risen ? better : first))));
+    }
+
+    /// <summary>Coins an hour, if these tiles of the city were others.</summary>
+    internal static float FindIncome(IEnumerable<KeyValuePair<int, TileData>> changes) =>
+        FindIncome(ModelRoot.Instance.ProtoDB, FeatureMonitoringSystem.Instance, GameboardModel.Instance, changes);
+
+    private static float FindIncome(IProtoDatabase database, FeatureMonitoringSystem features, ITileGetter tiles, IEnumerable<KeyValuePair<int, TileData>> changes)
+    {
         var planned = new ChangedTileGetter(tiles);
-        planned.Initialize([.. targets.Select((index, i) => new KeyValuePair<int, TileData>(index, Become(tiles.Get(index)!, i < risen ? better : first)))]);
+        planned.Initialize(changes);
         var economy = new CityEconomy(database, features);
         economy.Recalculate(planned, doItLater: false);
         return economy.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
