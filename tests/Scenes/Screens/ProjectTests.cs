@@ -146,6 +146,22 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.IsType<MergeController>(ToDoList.Controller);
     }
 
+    /// <summary>Two of a kind that the city has none of bring more than their own score.</summary>
+    [Fact]
+    public void StoredBuildingsCountWithTheirMerge()
+    {
+        const string Palace = "BuildingHomeMediterranean_7";
+        Host.Run(static () => Authoring.Screens.Gift.Give(static () =>
+        {
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Palace));
+            Game.LocalPlayerInfo.Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(Palace));
+        }));
+        var missing = (2 * ProtoBuilding.Find(Game.ProtoDB, Palace)!.CityScore) + MergeTiles.GetScoreGain(Game.ProtoDB, Palace, 2);
+        Game.LocalPlayerInfo.Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCoinId).LoadData(MergeTiles.GetMergeCost(Game.ProtoDB, Game.LocalPlayerInfo.Blob, Palace, 2), 0, 100_000_000);
+        var plan = ScoreOutlook.Newest.FindPlan(missing);
+        Assert.Equal((true, StepKind.Build), (plan.IsEnough, plan.Steps[0].Kind));
+    }
+
     /// <summary>Far more than anything brings.</summary>
     [Theory]
     [InlineData(true, "Merge for")]

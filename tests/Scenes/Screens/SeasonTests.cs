@@ -225,16 +225,16 @@ public sealed class SeasonTests : IDisposable
         Assert.IsType<EnhancementDialogController>(ToDoList.Controller);
     }
 
-    /// <summary>Also who looks at the whole island can tell which one is meant.</summary>
+    /// <summary>Also who looks at the whole island can tell which ones are meant, and merge them.</summary>
     [Fact]
-    public void ATaskComesNearToItsBuilding()
+    public void ATaskToMergeTakesUpOneOfThem()
     {
         var camera = GameboardCameraSystem.Instance;
         camera.Zoom.Value = 0;
         OpenTask("SeasonMerge_Shop").Season.TaskTooltip!.ConfirmTooltip();
         host.StepSeconds(2);
-        var focus = camera.FocusPoint.Value;
-        Assert.Equal("BuildingShop_1", GameboardModel.Instance.Get(new TileCoordinates((int)MathF.Floor(focus.X), (int)MathF.Floor(focus.Y)))?.Id);
+        Assert.True(Assert.IsType<MergeController>(ToDoList.Controller).ShowsPartners);
+        Assert.Equal("BuildingShop_1", BuildModeModel.Instance.LastTargetBuildingId);
         Assert.Equal(CameraMoves.ZoomToAim, camera.ExtraZoom.Value, 0.01f);
     }
 

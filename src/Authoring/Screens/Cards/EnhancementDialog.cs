@@ -177,7 +177,7 @@ internal static class EnhancementDialog
         }
 
         side.Text("", Theme.Note).Asking(NeedsWidth)
-            .Says("{score} to go: about {time} of your city's work", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
+            .Says("{score} to go: about {time}", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
             .ShownWhen(nameof(EnhancementContentViewModel.HasScoreWait));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }

@@ -116,6 +116,20 @@ public sealed partial class GameboardModel
         return lots.Where(t => reach.IsSpare([t.index]));
     }
 
+    /// <summary>Free land of the player that has no road for some tiles around it, though one could come there; null when there is no such meadow.</summary>
+    public TileCoordinates? FindMeadow()
+    {
+        var bare = register.Empty.Where(t => Land.IsUnlocked(t) && !HasRoad(t)).ToHashSet();
+        var middles = bare.Where(t => TileCoordinates.AllNeighbors.All(n => bare.Contains(t + n))).ToArray();
+        if (middles.Length == 0)
+        {
+            return null;
+        }
+
+        var reach = GetRoadReach();
+        return middles.Cast<TileCoordinates?>().FirstOrDefault(t => reach.CountSteps(t!.Value.index) is not null);
+    }
+
     /// <summary>Whether a building of one tile would stand beside a road there, also at its corner.</summary>
     public bool HasRoad(TileCoordinates tile) => TileCoordinates.AllNeighbors.Any(n => register.Roads.Contains(tile + n));
 

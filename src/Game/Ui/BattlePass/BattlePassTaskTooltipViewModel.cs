@@ -68,6 +68,9 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
     {
         switch (Record?.goalType)
         {
+            case Goal.MERGE when HasBuilding:
+                Leave(FindBuilding(), static b => MergeController.ShowPartners(OriginOf(b).index));
+                break;
             case Goal.PAINT or Goal.MERGE or Goal.UPGRADE_BUILDING:
                 Leave(FindBuilding(), LookAt);
                 break;
@@ -114,12 +117,13 @@ public sealed class BattlePassTaskTooltipViewModel : ViewModelBase
         .Where(static p => p.State is not (ProjectMonitoringSystem.ProjectScheduleState.LOCKED or ProjectMonitoringSystem.ProjectScheduleState.ALL_COMPLETE))
         .MaxBy(static p => p.State == ProjectMonitoringSystem.ProjectScheduleState.COMPLETE ? float.MaxValue : (float)p.Current / Math.Max(1, p.Project?.CityScore ?? 1))?.Schedule;
 
+    private static TileCoordinates OriginOf(BuildingViewModel building) => new(Board.GetOriginIndex(building.Transform.ToTileCoordinates().index));
+
     // It isn't tapped: the pin over it would only lead back here.
     private static void LookAt(BuildingViewModel building)
     {
         building.React();
-        var origin = new TileCoordinates(Board.GetOriginIndex(building.Transform.ToTileCoordinates().index));
-        CameraMoves.ShowOne(GameboardHelper.GetCenter(origin, GameboardHelper.GetFootprint(building.CellData!)), SecondsToLook);
+        CameraMoves.ShowOne(GameboardHelper.GetCenter(OriginOf(building), GameboardHelper.GetFootprint(building.CellData!)), SecondsToLook);
     }
 
     private void Leave<T>(T? target, Action<T> go)

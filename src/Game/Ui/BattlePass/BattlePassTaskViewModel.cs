@@ -101,7 +101,7 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
         base.Initialize(parent, models);
         (TaskData, dialogController, taskTooltip, isCollectProcessing) = (task, controller, tooltip, false);
-        (FullTitle, FullDetails) = (Describe(GetTitle), Describe(GetDetails));
+        (FullTitle, FullDetails) = (Describe(task), Describe(task, "_details"));
         subscriptions.Follow(task.Progress, NotifyAllPropertiesChanged);
         subscriptions.Follow(task.Collected, NotifyAllPropertiesChanged);
         NotifyAllPropertiesChanged();
@@ -165,6 +165,18 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
         static string Part(string? id, string name) => string.IsNullOrEmpty(id) ? "" : name;
     }
 
+    /// <summary>What it asks for, as its title says it.</summary>
+    internal static string Describe(BattlePassTaskData task, string text = "_desc") => GameHelper.T2(
+        Texts,
+        TaskLocKey(task) + text,
+        "num", GameHelper.FormatNumber(TaskTargetProgress(task)),
+        "more", GameHelper.FormatNumber(task.Requirement),
+        "item", TaskItemToken(task),
+        "building", TaskBuildingToken(task),
+        "critter", TaskCritterToken(task),
+        "type", TaskTypeToken(task),
+        "level", TaskLevel(task));
+
     internal static ProtoBattlePassTask? FindRecord(BattlePassTaskData? task) =>
         task?.TaskId is { } id ? ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoBattlePassTask>(id) : null;
 
@@ -186,17 +198,6 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
     };
 
     private static ProtoCurrency? FindCurrency(ProtoGrantEntry reward) => ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(reward.Id ?? "");
-
-    private string Describe(string key) => GameHelper.T2(
-        Texts,
-        key,
-        "num", GameHelper.FormatNumber(GetTargetProgressAmount),
-        "more", GameHelper.FormatNumber(TaskData?.Requirement ?? 0),
-        "item", GetItemToken,
-        "building", GetBuildingToken,
-        "critter", GetCritterToken,
-        "type", GetTypeToken,
-        "level", GetLevel);
 
     private async Task CollectAsync(BattlePassTaskData task)
     {

@@ -79,10 +79,12 @@ internal sealed class ScoreOutlook
 
     private static int CoinsPerHour => Board.GetAverageCurrencyPerHourObservable(PlayerBlob.CurrencyCoinId).Value;
 
+    private static IEnumerable<BuildingStorageEntryGroup> BestStored => Blob.BuildingStorage.GetEntryGroups().OrderByDescending(static g => ScoreOf(g.BuildingId)).Take(MostStored);
+
     private static Vector2 Focus => GameboardCameraSystem.Instance.FocusPoint.Value;
 
     /// <summary>Until the city has earned what is missing of a price.</summary>
-    public static TimeSpan GetWaitFor(long price) => TimeSpan.FromHours((double)Math.Max(0, price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour));
+    public static TimeSpan GetWaitFor(double price) => TimeSpan.FromHours(Math.Clamp((price - Coins.GetAmount()) / Math.Max(1, CoinsPerHour), 0, HoursOfAYear));
 
     /// <summary>With the coins that the player has.</summary>
     public ScorePlan FindPlan(int missing) => MakePlan(ways, missing, Coins.GetAmount());
@@ -98,20 +100,17 @@ internal sealed class ScoreOutlook
         // A single one has to be worth it. Many small merges are none on the way to something far.
         var coins = Coins.GetAmount();
         var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
-        var wait = GetWait(missing, helps);
-
-        // What costs nothing and earns for all the rest comes first.
-        if (FindHouses() is { } houses)
-        {
-            return new(houses, Wait: wait);
-        }
+        var wait = GetWait(missing - ways.Where(static w => w.Kind == StepKind.Build).Sum(w => w.Gain * things[w.Changes[0].Thing]), helps);
 
         // Who can soon have the best doesn't spend his coins on less. Otherwise he saves for what comes first.
         var best = FindBest(helps, long.MaxValue);
         var isNear = best is not null && GetWaitFor(best.Price).TotalHours <= HoursOfPatience;
-        if ((isNear && best!.Price > coins ? null : FindBest(helps, coins)) is { } now)
+        var now = isNear && best!.Price > coins ? null : FindBest(helps, coins);
+
+        // What costs nothing comes first: it earns for all the rest.
+        if ((now?.Price > 0 ? FindHouses() ?? now : now ?? FindHouses()) is { } first)
         {
-            return new(now, Wait: wait);
+            return new(first, Wait: wait);
         }
 
         var later = isNear ? best : helps.Select(static s => s.Price).Order().Select(price => FindBest(helps, price)).FirstOrDefault(static s => s is not null);
@@ -126,27 +125,27 @@ internal sealed class ScoreOutlook
 
     /// <summary>
     /// Until the city has earned all the crates that it takes. Each one counts with what it holds at least: so nothing makes the time longer, and coins from elsewhere
-    /// make it shorter. A city that can't buy any goes on at its pace.
+    /// make it shorter. A city that can't buy any goes on at its pace, and so does each one when it takes days: nobody only waits for so long.
     /// </summary>
     private static TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
     {
         var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
-        var hours = helps.Where(static s => s.Kind == StepKind.Crate)
-            .Select(s => GetWaitFor((long)(s.Price * (1 + ((double)Math.Max(0, missing - s.Gain) / s.NextGain)))).TotalHours)
-            .DefaultIfEmpty(missing * age / Math.Max(1, Blob.CityScore.Value))
-            .Min();
-        return TimeSpan.FromHours(Math.Min(HoursOfAYear, hours));
+        var pace = missing * age / Math.Max(1, Blob.CityScore.Value);
+        var crates = helps.Where(static s => s.Kind == StepKind.Crate)
+            .Select(s => GetWaitFor(s.Price * (1 + ((double)Math.Max(0, missing - s.Gain) / s.NextGain))).TotalHours)
+            .ToArray();
+        return TimeSpan.FromHours(Math.Min(HoursOfAYear, crates.Length > 0 ? Math.Min(crates.Min(), Math.Max(HoursOfADay, pace)) : pace));
     }
 
-    /// <summary>Near to where the player looks; also of kinds that only come of other merges.</summary>
+    /// <summary>Near to where the player looks; also of kinds that only come of other merges, or out of the storage.</summary>
     private void AddMerges()
     {
         var tiles = Board.FindMergeableBuildings(long.MaxValue)
             .OrderBy(static i => Vector2.DistanceSquared(Focus, new Vector2(new TileCoordinates(i).x, new TileCoordinates(i).y)))
             .ToLookup(static i => Board.Get(i)!.Id!);
-        foreach (var kind in tiles)
+        foreach (var kind in tiles.Select(static k => k.Key).Concat(BestStored.Select(static g => g.BuildingId)))
         {
-            for (var building = ProtoBuilding.Find(Database, kind.Key); building is not null && MergeTiles.CanMerge(Database, building.id) && !things.ContainsKey(building.id); building = building.GetUpgradeTo(Database))
+            for (var building = ProtoBuilding.Find(Database, kind); building is not null && MergeTiles.CanMerge(Database, building.id) && !things.ContainsKey(building.id); building = building.GetUpgradeTo(Database))
             {
                 int[] own = [.. tiles[building.id]];
                 var left = own.ToHashSet();
@@ -188,7 +187,7 @@ internal sealed class ScoreOutlook
     /// <summary>Less what would have to make way.</summary>
     private void AddStored()
     {
-        foreach (var stored in Blob.BuildingStorage.GetEntryGroups().OrderByDescending(static g => ScoreOf(g.BuildingId)).Take(MostStored))
+        foreach (var stored in BestStored)
         {
             if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && Less(building.CityScore, CountLoss(building)) is > 0 and var gain)
             {

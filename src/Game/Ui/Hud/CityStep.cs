@@ -7,7 +7,7 @@ namespace Spirefold;
 /// <param name="Words">What the player reads.</param>
 /// <param name="Go">Leads there.</param>
 /// <param name="Way">How much of it is done, up to 1.</param>
-internal sealed record CityStep(string Words, Action Go, float Way = 0)
+internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
 {
     // Of the way from one title to the next.
     private const float NearTitle = 0.8f;
@@ -26,13 +26,12 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName TakeMoreLand = new("Dialogs", "StepLands");
     private static readonly TextName TakeTitle = new("Dialogs", "StepNewTitle");
     private static readonly TextName ReachTitle = new("Dialogs", "StepTitle");
-    private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
-    private static readonly TextName EarnForGoal = new("Dialogs", "StepEarn");
     private static readonly TextName WinScore = new("Dialogs", "StepScore");
     private static readonly TextName ForBuilding = new("Dialogs", "GoalBuilding");
     private static readonly TextName ForProject = new("Dialogs", "GoalProject");
     private static readonly TextName ForLand = new("Dialogs", "GoalLand");
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
+    private static readonly TextName DoTask = new("Dialogs", "StepTask");
     private static readonly TextName OpenCrate = new("Dialogs", "StepOpenCrate");
     private static readonly TextName MeetEarner = new("Dialogs", "StepHeroForCoins");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
@@ -41,12 +40,12 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName SeasonPays = new("Dialogs", "CoinsOfSeason");
     private static readonly TextName GemsPay = new("Dialogs", "CoinsOfGems");
 
-    // What brings city score: said when it can be done, and while the coins for it come in.
-    private static readonly Dictionary<StepKind, (TextName Now, TextName Later)> Ways = new()
+    // What brings city score: said when it can be done, while somebody pays coins for it, and while they come in by themselves.
+    private static readonly Dictionary<StepKind, (TextName Now, TextName Earn, TextName Later)> Ways = new()
     {
-        [StepKind.Merge] = (new("Dialogs", "StepMerge"), new("Dialogs", "SaveForMerge")),
-        [StepKind.Build] = (new("Dialogs", "StepBuild"), default),
-        [StepKind.Crate] = (new("Dialogs", "StepCrate"), new("Dialogs", "SaveForCrate")),
+        [StepKind.Merge] = (new("Dialogs", "StepMerge"), new("Dialogs", "EarnForMerge"), new("Dialogs", "SaveForMerge")),
+        [StepKind.Build] = (new("Dialogs", "StepBuild"), default, default),
+        [StepKind.Crate] = (new("Dialogs", "StepCrate"), new("Dialogs", "EarnForCrate"), new("Dialogs", "SaveForCrate")),
     };
 
     private static GameboardModel Board => GameboardModel.Instance;
@@ -65,8 +64,8 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
-        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindHero() ?? FindGame()
-        ?? FindTitle() ?? FindSaving() ?? FindScore();
+        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindHero() ?? FindGame()
+        ?? FindTitle() ?? FindTask() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins(long missing)
@@ -78,11 +77,8 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         }
 
         var hero = WaitingHeroes.MaxBy(CountCoins);
-        return hero is not null && CountCoins(hero) >= least ? Meet(hero) : FindSack(missing) ?? FindGame();
+        return hero is not null && CountCoins(hero) >= least ? Meet(hero) : FindGame() ?? FindSack(missing);
     }
-
-    /// <summary>Stored houses that find a lot, when that pays.</summary>
-    private static CityStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(houses.Words, FromProjects(houses.Place), Way: 1) : null;
 
     /// <summary>What can be done now, and helps on the way to the next goal.</summary>
     public static CityStep? FindHelp() => FindGoal() is { } goal ? FindHelp(goal) : null;
@@ -118,11 +114,6 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         return way >= NearTitle ? new(Say(ReachTitle, missing, "Person"), FromProjects(PopulationInfoDialogController.Show), way) : null;
     }
 
-    /// <summary>The last that came, until the player has looked at what is there.</summary>
-    private static CityStep? FindNew() => Blob.BuildingStorage.GetCountSinceLastSeen() > 0 && Board.HasFreeLots() && Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor) is { } newest
-        ? new(GameHelper.T2(PlaceStored, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, newest.BuildingId)?.Name)), FromProjects(MergeController.ShowStorage))
-        : null;
-
     /// <summary>What the city is too small for: the nearest project, full ones first, or land that comes before it.</summary>
     private static Goal? FindGoal()
     {
@@ -140,9 +131,23 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
     };
 
     /// <summary>Who pays coins for the next goal: the same that its page names.</summary>
-    private static CityStep? FindEarner() => FindGoal() is { Advice.Now: { Kind: StepKind.Coins } earner } goal
-        ? new(GameHelper.T2(EarnForGoal, "goal", goal.Name, "words", earner.Names()), earner.Go, Way: 1)
-        : null;
+    private static CityStep? FindEarner()
+    {
+        if (FindGoal() is not { Advice: { Now: { Kind: StepKind.Coins } earner, Later: { } later } } goal)
+        {
+            return null;
+        }
+
+        var coins = Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        var words = GameHelper.T2(
+            Ways[later.Kind].Earn,
+            "names", later.Names(),
+            "goal", goal.Name,
+            "coins", UIRootViewModel.ToText(coins),
+            "price", UIRootViewModel.ToText((int)later.Price),
+            "words", earner.Names());
+        return new(words, earner.Go, (float)coins / later.Price);
+    }
 
     /// <summary>What the player has to wait for.</summary>
     private static CityStep? FindSaving(double mostHours = double.PositiveInfinity)
@@ -167,6 +172,15 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
         BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) || BattlePassSeasonHelper.IsAnyTaskCollectable(Blob.BattlePassSeasonData)
             ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
             : null;
+
+    /// <summary>The one that is nearly done.</summary>
+    private static CityStep? FindTask() =>
+        BattlePassSeasonHelper.FindPlayerActiveSeason(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) is not null
+        && BattlePassSeasonHelper.AllTasks(Blob.BattlePassSeasonData).Where(static t => t.Progress.Value < t.Requirement).MaxBy(WayOf) is { } task
+            ? new(GameHelper.T2(DoTask, "task", BattlePassTaskViewModel.Describe(task)), FromProjects(static () => BattlePassDialogController.Show()), WayOf(task))
+            : null;
+
+    private static float WayOf(BattlePassTaskData task) => (float)task.Progress.Value / task.Requirement;
 
     private static CityStep? FindCrate() => Blob.LootPacks.Values.Sum() > 0 ? new(Say(OpenCrate), FromProjects(LootPackCollectionController.Show), Way: 1) : null;
 
@@ -236,7 +250,7 @@ internal sealed record CityStep(string Words, Action Go, float Way = 0)
                 ? GameHelper.T2(ForBuilding, "name", GameHelper.NameOf(ProtoBuilding.Find(Database, id)?.Name))
                 : GameHelper.T(ForProject);
 
-        /// <summary>The page of a full project says the same, and its price.</summary>
-        public Action LeadTo(ScoreStep step) => HasPage ? ToProject(Project!.Schedule) : FromProjects(step.Look);
+        /// <summary>The page of a full project says the same, and its price if there is one.</summary>
+        public Action LeadTo(ScoreStep step) => HasPage && step.Price > 0 ? ToProject(Project!.Schedule) : FromProjects(step.Look);
     }
 }

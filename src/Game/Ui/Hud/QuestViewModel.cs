@@ -181,7 +181,7 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void ShowNewStep()
     {
-        if (State != QuestState.DONE && ToDoList.Controller is not PlanningController && FindStep()?.Words != step?.Words)
+        if (State != QuestState.DONE && !GameboardModel.Instance.Visiting && ToDoList.Controller is not PlanningController && FindStep()?.Words != step?.Words)
         {
             ShowNext();
         }

@@ -2,7 +2,7 @@ using Spirefold.Engine;
 
 namespace Spirefold;
 
-/// <summary>What stored houses would earn on the free lots of the city. A home sends people to all that stands around it, so that even a cottage pays.</summary>
+/// <summary>What stored homes would earn on the free lots of the city. They send people to all that stands around them, so that even a cottage pays.</summary>
 /// <param name="Building">The kind that earns most.</param>
 /// <param name="Number">So many of them find a lot.</param>
 /// <param name="Gain">Coins an hour, of all of them.</param>
@@ -11,7 +11,7 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
     // Of the city's income. For less it is a chore.
     private const float LeastShare = 0.01f;
 
-    // Each is a look at all roads. Who has more houses reads it again after these.
+    // Each is a look at all roads. Who has more homes reads it again after these.
     private const int MostLots = 12;
 
     // Nobody counts single coins.
@@ -31,9 +31,14 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
     // What it depends on changes with one of these.
     private static (int Score, int Stored, int Free) Now => (Blob.CityScore.Value, Blob.BuildingStorage.GetEntryCount(), Board.Empty.Count);
 
-    /// <summary>Null when none is worth the way to the storage.</summary>
+    /// <summary>Null when none is worth the way to the storage. Whose purse is full doesn't ask for coins.</summary>
     public static StorageOutlook? Find()
     {
+        if (Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId) is var coins && coins.GetAmount() >= coins.GetMaxAmount())
+        {
+            return null;
+        }
+
         if (newest.Value is not { For.Score: > 0 } known || known.For != Now)
         {
             newest.Value = known = (Now, Search());
@@ -56,7 +61,7 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
         var now = CityEconomy.Instance.Rates.GetValueOrDefault(PlayerBlob.CurrencyCoinId);
         return Blob.BuildingStorage.GetEntryGroups()
             .Select(g => (Building: ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, g.BuildingId), Number: Math.Min(lots.Length, g.Entries.Count)))
-            .Where(static k => k.Building is not null && Footprint.Of(k.Building, rotation: 0).IsSingleTile)
+            .Where(static k => k.Building?.ZoneData?.Type == ZoneType.HOME && Footprint.Of(k.Building, rotation: 0).IsSingleTile)
             .Select(k => new StorageOutlook(k.Building!, k.Number, Round(MergeOutlook.FindIncome(lots.Take(k.Number).Select(lot => KeyValuePair.Create(lot.index, new TileData(k.Building!.id, 0)))) - now)))
             .Where(k => k.Gain > 0 && k.Gain >= LeastShare * now)
             .MaxBy(static k => k.Gain);

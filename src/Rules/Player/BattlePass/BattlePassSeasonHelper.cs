@@ -163,7 +163,7 @@ public static class BattlePassSeasonHelper
         return observables;
     }
 
-    private static IEnumerable<BattlePassTaskData> AllTasks(BattlePassSeasonData seasonData) =>
+    public static IEnumerable<BattlePassTaskData> AllTasks(BattlePassSeasonData seasonData) =>
         seasonData.DailyTasks.AsEnumerable().Concat(seasonData.SeasonTasks);
 
     private static bool HasReward(ProtoGrantEntry? grant) => grant?.GrantType != ProtoGrantItemType.None;

@@ -1,0 +1,61 @@
+using Spirefold.Engine;
+
+namespace Spirefold;
+
+// What the player could build.
+internal sealed partial record CityStep
+{
+    // For fewer buildings and lots it isn't worth the way.
+    private const int SomeLots = 6;
+
+    private const float SecondsToMeadow = 0.8f;
+
+    private static readonly TextName PlaceNew = new("Dialogs", "StepNew");
+    private static readonly TextName PlaceStored = new("Dialogs", "StepStored");
+    private static readonly TextName LayRoad = new("Dialogs", "StepRoad");
+
+    // So many roads there were when the player was led there.
+    private static readonly PerHost<int> seenLots = new();
+    private static readonly PerHost<int> seenMeadow = new();
+
+    private static int Stored => Blob.BuildingStorage.GetEntryCount();
+
+    /// <summary>Stored homes that find a lot, when that pays.</summary>
+    private static CityStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(houses.Words, FromProjects(houses.Place), Way: 1) : null;
+
+    /// <summary>The last that came, until the player has looked at what is there.</summary>
+    private static CityStep? FindNew() =>
+        Blob.BuildingStorage.GetCountSinceLastSeen() > 0 && Board.HasFreeLots() && ProtoBuilding.Find(Database, Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor)?.BuildingId) is { } newest
+            ? new(GameHelper.T2(PlaceNew, "name", GameHelper.NameOf(newest.Name)), FromProjects(() => MergeController.ShowStored(newest.id)), Way: 1)
+            : null;
+
+    /// <summary>There is room for small buildings, or would be with a road. That is said once, since it brings little: who has looked there and left reads on until he has another road.</summary>
+    private static CityStep? FindRoom()
+    {
+        if (Stored < SomeLots)
+        {
+            return null;
+        }
+
+        var roads = Board.Roads.Count;
+        if (Board.HasFreeLots(SomeLots))
+        {
+            return roads == seenLots.Value ? null : new(Say(PlaceStored, Stored), FromProjects(ShowStorage), Way: 1);
+        }
+
+        return roads == seenMeadow.Value || Board.FindMeadow() is not { } meadow ? null : new(Say(LayRoad, Stored), FromProjects(ShowMeadow), Way: 1);
+
+        void ShowStorage()
+        {
+            seenLots.Value = roads;
+            MergeController.ShowStorage();
+        }
+
+        void ShowMeadow()
+        {
+            seenMeadow.Value = roads;
+            CameraMoves.LookAt(new(meadow.x, meadow.y), SecondsToMeadow);
+            BuildAllController.Show();
+        }
+    }
+}
