@@ -23,11 +23,19 @@ internal sealed partial record CityStep
     /// <summary>Stored homes that find a lot, when that pays.</summary>
     private static CityStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(houses.Words, FromProjects(houses.Place), Way: 1) : null;
 
-    /// <summary>The last that came, until the player has looked at what is there.</summary>
-    private static CityStep? FindNew() =>
-        Blob.BuildingStorage.GetCountSinceLastSeen() > 0 && Board.HasFreeLots() && ProtoBuilding.Find(Database, Blob.BuildingStorage.GetEntries().MaxBy(static e => e.StoreTimeCursor)?.BuildingId) is { } newest
+    /// <summary>The last that came, until the player has looked at what is there. The small houses that merges leave aren't worth a word.</summary>
+    private static CityStep? FindNew()
+    {
+        var smallest = ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
+        var newest = Blob.BuildingStorage.GetEntries()
+            .OrderByDescending(static e => e.StoreTimeCursor)
+            .Take(Blob.BuildingStorage.GetCountSinceLastSeen())
+            .Select(static e => ProtoBuilding.Find(Database, e.BuildingId))
+            .FirstOrDefault(b => b?.CityScore > smallest);
+        return newest is not null && Board.HasFreeLots()
             ? new(GameHelper.T2(PlaceNew, "name", GameHelper.NameOf(newest.Name)), FromProjects(() => MergeController.ShowStored(newest.id)), Way: 1)
             : null;
+    }
 
     /// <summary>There is room for small buildings, or would be with a road. That is said once, since it brings little: who has looked there and left reads on until he has another road.</summary>
     private static CityStep? FindRoom()
