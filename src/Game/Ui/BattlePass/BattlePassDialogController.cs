@@ -14,6 +14,7 @@ public sealed class BattlePassDialogController : DialogController
 
     private BattlePassDialogViewModel? viewModel;
     private IDisposable? brightBar;
+    private bool showsTasks;
 
     // The stadium that a reward has let grow.
     private ProtoBuilding? grown;
@@ -38,15 +39,16 @@ public sealed class BattlePassDialogController : DialogController
     private static ProtoBattlePassSeason? Season => BattlePassSeasonHelper.FindPlayerActiveSeason(Game.ProtoDB, Now, Blob);
 
     /// <summary>Opens over the bare city only, and while the player has a season.</summary>
+    /// <param name="showsTasks">Those of the season, which are on another page than its rewards and the tasks of the day.</param>
     /// <returns>Whether it did.</returns>
-    public static bool Show()
+    public static bool Show(bool showsTasks = false)
     {
         if (ToDoList.Controller is not null || Season is null)
         {
             return false;
         }
 
-        ToDoList.Add(new BattlePassDialogController());
+        ToDoList.Add(new BattlePassDialogController { showsTasks = showsTasks });
         return true;
     }
 
@@ -165,6 +167,10 @@ public sealed class BattlePassDialogController : DialogController
             viewModel = found;
             var tiers = BattlePassSeasonHelper.FindTiersForSeason(Game.ProtoDB, season);
             found.Initialize(null, [this, season, tiers, Blob.BattlePassSeasonData, Blob.Wallet.GetCurrency(PlayerBlob.CurrencyBPPointId)]);
+            if (showsTasks)
+            {
+                found.ShowTasksTab();
+            }
         });
     }
 

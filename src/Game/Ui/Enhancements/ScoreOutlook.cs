@@ -105,7 +105,7 @@ internal sealed class ScoreOutlook
         // Who can soon have the best doesn't spend his coins on less. Otherwise he saves for what comes first.
         var best = FindBest(helps, long.MaxValue);
         var isNear = best is not null && GetWaitFor(best.Price).TotalHours <= HoursOfPatience;
-        var now = isNear && best!.Price > coins ? null : FindBest(helps, coins);
+        var now = FindBest(helps, isNear && best!.Price > coins ? 0 : coins);
 
         // What costs nothing comes first: it earns for all the rest.
         if ((now?.Price > 0 ? FindHouses() ?? now : now ?? FindHouses()) is { } first)

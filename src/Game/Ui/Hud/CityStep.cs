@@ -30,8 +30,6 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     private static readonly TextName ForBuilding = new("Dialogs", "GoalBuilding");
     private static readonly TextName ForProject = new("Dialogs", "GoalProject");
     private static readonly TextName ForLand = new("Dialogs", "GoalLand");
-    private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
-    private static readonly TextName DoTask = new("Dialogs", "StepTask");
     private static readonly TextName OpenCrate = new("Dialogs", "StepOpenCrate");
     private static readonly TextName MeetEarner = new("Dialogs", "StepHeroForCoins");
     private static readonly TextName MeetHero = new("Dialogs", "StepHero");
@@ -64,7 +62,7 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
-        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindEarner() ?? FindHero() ?? FindGame()
+        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindMerges() ?? FindEarner() ?? FindHero() ?? FindGame()
         ?? FindTitle() ?? FindTask() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
@@ -167,20 +165,6 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
         WaitingForScore.Where(static p => p.MeetsPointsRequirement).MinBy(static p => p.Project!.CityScore) is { Project.CityScore: var needed, CityScore: var score } nearest
             ? new(Say(WinScore, needed - score), ToProject(nearest.Schedule), (float)score / needed)
             : null;
-
-    private static CityStep? FindReward() =>
-        BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) || BattlePassSeasonHelper.IsAnyTaskCollectable(Blob.BattlePassSeasonData)
-            ? new(Say(TakeReward), FromProjects(static () => BattlePassDialogController.Show()), Way: 1)
-            : null;
-
-    /// <summary>The one that is nearly done.</summary>
-    private static CityStep? FindTask() =>
-        BattlePassSeasonHelper.FindPlayerActiveSeason(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) is not null
-        && BattlePassSeasonHelper.AllTasks(Blob.BattlePassSeasonData).Where(static t => t.Progress.Value < t.Requirement).MaxBy(WayOf) is { } task
-            ? new(GameHelper.T2(DoTask, "task", BattlePassTaskViewModel.Describe(task)), FromProjects(static () => BattlePassDialogController.Show()), WayOf(task))
-            : null;
-
-    private static float WayOf(BattlePassTaskData task) => (float)task.Progress.Value / task.Requirement;
 
     private static CityStep? FindCrate() => Blob.LootPacks.Values.Sum() > 0 ? new(Say(OpenCrate), FromProjects(LootPackCollectionController.Show), Way: 1) : null;
 

@@ -1,0 +1,48 @@
+using TaskGoal = Spirefold.BattlePassTaskGoalType;
+
+namespace Spirefold;
+
+// What the season has for the player, and asks of him.
+internal sealed partial record CityStep
+{
+    private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
+    private static readonly TextName DoTask = new("Dialogs", "StepTask");
+
+    private static BattlePassSeasonData Season => Blob.BattlePassSeasonData;
+
+    private static IEnumerable<BattlePassTaskData> OpenTasks => BattlePassSeasonHelper.FindPlayerActiveSeason(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) is null
+        ? []
+        : BattlePassSeasonHelper.AllTasks(Season).Where(static t => t.Progress.Value < t.Requirement);
+
+    private static CityStep? FindReward()
+    {
+        var isOnFirstPage = BattlePassSeasonHelper.IsAnyTierRewardCollectable(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) || Season.DailyTasks.Any(BattlePassSeasonHelper.IsCollectable);
+        return isOnFirstPage || BattlePassSeasonHelper.IsAnyTaskCollectable(Season) ? new(Say(TakeReward), ToSeason(!isOnFirstPage), Way: 1) : null;
+    }
+
+    /// <summary>A task for which two can merge now.</summary>
+    private static CityStep? FindMerges()
+    {
+        var coins = Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
+        return (from task in OpenTasks.OrderByDescending(WayOf)
+                let asked = BattlePassTaskViewModel.FindRecord(task)
+                where asked is { goalType: TaskGoal.MERGE, building.Length: > 0 }
+                from tile in Board.FindMergeableBuildings(coins)
+                where Board.Get(tile)!.Id == asked.building
+                select Do(task, FromProjects(() => MergeController.ShowPartners(tile)))).FirstOrDefault();
+    }
+
+    /// <summary>The one that is nearly done. Nobody is sent to look for balloons and animals: they come by chance.</summary>
+    private static CityStep? FindTask() => OpenTasks.Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType is not (TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS)).MaxBy(WayOf) is { } task
+        ? Do(task, ToSeason(Season.SeasonTasks.Contains(task)))
+        : null;
+
+    private static CityStep Do(BattlePassTaskData task, Action go) => new(
+        GameHelper.T2(DoTask, "task", BattlePassTaskViewModel.Describe(task), "done", GameHelper.FormatNumber(task.Progress.Value), "all", GameHelper.FormatNumber(task.Requirement)),
+        go,
+        WayOf(task));
+
+    private static float WayOf(BattlePassTaskData task) => (float)task.Progress.Value / task.Requirement;
+
+    private static Action ToSeason(bool showsTasks) => FromProjects(() => BattlePassDialogController.Show(showsTasks));
+}
