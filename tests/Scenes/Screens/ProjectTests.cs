@@ -162,6 +162,16 @@ public sealed class ProjectTests() : TownTests(PlayedCity.Day4)
         Assert.Equal((true, StepKind.Build), (plan.IsEnough, plan.Steps[0].Kind));
     }
 
+    /// <summary>It changes neither the city's score nor the storage.</summary>
+    [Fact]
+    public void StoredHousesFindRoomOnNewLand()
+    {
+        Assert.Null(StorageOutlook.Find());
+        var (land, parcels) = (Game.LocalPlayerInfo.Blob.Cities.Values.First().UnlockedSubdivisions, GameboardModel.Instance.Land.GetActiveSignSubdivisions());
+        Host.Run(() => Authoring.Screens.Gift.Give(() => land.UnionWith(parcels.Select(static p => p.id))));
+        Assert.NotNull(StorageOutlook.Find());
+    }
+
     /// <summary>Far more than anything brings.</summary>
     [Theory]
     [InlineData(true, "Merge for")]

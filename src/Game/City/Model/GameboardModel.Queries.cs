@@ -100,7 +100,7 @@ public sealed partial class GameboardModel
     /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
     public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
 
-    /// <summary>Whether there are so many.</summary>
+    /// <summary>Whether there are so many lots for small buildings.</summary>
     public bool HasFreeLots(int number = 1) => FindFreeLots().Take(number).Count() == number;
 
     /// <summary>Lots for a small building beside a road, on land of the player that no other road needs.</summary>

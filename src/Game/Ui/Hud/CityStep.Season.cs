@@ -33,9 +33,11 @@ internal sealed partial record CityStep
     }
 
     /// <summary>The one that is nearly done. Nobody is sent to look for balloons and animals: they come by chance.</summary>
-    private static CityStep? FindTask() => OpenTasks.Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType is not (TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS)).MaxBy(WayOf) is { } task
-        ? Do(task, ToSeason(Season.SeasonTasks.Contains(task)))
-        : null;
+    private static CityStep? FindTask() => OpenTasks
+        .Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType is not (null or TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS))
+        .MaxBy(WayOf) is { } task
+            ? Do(task, ToSeason(Season.SeasonTasks.Contains(task)))
+            : null;
 
     private static CityStep Do(BattlePassTaskData task, Action go) => new(
         GameHelper.T2(DoTask, "task", BattlePassTaskViewModel.Describe(task), "done", GameHelper.FormatNumber(task.Progress.Value), "all", GameHelper.FormatNumber(task.Requirement)),

@@ -14,13 +14,16 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
     // Each is a look at all roads. Who has more homes reads it again after these.
     private const int MostLots = 12;
 
+    // The work of the whole city is counted for each. Larger homes and many of them earn most.
+    private const int MostKinds = 4;
+
     // Nobody counts single coins.
     private const int Digits = 2;
 
     private static readonly TextName PlaceAll = new("Dialogs", "StepHouses");
     private static readonly TextName PlaceOne = new("Dialogs", "StepHouse");
 
-    private static readonly PerHost<((int Score, int Stored, int Free) For, StorageOutlook? Found)> newest = new();
+    private static readonly PerHost<((int Score, int Stored, int Free, int Land) For, StorageOutlook? Found)> newest = new();
 
     public string Words => GameHelper.T2(Number > 1 ? PlaceAll : PlaceOne, "names", GameHelper.NameOf(Building.Name, Number), "num", GameHelper.FormatNumber(Gain));
 
@@ -29,7 +32,8 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
     private static PlayerBlob Blob => LocalPlayerInfo.Instance.Blob;
 
     // What it depends on changes with one of these.
-    private static (int Score, int Stored, int Free) Now => (Blob.CityScore.Value, Blob.BuildingStorage.GetEntryCount(), Board.Empty.Count);
+    private static (int Score, int Stored, int Free, int Land) Now =>
+        (Blob.CityScore.Value, Blob.BuildingStorage.GetEntryCount(), Board.Empty.Count, Blob.Cities.Values.Sum(static c => c.UnlockedSubdivisions.Count));
 
     /// <summary>Null when none is worth the way to the storage. Whose purse is full doesn't ask for coins.</summary>
     public static StorageOutlook? Find()
@@ -62,6 +66,8 @@ internal sealed record StorageOutlook(ProtoBuilding Building, int Number, int Ga
         return Blob.BuildingStorage.GetEntryGroups()
             .Select(g => (Building: ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, g.BuildingId), Number: Math.Min(lots.Length, g.Entries.Count)))
             .Where(static k => k.Building?.ZoneData?.Type == ZoneType.HOME && Footprint.Of(k.Building, rotation: 0).IsSingleTile)
+            .OrderByDescending(static k => (long)k.Building!.CityScore * k.Number)
+            .Take(MostKinds)
             .Select(k => new StorageOutlook(k.Building!, k.Number, Round(MergeOutlook.FindIncome(lots.Take(k.Number).Select(lot => KeyValuePair.Create(lot.index, new TileData(k.Building!.id, 0)))) - now)))
             .Where(k => k.Gain > 0 && k.Gain >= LeastShare * now)
             .MaxBy(static k => k.Gain);
