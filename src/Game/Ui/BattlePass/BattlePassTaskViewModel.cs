@@ -50,6 +50,21 @@ public sealed class BattlePassTaskViewModel : ViewModelBase
 
     public string FullDetails { get; private set; } = "";
 
+    /// <summary>The texts by their keys, and what stands in them.</summary>
+    public string GetTitle => TaskLocKey(TaskData) + "_desc";
+
+    public string GetDetails => TaskLocKey(TaskData) + "_details";
+
+    public int GetLevel => TaskLevel(TaskData);
+
+    public LocalizerToken? GetCritterToken => TaskCritterToken(TaskData);
+
+    public LocalizerToken? GetBuildingToken => TaskBuildingToken(TaskData);
+
+    public LocalizerToken? GetTypeToken => TaskTypeToken(TaskData);
+
+    public LocalizerToken? GetItemToken => TaskItemToken(TaskData);
+
     public string GetTipCTA => TaskLocKey(TaskData) + "_tipcta";
 
     public int GetCurrentProgressAmount => TaskData is null ? 0 : TaskData.Progress.Value + TaskData.StartAmount;
