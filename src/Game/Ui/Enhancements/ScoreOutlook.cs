@@ -9,13 +9,15 @@ internal sealed class ScoreOutlook
 {
     private const float SecondsOfAMoment = 0.5f;
 
+    /// <summary>So long the player rather waits for the best step than that he takes another one.</summary>
+    public const double HoursOfPatience = 1;
+
     // So much of the city's work is worth a press less.
     private const double HoursPerPress = 0.25;
 
     // Who would have to do more rather saves for something larger.
     private const int MostSteps = 10;
 
-    private const double HoursOfPatience = 1;
     private const double HoursOfADay = 24;
     private const double HoursOfAYear = 365 * HoursOfADay;
 
@@ -107,8 +109,9 @@ internal sealed class ScoreOutlook
         var isNear = best is not null && GetWaitFor(best.Price).TotalHours <= HoursOfPatience;
         var now = FindBest(helps, isNear && best!.Price > coins ? 0 : coins);
 
-        // What costs nothing comes first: it earns for all the rest.
-        if ((now?.Price > 0 ? FindHouses() ?? now : now ?? FindHouses()) is { } first)
+        // What costs nothing comes first: it earns for all the rest. Only the last step doesn't wait for it.
+        var houses = isNear && best!.Gain >= missing ? null : FindHouses();
+        if ((now?.Price > 0 ? houses ?? now : now ?? houses) is { } first)
         {
             return new(first, Wait: wait);
         }

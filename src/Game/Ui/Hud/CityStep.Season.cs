@@ -8,6 +8,9 @@ internal sealed partial record CityStep
     private static readonly TextName TakeReward = new("Dialogs", "StepSeason");
     private static readonly TextName DoTask = new("Dialogs", "StepTask");
 
+    // More are no step.
+    private const int SomeMerges = 12;
+
     private static BattlePassSeasonData Season => Blob.BattlePassSeasonData;
 
     private static IEnumerable<BattlePassTaskData> OpenTasks => BattlePassSeasonHelper.FindPlayerActiveSeason(Database, ModelRoot.Instance.TimeContext.UtcNow, Blob) is null
@@ -20,11 +23,11 @@ internal sealed partial record CityStep
         return isOnFirstPage || BattlePassSeasonHelper.IsAnyTaskCollectable(Season) ? new(Say(TakeReward), ToSeason(!isOnFirstPage), Way: 1) : null;
     }
 
-    /// <summary>A task for which two can merge now.</summary>
+    /// <summary>A task for which two can merge now, and that is soon done.</summary>
     private static CityStep? FindMerges()
     {
         var coins = Board.GetWalletCurrency(PlayerBlob.CurrencyCoinId).GetAmount();
-        return (from task in OpenTasks.OrderByDescending(WayOf)
+        return (from task in OpenTasks.Where(static t => t.Requirement - t.Progress.Value <= SomeMerges).OrderByDescending(WayOf)
                 let asked = BattlePassTaskViewModel.FindRecord(task)
                 where asked is { goalType: TaskGoal.MERGE, building.Length: > 0 }
                 from tile in Board.FindMergeableBuildings(coins)

@@ -18,7 +18,7 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     // For so little time nobody looks for coins elsewhere.
     private const double SoonInHours = 0.05;
 
-    // And nobody pays gems for this.
+    // Nobody pays gems for this.
     private const double HoursWithoutGems = 0.25;
 
     private static readonly TextName CompleteProject = new("Dialogs", "StepProject");
@@ -62,7 +62,7 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     /// <summary>The first that there is; null when nothing waits. What only has to be taken comes first, and last what has to be waited for.</summary>
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
-        ?? FindHelp() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindMerges() ?? FindEarner() ?? FindHero() ?? FindGame()
+        ?? FindHelp() ?? FindLastStep() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindMerges() ?? FindEarner() ?? FindHero() ?? FindGame()
         ?? FindTitle() ?? FindTask() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
@@ -146,6 +146,11 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
             "words", earner.Names());
         return new(words, earner.Go, (float)coins / later.Price);
     }
+
+    /// <summary>What the player saves for brings all that is missing, and soon. Then nothing else is looked for.</summary>
+    private static CityStep? FindLastStep() => FindGoal() is { Advice.Later: { } later } goal && later.Gain >= goal.Score - CityScore && ScoreOutlook.GetWaitFor(later.Price).TotalHours <= ScoreOutlook.HoursOfPatience
+        ? FindSaving(SoonInHours) ?? FindEarner() ?? FindSaving()
+        : null;
 
     /// <summary>What the player has to wait for.</summary>
     private static CityStep? FindSaving(double mostHours = double.PositiveInfinity)
