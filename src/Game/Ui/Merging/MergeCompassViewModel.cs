@@ -129,7 +129,9 @@ public sealed class MergeCompassViewModel : ViewModelBase
 
         var place = new Vector3(Math.Clamp(aim.X, low.X + edge.X, high.X - edge.Z), Math.Clamp(aim.Y, low.Y + edge.Y, high.Y - edge.W), 0);
         place.Y += HudCard.FindWayOut(place - _reach, place + _reach);
-        place.Y += GuitarPick.FindWayOver(place - _reach, place + _reach);
+
+        // At the lower edge the tools of the building in the hand may lie there.
+        place.Y += direction == Direction.BOTTOM ? GuitarPick.FindWayOver(place - _reach, place + _reach) : 0;
         if (Transform.Position != place)
         {
             Transform.Position = place;
