@@ -469,7 +469,14 @@ public sealed class StepTests : IDisposable
         }
 
         Assert.Equal(nameof(WaitForCalm), Lesson!.CurrentStep!.actionType);
-        host.StepSeconds(1);
+
+        // It has arrived, and trembles.
+        for (var i = 0; i < 10; i++)
+        {
+            host.Player.Scroll(new Vector2(580 + (i % 2), 300), 0);
+            host.StepSeconds(0.2);
+        }
+
         Assert.Equal(nameof(WaitForLocator), Lesson!.CurrentStep!.actionType);
         Open(1);
     }

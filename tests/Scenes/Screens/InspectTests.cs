@@ -178,6 +178,23 @@ public sealed class InspectTests
         Assert.True(HUDTween.Showing("BuildButton"));
     }
 
+    /// <summary>Others would be lost with the project, and a player who was promised them would miss them.</summary>
+    [Fact]
+    public void AHeroPromisesNoMorePointsThanHisProjectTakes()
+    {
+        using var host = PlayedGame.Open(PlayedCity.Day4);
+        var blob = LocalPlayerInfo.Instance.Blob;
+        var project = ModelRoot.Instance.ProjectMonitoringSystem.Projects.Values.First(static p => p is { Project: not null, State: ProjectMonitoringSystem.ProjectScheduleState.ACTIVE });
+        var points = blob.Wallet.GetCurrency(project.ItemId!);
+        host.Run(() => Gift.Give(() =>
+        {
+            blob.BattlePassSeasonData.DailyTasks.Clear();
+            blob.BattlePassSeasonData.SeasonTasks.Clear();
+            points.IncrementFreeAmount(project.Project!.Points - 2 - points.GetAmount(), null, ignoreMax: true);
+        }));
+        Assert.Equal(2, ModelRoot.Instance.CitySim.CountPay(project.ItemId!, 6));
+    }
+
     /// <summary>However long they rest: nobody works for a purse and projects that are full.</summary>
     [Fact]
     public void WhoHasNoRoomIsPromisedNoWork()

@@ -269,6 +269,13 @@ public sealed class SeasonTests : IDisposable
         host.Run(static () => Gift.Give(static () => Samples.BeginSeason(points: 0)));
         host.StepSeconds(1);
         Assert.True(BattlePassHudViewModel.ToasterShowing);
+
+        // A long one takes two lines, and leaves room for the word that takes it.
+        var plate = Find<BattlePassHudViewModel>().Plate!;
+        plate.GetAllBelow<Label>().Single(static l => l.Wraps).Text = "A task whose words take two lines is complete!";
+        host.Step();
+        Assert.Empty(ScreenCheck.FindMistakes(plate));
+
         Find<BattlePassHudViewModel>().TakeTask();
         host.StepSeconds(1);
         Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);

@@ -283,6 +283,25 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AHeartInTheHandOfWhoLeavesIsGivenOnce()
+    {
+        VisitController.Show(Elvary);
+        host.StepUntil(static () => IsGuest);
+        host.StepSeconds(2);
+        host.Player.Press(HeadlessInput.Find(ToDoList.Find<VisitController>()!.EmojiHandle!.SceneObject));
+        host.Player.Move(GameboardModel.Instance.Buildings.Select(static i => Eyes.PointOn(new TileCoordinates(i))).First(static p => p is { X: > 300 and < 900, Y: > 300 and < 600 })!.Value);
+        host.Player.Strike(Key.Escape);
+        host.Player.Lift();
+        host.StepUntil(static () => ToDoList.Controller is not VisitController);
+        host.StepSeconds(1);
+        Assert.Equal(1, Player.VisitNum);
+
+        host.Dispose();
+        Start();
+        Assert.Equal(1, Player.VisitNum);
+    }
+
     /// <summary>Also her game is one, from the list of games and from the pin over her hall.</summary>
     [Fact]
     public void TheListNamesWhatElvarysBoardPays()

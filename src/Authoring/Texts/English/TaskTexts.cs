@@ -5,7 +5,7 @@ internal static class TaskTexts
 {
     private static readonly IReadOnlyDictionary<string, (string Title, string Details, string Done)> Goals = new Dictionary<string, (string, string, string)>
     {
-        ["MERGE_building"] = ("Merge {num} {building}", "Drag one onto another of its kind. Whatever grows counts.", "{num} {building} merged!"),
+        ["MERGE_building"] = ("Let {num} {building} grow", "Merge them: of two one grows, of five three.", "{num} {building} have grown!"),
         ["GAIN_CITY_SCORE"] = ("Raise your city score by {more}", "Better buildings count more.", "City score raised!"),
         ["GAIN_POPULATION"] = ("Welcome {more} more people", "They come with every home that you place or merge.", "All of them have moved in!"),
         ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, even while you are away.", "{num} {item} earned!"),
@@ -18,7 +18,7 @@ internal static class TaskTexts
         ["PLAY_MINIGAME"] = ("Play {num} {type} at home", "Tap your stadium when a game is on.", "{num} {type} played at home!"),
         ["PLAY_MINIGAME_VISIT"] = ("Play {num} {type} in another city", "Elvary has a ball for you every few hours.", "{num} {type} played as a guest!"),
         ["START_HERO_ACTION"] = ("Send heroes to work {num} times", "Tap one who is ready for it.", "Heroes sent out {num} times!"),
-        ["LEVEL_UP_HERO"] = ("Find cards of your heroes {num} times", "They come in crates and in the season. New heroes out of a crate don't count.", "Cards of your heroes found {num} times!"),
+        ["LEVEL_UP_HERO"] = ("Find your heroes in crates {num} times", "Prizes of the season count too. New heroes don't, and neither do gifts in the city.", "Your heroes found {num} times!"),
         ["FINISH_HERO_ACTION"] = ("Let heroes finish {num} times", "Tap one who is ready, and wait for the result.", "Heroes finished {num} times!"),
     };
 

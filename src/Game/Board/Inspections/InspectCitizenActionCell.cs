@@ -65,7 +65,5 @@ public sealed class InspectCitizenActionCell : ViewModelBase
     private static string IconOf(string? currencyId) =>
         string.IsNullOrEmpty(currencyId) ? "" : ModelRoot.Instance.ProtoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)?.Icon ?? "";
 
-    private static int AmountOf(string? currencyId, int amount) => string.IsNullOrEmpty(currencyId)
-        ? 0
-        : ProtoCitizenAction.GetRewardAmount(ModelRoot.Instance.ProtoDB, LocalPlayerInfo.Instance.Blob, currencyId, amount);
+    private static int AmountOf(string? currencyId, int amount) => string.IsNullOrEmpty(currencyId) ? 0 : ModelRoot.Instance.CitySim.CountPay(currencyId, amount);
 }

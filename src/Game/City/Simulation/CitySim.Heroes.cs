@@ -55,6 +55,13 @@ public sealed partial class CitySim
     /// <summary>The player can use what it brings: neither the purse nor the project is full.</summary>
     public bool IsOfUse(ProtoCitizenAction action) => HasRoomFor(action.LootCurrency1) || HasRoomFor(action.LootCurrency2);
 
+    /// <summary>What a hero's work brings. A project takes no more points than it lacks, so others aren't promised.</summary>
+    public int CountPay(string currencyId, int amount)
+    {
+        var pay = ProtoCitizenAction.GetRewardAmount(protoDB, host.LocalBlob, currencyId, amount);
+        return pay - projects.CountUseless(currencyId, pay) is > 0 and var useful ? useful : pay;
+    }
+
     /// <summary>Whether any hero could bring something that the player can use.</summary>
     public bool HasWorkForHeroes() => wanderingCitizens.Values.Any(h => FindUsefulActions(h).Any());
 
@@ -185,7 +192,7 @@ public sealed partial class CitySim
         {
             if (!string.IsNullOrEmpty(currencyId))
             {
-                var reward = ProtoCitizenAction.GetRewardAmount(protoDB, host.LocalBlob, currencyId, amount);
+                var reward = CountPay(currencyId, amount);
                 var currency = protoDB.GetDataByTypeAndId<ProtoCurrency>(currencyId)!;
                 blips?.AddBlip(currency, reward);
                 HeroPaid?.Invoke(hero, currency, reward);

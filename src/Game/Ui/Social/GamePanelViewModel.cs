@@ -25,7 +25,9 @@ public sealed class GamePanelViewModel : PlayerListViewModel
     protected override void SpawnContents()
     {
         ClearRows();
-        var hosts = Hosts.ToArray();
+
+        // Who has to wait for a game would hide the one that is on.
+        var hosts = Hosts.OrderBy(static host => MinigameReady.GetCooldownSeconds(GuestGame.Of(host).Id) > 0).ToArray();
         foreach (var host in hosts)
         {
             SpawnRow(ChatMessage.Of(host));

@@ -134,7 +134,6 @@ public static class Elements
     {
         const float Height = 48;
         var tag = parent.Group("Tag").AsRow(0, new Edges(18, 0), Align.Center).Asking(-1, Height);
-        tag.Require<LayoutSize>().MinWidth = Height;
         var box = tag.SceneObject.Add<Box>();
         (box.Color, box.Radius, box.TakesInput) = (color ?? Theme.Accent, Height / 2, false);
         var label = tag.Text(text, new TextLook(30, FontWeight.Bold, Theme.CardColor));

@@ -22,9 +22,14 @@ public sealed partial class VisitController
         }
     }
 
-    /// <summary>The heart is over that building now, or back in the panel.</summary>
-    public void NoteHeart(TileCoordinates? tile) =>
-        Commit(new SetBlobFlag(FlagOf(Neighbour, CityId, VisitingCity!.Salt), tile is { } liked ? liked.index + 1 : 0));
+    /// <summary>The heart is over that building now, or back in the panel. Who leaves with it in his hand has given it already.</summary>
+    public void NoteHeart(TileCoordinates? tile)
+    {
+        if (!isLeaving)
+        {
+            Commit(new SetBlobFlag(FlagOf(Neighbour, CityId, VisitingCity!.Salt), tile is { } liked ? liked.index + 1 : 0));
+        }
+    }
 
     private static string FlagOf(long host, string city, int salt) => FormattableString.Invariant($"{HeartFlag}|{host}|{salt}|{city}");
 

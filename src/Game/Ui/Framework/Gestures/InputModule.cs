@@ -6,6 +6,9 @@ namespace Spirefold;
 /// <summary>Brings each frame's fingers, mouse and keys to the <see cref="InputSystem"/>.</summary>
 public sealed class InputModule : PointerModule
 {
+    /// <summary>In pixels. A mouse on a rough table never lies quite still.</summary>
+    private const float Tremble = 3;
+
     private static readonly (Key Key, float Notches)[] ZoomKeys =
     [
         (Key.Equal, 0.5f), (Key.KeypadPlus, 0.5f), (Key.Minus, -0.5f), (Key.KeypadMinus, -0.5f),
@@ -36,7 +39,7 @@ public sealed class InputModule : PointerModule
                 system.NoteHand();
             }
 
-            if (Input.PointerPosition != lastPosition)
+            if (Vector2.Distance(Input.PointerPosition, lastPosition) > Tremble)
             {
                 lastPosition = Input.PointerPosition;
                 system.NoteReach();
