@@ -128,6 +128,26 @@ public sealed class RoomToGrowTests : IDisposable
         Assert.Contains(Board.Roads, r => lot.Contains(r.index));
     }
 
+    /// <summary>Otherwise he would place the two in turn.</summary>
+    [Fact]
+    public void NobodyIsAskedToStoreWhatIsWorthMoreWhileThereIsLandForARoad()
+    {
+        Assert.All(ParcelsForSale.Take(3), p => Assert.True(device.Do(new UnlockLandSubdivision(Land.HomeCity, p.id))));
+        var tiles = device.LocalBlob.Cities[Land.HomeCity].TileDict;
+        while (Board.FindFreeLots().Select(static t => t.index).FirstOrDefault(-1) is >= 0 and var lot)
+        {
+            tiles[lot] = new TileData(Cottage, lot);
+        }
+
+        var homes = Board.GetTilesByType(ZoneType.HOME).Concat(Board.GetTilesByType(ZoneType.SHOP)).ToArray();
+        Array.ForEach(homes, i => tiles[i] = new TileData("BuildingHomeBasic_3", i));
+        var cabin = ProtoBuilding.Find(device.LocalBlob.ProtoDB, "BuildingHomeTimber_2");
+        Assert.True(Board.Get(Board.FindOpenPlacementForBuilding(cabin, Vector2.Zero))!.IsEmpty);
+
+        tiles[homes[0]] = new TileData(Cottage, homes[0]);
+        Assert.Equal(homes[0], Board.FindOpenPlacementForBuilding(cabin, Vector2.Zero).index);
+    }
+
     /// <summary>Homes beside it send no guests.</summary>
     [Fact]
     public void AFactoryIsOfferedALotWithoutHomesAroundThoughOthersAreNearer()

@@ -61,6 +61,35 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Assert.DoesNotContain(line.SceneObject.GetAllBelow<Label>(), static l => l.Text == "Take your new title");
     }
 
+    /// <summary>The words stay the same. Where they lead doesn't.</summary>
+    [Fact]
+    public void OfTwoProjectsThatAreReadyEachIsShown()
+    {
+        var projects = Game.ProjectMonitoringSystem.Projects.Values.Where(static p => p is { Project: not null, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED }).Take(2).ToArray();
+        Host.Run(() => Gift.Give(() =>
+        {
+            Blob.CompletedQuest.Value = Blob.ProtoDB.EnumerateDataByType<ProtoQuest>().Single(static q => q.nextQuestId is null).id;
+            foreach (var project in projects)
+            {
+                project.Project!.CityScore = 0;
+                Blob.Wallet.GetCurrency(project.ItemId!).IncrementFreeAmount(project.Project.Points, null, ignoreMax: true);
+            }
+        }));
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        foreach (var _ in projects)
+        {
+            PlayedGame.CloseAll(() => Host.StepSeconds(3));
+            Assert.Equal("Complete your project", line.Goal);
+            line.Ask();
+            Host.StepSeconds(1);
+            var shown = Assert.IsType<EnhancementDialogController>(PlayedGame.Top).CurrentFocus;
+            Assert.Equal(ProjectMonitoringSystem.ProjectScheduleState.COMPLETE, Game.ProjectMonitoringSystem.Projects[shown!].State);
+            Engine.Scenes.FindComponents<EnhancementContentViewModel>().Single(p => p.ProjectScheduleId == shown).TryCompleteProject();
+            Host.StepSeconds(3);
+        }
+    }
+
     /// <summary>At home, or else at a neighbour's. Who has played everywhere reads what else he can do.</summary>
     [Fact]
     public void AQuestForAGameLeadsToOneThatIsOn()
@@ -108,6 +137,67 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         line.Ask();
         Host.StepSeconds(2);
         Assert.True(Assert.IsType<MergeController>(PlayedGame.Top).ShowsPartners);
+    }
+
+    /// <summary>A building that a project brought comes before common houses, also when only a road is missing.</summary>
+    [Fact]
+    public void WhileNoProjectIsNearThePlayerReadsWhatHeCanDo()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            PlayedGame.TakeLand(() => Host.StepSeconds(1));
+        }
+
+        Host.StepSeconds(15);
+        var line = Engine.Scenes.FindComponents<QuestViewModel>().Single();
+        Assert.Equal("Finish 3 projects", line.Goal);
+
+        foreach (var parcel in Blob.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
+        {
+            parcel.UnlockAmount = 1_000_000;
+        }
+
+        foreach (var state in Game.ProjectMonitoringSystem.Projects.Values)
+        {
+            state.Project?.Points = 1_000;
+        }
+
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            Array.ForEach(["BuildingHomeBasic_4", "BuildingHomeBasic_1", "BuildingHomeBasic_1"], static id => Blob.BuildingStorage.AddEntry(new BuildingStorageEntry(id)));
+            Blob.BuildingStorage.SetLastSeen();
+        }));
+        Host.StepSeconds(3);
+        Assert.Equal("Build the Townhouse: +88 city score for new land", line.Goal);
+
+        while (Game.GameboardModel.FindFreeLots().Cast<TileCoordinates?>().FirstOrDefault() is { } lot)
+        {
+            Host.Run(() => Gift.Put(lot, new TileData("BuildingHomeBasic_5", lot.index)));
+        }
+
+        Host.StepSeconds(3);
+        Assert.Equal("Lay a road on your free land for 3 stored buildings", line.Goal);
+
+        // The season asks for projects, too. That is no way to one.
+        Host.Run(static () => Gift.Give(static () =>
+        {
+            Blob.BuildingStorage.RemoveAllEntries();
+            Blob.Wallet.GetCurrency(PlayerBlob.CurrencyCashId).LoadData(0, 0, 0);
+            foreach (var game in Blob.ProtoDB.EnumerateDataByType<ProtoMinigame>())
+            {
+                Blob.LastMinigameTimes[game.id] = Game.TimeContext.UtcNow;
+            }
+
+            Blob.BattlePassSeasonData.DailyTasks.Clear();
+            Blob.BattlePassSeasonData.SeasonTasks.Clear();
+            Blob.BattlePassSeasonData.SeasonTasks.Add(new BattlePassTaskData { TaskId = "SeasonProjectsLarge", Requirement = 40 });
+        }));
+        foreach (var hero in Game.CitySim.Heroes)
+        {
+            hero.SetActiveActions(null);
+        }
+
+        Assert.DoesNotContain("Finish", CityStep.Find()?.Words ?? "", StringComparison.Ordinal);
     }
 
     /// <summary>Land first, then what is stored, then a hero who has time.</summary>

@@ -177,8 +177,8 @@ internal static class EnhancementDialog
         }
 
         side.Text("", Theme.Note).Asking(NeedsWidth)
-            .Says("{score} to go: about {time}", Value("score", nameof(EnhancementContentViewModel.MissingScore)), Value("time", nameof(EnhancementContentViewModel.ScoreWait)))
-            .ShownWhen(nameof(EnhancementContentViewModel.HasScoreWait));
+            .Says("{score} to go in all", Value("score", nameof(EnhancementContentViewModel.MissingScore)))
+            .ShownWhen(nameof(EnhancementContentViewModel.NeedsMore));
         AddTip(side.Group("Hint").Asking(NeedsWidth, TipHeight).ShownWhen(nameof(EnhancementContentViewModel.CanAskForScore)));
     }
 

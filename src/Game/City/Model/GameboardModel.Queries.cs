@@ -8,6 +8,9 @@ public sealed partial class GameboardModel
 {
     private const float TapMargin = 0.5f;
 
+    // Around its middle, which the road would take.
+    private const int SmallMeadow = 4;
+
     // Where buildings of a kind that can merge stand, and what the next level costs. Made again after a change, when it is asked for.
     private List<(List<int> Tiles, int Cost)>? mergeableBuildings;
 
@@ -60,7 +63,8 @@ public sealed partial class GameboardModel
 
     /// <summary>
     /// Where a building out of the storage, or a gift, should stand: the best free place near the focus. Where there is none, the least that stands
-    /// beside a road would have to go into the storage for it.
+    /// beside a road would have to go into the storage for it. What is worth as much stays as long as there is land for another road: otherwise the player
+    /// would place the two in turn.
     /// </summary>
     /// <param name="building">What to place.</param>
     /// <param name="focus">Where the player looks.</param>
@@ -76,7 +80,7 @@ public sealed partial class GameboardModel
         var lessonPlaces = register.Empty.Where(static t => QuestHints.EnabledTiles?.Contains(t.index) == true).ToArray();
         var best = lessonPlaces.Length > 0 ? finder.FindBest(lessonPlaces, reach: null) : finder.FindBest(register.Empty, reach);
         return best.Count > 0 && (lessonPlaces.Length > 0 || finder.IsWorthAPlaceAt(best[0])) ? best[SharedRandom.Int(0, best.Count)]
-            : finder.FindToClear(reach) ?? best.Cast<TileCoordinates?>().FirstOrDefault() ?? focusTile;
+            : finder.FindToClear(reach, gains: true) ?? best.Cast<TileCoordinates?>().FirstOrDefault() ?? finder.FindToClear(reach) ?? focusTile;
     }
 
     /// <summary>
@@ -94,8 +98,10 @@ public sealed partial class GameboardModel
     public bool HasRoomFor(ProtoBuilding building) => register.Empty.Any(Land.IsUnlocked)
         && new PlacementFinder(protoDB, this, economy, building, default, default).HasRoom(register.Empty, GetRoadReach());
 
-    /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land, in the same quarter as a tile.</summary>
-    public bool HasLotFor(ProtoBuilding building, TileCoordinates near) => new PlacementFinder(protoDB, this, economy, building, default, near).HasLot(register.Empty, GetRoadReach());
+    /// <summary>Whether it has a free place by a road, if it needs one, that takes no way to other land, in the same quarter as a tile or anywhere.</summary>
+    public bool HasLotFor(ProtoBuilding building, TileCoordinates? near = null) => register.Empty.Any(Land.IsUnlocked)
+        && new PlacementFinder(protoDB, this, economy, building, default, default)
+            .HasLot(register.Empty.Where(t => near is not { } tile || PlacementFinder.IsSameQuarter(t, tile)), GetRoadReach());
 
     /// <summary>Whether no road could come to some other land any more, if these tiles were built on.</summary>
     public bool TakesLastWay(IReadOnlyCollection<int> tiles) => !GetRoadReach().StaysOpen(tiles);
@@ -120,7 +126,7 @@ public sealed partial class GameboardModel
     public TileCoordinates? FindMeadow()
     {
         var bare = register.Empty.Where(t => Land.IsUnlocked(t) && !HasRoad(t)).ToHashSet();
-        var middles = bare.Where(t => TileCoordinates.AllNeighbors.All(n => bare.Contains(t + n))).ToArray();
+        var middles = bare.Where(t => TileCoordinates.AllNeighbors.Count(n => bare.Contains(t + n)) >= SmallMeadow).ToArray();
         if (middles.Length == 0)
         {
             return null;

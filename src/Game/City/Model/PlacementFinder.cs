@@ -62,8 +62,8 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     public bool HasRoom(IEnumerable<TileCoordinates> places, RoadReach reach) =>
         places.Any(p => IsFree(p) && (HasItsRoad(p) || CountSteps(p, reach) is not null) && reach.IsSpare(TilesAt(p)));
 
-    /// <summary>Whether there is one by a road, if it needs one, in the same quarter.</summary>
-    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsNear(p) && IsFree(p) && IsLot(p, reach));
+    /// <summary>Whether there is one by a road, if it needs one, where it harms nobody.</summary>
+    public bool HasLot(IEnumerable<TileCoordinates> places, RoadReach reach) => places.Any(p => IsFree(p) && IsLot(p, reach) && FindGain(p) >= 0);
 
     /// <summary>
     /// Where the least would have to make way for it, beside a road if there is one; null when something always stays. One of its own kind stays, since the
@@ -71,12 +71,15 @@ internal sealed class PlacementFinder(IProtoDatabase protoDB, GameboardModel boa
     /// </summary>
     /// <param name="reach">No other land loses its way.</param>
     /// <param name="kept">What is on this tile stays.</param>
-    public TileCoordinates? FindToClear(RoadReach reach, TileCoordinates? kept = null) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
+    /// <param name="gains">Only what is worth less than it makes way.</param>
+    public TileCoordinates? FindToClear(RoadReach reach, TileCoordinates? kept = null, bool gains = false) => board.Buildings.Select(static i => new TileCoordinates(i)).Concat(board.Empty)
         .Where(p => footprint.TilesFrom(p.index).All(t => t.Index != kept?.index && board.CanMakeWay(t.Index)))
-        .OrderBy(p => board.Get(p)!.Id == building.id)
-        .ThenBy(p => footprint.TilesFrom(p.index).Any(t => !board.Get(t.Index)!.IsEmpty && FindBuilding(t.Index).IsPremium()))
-        .ThenByDescending(p => Rate(p) + (isHarmful && FindGain(p) < 0 ? HarmWeight : 0) - footprint.TilesFrom(p.index).Sum(t => FindBuilding(t.Index).CityScore))
-        .Select(static p => (TileCoordinates?)p)
+        .Select(p => (Place: p, Score: footprint.TilesFrom(p.index).Sum(t => FindBuilding(t.Index).CityScore)))
+        .Where(p => !gains || (p.Score > 0 && p.Score < building.CityScore))
+        .OrderBy(p => board.Get(p.Place)!.Id == building.id)
+        .ThenBy(p => footprint.TilesFrom(p.Place.index).Any(t => !board.Get(t.Index)!.IsEmpty && FindBuilding(t.Index).IsPremium()))
+        .ThenByDescending(p => Rate(p.Place) + (isHarmful && FindGain(p.Place) < 0 ? HarmWeight : 0) - p.Score)
+        .Select(static p => (TileCoordinates?)p.Place)
         .FirstOrDefault(p => reach.IsSpare(TilesAt(p!.Value)));
 
     private ProtoBuilding FindBuilding(int index) => ProtoBuilding.Find(protoDB, board.Get(index)!.Id)!;

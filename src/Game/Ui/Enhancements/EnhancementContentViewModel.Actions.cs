@@ -41,11 +41,8 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>In words.</summary>
     public string LaterWait => GameHelper.LocalizedDuration(ScoreOutlook.GetWaitFor(advice.Later?.Price ?? 0), 1);
 
-    /// <summary>What the player saves for isn't all.</summary>
-    public bool HasScoreWait => !isPreviewing && advice.Wait > TimeSpan.Zero && !(advice.Later?.Gain >= MissingScore);
-
-    /// <summary>In words, until the city has all that is missing.</summary>
-    public string ScoreWait => GameHelper.LocalizedDuration(advice.Wait, advice.Wait.TotalDays < 1 ? 1 : 2);
+    /// <summary>What the player does now, or saves for, isn't all.</summary>
+    public bool NeedsMore => !isPreviewing && !MeetsCityScoreRequirements && advice.Steps == 0 && (advice.Later ?? advice.Now)?.Gain < MissingScore;
 
     /// <summary>City score is missing, and nothing is known that would bring it.</summary>
     public bool CanAskForScore => !MeetsCityScoreRequirements && (!MeetsEPRequirements || advice is { Later: null, Now: null or { Kind: StepKind.Ask } });
@@ -100,7 +97,7 @@ public sealed partial class EnhancementContentViewModel
             NotifyAllPropertiesChanged();
         }
 
-        (StepKind, string, long, bool, string, long, string) Words() => (Step, StepNames, StepPrice, HasMoreSteps, LaterNames, LaterCoins, ScoreWait);
+        (StepKind, string, long, bool, string, long) Words() => (Step, StepNames, StepPrice, HasMoreSteps, LaterNames, LaterCoins);
     }
 
     private void LookForSteps() =>

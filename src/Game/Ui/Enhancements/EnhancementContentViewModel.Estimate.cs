@@ -19,7 +19,7 @@ public sealed partial class EnhancementContentViewModel
     /// <summary>In words.</summary>
     public string EPEstimate => EPEstimateKey switch
     {
-        var key when key == EstimateHours.Key => GameHelper.T2(EstimateHours, "num", EPEstimateHours, "unit", EPEstimateHourToken),
+        var key when key == EstimateHours.Key => GameHelper.T2(EstimateHours, "time", GameHelper.LocalizedDuration(TimeSpan.FromSeconds(EstimatedSeconds), 2)),
         var key when key == EstimateForever.Key && DaysLeft is > 0 and var days => GameHelper.T2(EstimateDays, "num", days, "unit", GameHelper.TK("MainScreen", "TimeSpan_Days", days)),
         var key => GameHelper.T2(new TextName(Dialogs, key), "num", EPEstimateMinutes, "unit", EPEstimateMinuteToken),
     };

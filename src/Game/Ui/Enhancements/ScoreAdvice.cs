@@ -4,5 +4,4 @@ namespace Spirefold;
 /// <param name="Now">What to do at once; null for nothing.</param>
 /// <param name="Steps">So many like it bring all of it, one after the other; 0 where the coins don't reach that far.</param>
 /// <param name="Later">What to save for, where nothing that can be paid helps.</param>
-/// <param name="Wait">Until the city's work has paid for all of it; zero where the steps bring that.</param>
-internal readonly record struct ScoreAdvice(ScoreStep? Now, int Steps = 0, ScoreStep? Later = null, TimeSpan Wait = default);
+internal readonly record struct ScoreAdvice(ScoreStep? Now, int Steps = 0, ScoreStep? Later = null);

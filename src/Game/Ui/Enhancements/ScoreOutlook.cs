@@ -18,8 +18,7 @@ internal sealed class ScoreOutlook
     // Who would have to do more rather saves for something larger.
     private const int MostSteps = 10;
 
-    private const double HoursOfADay = 24;
-    private const double HoursOfAYear = 365 * HoursOfADay;
+    private const double HoursOfAYear = 365 * 24;
 
     // What brings as much as these helps always. Less is no start where thousands are missing.
     private const int ManyCottages = 100;
@@ -102,7 +101,6 @@ internal sealed class ScoreOutlook
         // A single one has to be worth it. Many small merges are none on the way to something far.
         var coins = Coins.GetAmount();
         var helps = ways.FindAll(w => w.Gain >= Math.Min(missing / MostSteps, smallest * ManyCottages));
-        var wait = GetWait(missing - ways.Where(static w => w.Kind == StepKind.Build).Sum(w => w.Gain * things[w.Changes[0].Thing]), helps);
 
         // Who can soon have the best doesn't spend his coins on less. Otherwise he saves for what comes first.
         var best = FindBest(helps, long.MaxValue);
@@ -110,35 +108,21 @@ internal sealed class ScoreOutlook
         var now = FindBest(helps, isNear && best!.Price > coins ? 0 : coins);
 
         // What costs nothing comes first: it earns for all the rest. Only the last step doesn't wait for it.
-        var houses = isNear && best!.Gain >= missing ? null : FindHouses();
-        if ((now?.Price > 0 ? houses ?? now : now ?? houses) is { } first)
+        var stored = isNear && best!.Gain >= missing ? null : ways.Where(static w => w.HasLot).MaxBy(static w => w.Gain) ?? FindHouses();
+        if ((now?.Price > 0 ? stored ?? now : now ?? stored) is { } first)
         {
-            return new(first, Wait: wait);
+            return new(first);
         }
 
         var later = isNear ? best : helps.Select(static s => s.Price).Order().Select(price => FindBest(helps, price)).FirstOrDefault(static s => s is not null);
         var last = later is null ? FindBest(ways, coins) ?? new(StepKind.Ask, static () => "", 0, 0, ShowCrates) : null;
-        return new(FindLand() ?? FindCoins(later) ?? last, Later: later, Wait: wait);
+        return new(FindLand() ?? FindCoins(later) ?? last, Later: later);
 
         ScoreStep? FindBest(IReadOnlyList<ScoreStep> among, long most) => MakePlan(among, missing, most, mostSteps: 1).Steps.FirstOrDefault();
     }
 
     private ScorePlan MakePlan(IReadOnlyList<ScoreStep> among, int missing, long coins, int mostSteps = MostSteps) =>
         ScorePlan.Make(among, things, missing, coins, HoursPerPress * CoinsPerHour, mostSteps);
-
-    /// <summary>
-    /// Until the city has earned all the crates that it takes. Each one counts with what it holds at least: so nothing makes the time longer, and coins from elsewhere
-    /// make it shorter. A city that can't buy any goes on at its pace, and so does each one when it takes days: nobody only waits for so long.
-    /// </summary>
-    private static TimeSpan GetWait(int missing, IReadOnlyList<ScoreStep> helps)
-    {
-        var age = Math.Max(HoursOfADay, (ModelRoot.Instance.TimeContext.UtcNow - Blob.InstallDate.Value).TotalHours);
-        var pace = missing * age / Math.Max(1, Blob.CityScore.Value);
-        var crates = helps.Where(static s => s.Kind == StepKind.Crate)
-            .Select(s => GetWaitFor(s.Price * (1 + ((double)Math.Max(0, missing - s.Gain) / s.NextGain))).TotalHours)
-            .ToArray();
-        return TimeSpan.FromHours(Math.Min(HoursOfAYear, crates.Length > 0 ? Math.Min(crates.Min(), Math.Max(HoursOfADay, pace)) : pace));
-    }
 
     /// <summary>Near to where the player looks; also of kinds that only come of other merges, or out of the storage.</summary>
     private void AddMerges()
@@ -192,13 +176,14 @@ internal sealed class ScoreOutlook
     {
         foreach (var stored in BestStored)
         {
-            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && Less(building.CityScore, CountLoss(building)) is > 0 and var gain)
+            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && CountLoss(building) is var loss && Less(building.CityScore, loss) is > 0 and var gain)
             {
                 // There may be a lot for one more cottage, but hardly for all.
                 var inStorage = $"{building.id} in the storage";
                 things[inStorage] = gain > smallest ? stored.Entries.Count : 1;
                 ways.Add(new(StepKind.Build, () => GameHelper.NameOf(building.Name), gain, 0, () => MergeController.ShowStored(building.id))
                 {
+                    HasLot = loss == 0 && gain > smallest && Board.HasLotFor(building),
                     Presses = PressesToBuild,
                     Changes = [(inStorage, -1), (building.id, 1)],
                 });
@@ -210,17 +195,19 @@ internal sealed class ScoreOutlook
     {
         if (Footprint.Of(building, rotation: 0).IsSingleTile)
         {
-            return CountLoss(1);
+            // An ornament needs no road.
+            return CountLoss(1) is > 0 and var house && (CityEconomy.NeedsRoad(building) || !Board.HasLotFor(building)) ? house : 0;
         }
 
-        if (Board.HasRoomFor(building))
+        if (Board.HasLotFor(building))
         {
             return 0;
         }
 
+        // On free land it would wait for a road.
         var place = Board.FindOpenPlacementForBuilding(building, Focus);
         var tiles = Footprint.Of(building, rotation: 0).TilesFrom(place.index).Select(static t => t.Index).ToArray();
-        return Array.TrueForAll(tiles, Board.CanMakeWay) ? tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) : int.MaxValue;
+        return Array.TrueForAll(tiles, Board.CanMakeWay) && tiles.Sum(static i => ProtoBuilding.Find(Database, Board.Get(i)!.Id)!.CityScore) is > 0 and var loss ? loss : int.MaxValue;
     }
 
     /// <summary>In a full town a small house makes way for each of them.</summary>

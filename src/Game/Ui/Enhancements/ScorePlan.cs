@@ -33,6 +33,12 @@ internal sealed record ScorePlan(IReadOnlyList<ScoreStep> Steps, bool IsEnough)
             {
                 things[thing] = things.GetValueOrDefault(thing) + number;
             }
+
+            // Only the first of several crates may be known to hold more.
+            if (next.NextGain != next.Gain)
+            {
+                ways = [.. ways.Select(w => w == next ? w with { Gain = w.NextGain } : w)];
+            }
         }
 
         return new(steps, missing <= 0);

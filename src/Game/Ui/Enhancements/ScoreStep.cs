@@ -30,6 +30,9 @@ internal sealed record ScoreStep(StepKind Kind, Func<string> Names, int Gain, lo
     /// <summary>Leads there for who hasn't read the price.</summary>
     public Action Look { get; init; } = Go;
 
+    /// <summary>A building that is more than a small house has a free lot: it costs nothing, harms nobody, and nothing makes way for it.</summary>
+    public bool HasLot { get; init; }
+
     /// <summary>What it brings when it is done again, without luck.</summary>
     public int NextGain { get; init; } = Gain;
 

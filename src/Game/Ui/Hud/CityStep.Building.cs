@@ -23,30 +23,28 @@ internal sealed partial record CityStep
     /// <summary>Stored homes that find a lot, when that pays.</summary>
     private static CityStep? FindHouses() => StorageOutlook.Find() is { } houses ? new(houses.Words, FromProjects(houses.Place), Way: 1) : null;
 
-    /// <summary>The last that came, until the player has looked at what is there. The small houses that merges leave aren't worth a word.</summary>
+    /// <summary>The last that came, until the player has looked at what is there.</summary>
     private static CityStep? FindNew()
     {
-        var smallest = ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
-        var newest = Blob.BuildingStorage.GetEntries()
-            .OrderByDescending(static e => e.StoreTimeCursor)
-            .Take(Blob.BuildingStorage.GetCountSinceLastSeen())
-            .Select(static e => ProtoBuilding.Find(Database, e.BuildingId))
-            .FirstOrDefault(b => b?.CityScore > smallest);
+        var newest = FindSpecial(Blob.BuildingStorage.GetEntries().OrderByDescending(static e => e.StoreTimeCursor).Take(Blob.BuildingStorage.GetCountSinceLastSeen()));
         return newest is not null && Board.HasFreeLots()
             ? new(GameHelper.T2(PlaceNew, "name", GameHelper.NameOf(newest.Name)), FromProjects(() => MergeController.ShowStored(newest.id)), Way: 1)
             : null;
     }
 
-    /// <summary>There is room for small buildings, or would be with a road. That is said once, since it brings little: who has looked there and left reads on until he has another road.</summary>
+    /// <summary>
+    /// There is room for small buildings, or would be with a road, which a single special one is worth, too. That is said once, since it brings little: who has
+    /// looked there and left reads on until he has another road.
+    /// </summary>
     private static CityStep? FindRoom()
     {
-        if (Stored < SomeLots)
+        if (Stored < SomeLots && FindSpecial(Blob.BuildingStorage.GetEntries()) is null)
         {
             return null;
         }
 
         var roads = Board.Roads.Count;
-        if (Board.HasFreeLots(SomeLots))
+        if (Stored >= SomeLots && Board.HasFreeLots(SomeLots))
         {
             return roads == seenLots.Value ? null : new(Say(PlaceStored, Stored), FromProjects(ShowStorage), Way: 1);
         }
@@ -65,5 +63,12 @@ internal sealed partial record CityStep
             CameraMoves.LookAt(new(meadow.x, meadow.y), SecondsToMeadow);
             BuildAllController.Show();
         }
+    }
+
+    /// <summary>The first that is more than the small houses that merges leave. Those aren't worth a word.</summary>
+    private static ProtoBuilding? FindSpecial(IEnumerable<BuildingStorageEntry> among)
+    {
+        var smallest = ProtoBuilding.GetCake(Database, ZoneType.HOME, 0)!.CityScore;
+        return among.Select(static e => ProtoBuilding.Find(Database, e.BuildingId)).FirstOrDefault(b => b?.CityScore > smallest);
     }
 }

@@ -35,9 +35,13 @@ internal sealed partial record CityStep
                 select Do(task, FromProjects(() => MergeController.ShowPartners(tile)))).FirstOrDefault();
     }
 
-    /// <summary>The one that is nearly done. Nobody is sent to look for balloons and animals: they come by chance.</summary>
+    /// <summary>
+    /// The one that is nearly done. Nobody is sent to look for balloons and animals, which come by chance, or to tap hundreds of cars. The way to a project is a step of
+    /// its own.
+    /// </summary>
     private static CityStep? FindTask() => OpenTasks
-        .Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType is not (null or TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS))
+        .Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType
+            is not (null or TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS or TaskGoal.COLLECT_FROM_CARS or TaskGoal.FUND_PROJECT))
         .MaxBy(WayOf) is { } task
             ? Do(task, ToSeason(Season.SeasonTasks.Contains(task)))
             : null;

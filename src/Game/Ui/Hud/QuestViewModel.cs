@@ -14,6 +14,9 @@ public sealed class QuestViewModel : ViewModelBase
     private const float SecondsOfPraise = 6;
     private const float SecondsOfAStep = 2;
 
+    // Buildings bring the points of the first projects in so much time, and those of later ones in half a day.
+    private const float HoursToAProject = 3;
+
     private static readonly RecordName<ProtoSound> Chime = new("DailyTaskRewardCollect");
 
     private readonly Subscriptions subscriptions = new();
@@ -168,8 +171,14 @@ public sealed class QuestViewModel : ViewModelBase
         QuestGoalType.CITY_SCORE => ScoreOutlook.Newest.FindPlan(quest.goalAmount - Blob.CityScore.Value).IsEnough,
         QuestGoalType.BUILD => Blob.BuildingStorage.GetEntryCountForBuilding(quest.goalTileId!) > 0,
         QuestGoalType.BUILD_ANY_EXCEPT => Blob.BuildingStorage.GetEntryCount() > 0,
+        QuestGoalType.PROJECT_COMPLETE => ProjectMonitoringSystem.Instance.Projects.Values.Any(IsSoonComplete),
         _ => true,
     };
+
+    /// <summary>It lacks nothing but points, and these come by themselves.</summary>
+    private static bool IsSoonComplete(ProjectMonitoringSystem.ProjectState project) =>
+        project is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED }
+        && project.Project!.Points - project.Current <= HoursToAProject * CityEconomy.Instance.Rates.GetValueOrDefault(project.ItemId!);
 
     private static void ShowProjects()
     {
@@ -181,7 +190,15 @@ public sealed class QuestViewModel : ViewModelBase
 
     private void ShowNewStep()
     {
-        if (State != QuestState.DONE && !GameboardModel.Instance.Visiting && ToDoList.Controller is not PlanningController && FindStep()?.Words != step?.Words)
+        if (State == QuestState.DONE || GameboardModel.Instance.Visiting || ToDoList.Controller is PlanningController)
+        {
+            return;
+        }
+
+        // The same words may lead to another project, hero or building by now.
+        var words = step?.Words;
+        step = FindStep();
+        if (step?.Words != words)
         {
             ShowNext();
         }
