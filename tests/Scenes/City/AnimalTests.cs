@@ -24,21 +24,38 @@ public sealed class AnimalTests() : TownTests(PlayedCity.Day4)
     }
 
     [Fact]
-    public void AnAnimalKeepsItsSignUntilItRunsHome()
+    public void AnAnimalWaitsUnderASignThatCountsItsTaps()
     {
-        var critters = Game.GameboardModel.CritterSystem.View!;
+        Host.FrameSeconds = 0.1;
+        var system = Game.GameboardModel.CritterSystem;
+        var critters = system.View!;
         critters.ClearAllCritters();
         var fox = Game.ProtoDB.GetDataByTypeAndId<ProtoCritter>("critter_fox")!;
-        critters.SpawnWildernessCritter(fox, Game.GameboardModel.Empty.First());
-        var animal = (Animal)critters.GetWildernessCritter(fox.id)!;
-        for (var tap = 1; tap <= fox.NumTaps; tap++)
+        var land = Game.GameboardModel.Empty.First(t => TileCoordinates.AllNeighbors.All(step => system.IsEmptyTile(t + step)));
+        GameboardCameraSystem.Instance.SetCameraFocus(new(land.x, land.y));
+        critters.SpawnWildernessCritter(fox, land);
+        var animal = critters.GetWildernessCritter(fox.id)!;
+        var sign = GuitarPick.All.Single(p => p.Owner == animal.SceneObject);
+        Host.StepSeconds(0.5);
+        for (var left = fox.NumTaps; left > 1; left--)
         {
-            Assert.Contains(GuitarPick.All, p => p.Owner == animal.SceneObject);
-            animal.OnPointerClick(new PointerEvent());
-            Host.StepSeconds(0.3);
+            Assert.Equal($"{left}", sign.Content!.GetBelow<Label>()!.Text);
+
+            // It gives way under the finger, but not to other signs.
+            var width = sign.Seat.High.X - sign.Seat.Low.X;
+            Host.Player.Press(HeadlessInput.Find(sign.Content));
+            Assert.Equal(width, sign.Seat.High.X - sign.Seat.Low.X, 0.1f);
+            Host.Player.Lift();
+
+            // It may have been taking a step.
+            Host.StepSeconds(2.5);
+            var place = animal.Transform.Position;
+            Host.StepSeconds(10);
+            Assert.Equal(place, animal.Transform.Position);
         }
 
-        Assert.DoesNotContain(GuitarPick.All, p => p.Owner == animal.SceneObject);
-        Host.StepUntil(() => critters.GetWildernessCritter(fox.id) is null);
+        Host.Player.Tap(sign.Content!);
+        Host.StepSeconds(2);
+        Assert.NotSame(animal, critters.GetWildernessCritter(fox.id));
     }
 }

@@ -26,7 +26,14 @@ internal static class InhabitantPins
         return face.RootOf();
     });
 
-    public static ScreenContent Animal { get; } = new("CritterGuitarPick", static () => BuildSign(CityIcons.Paw, Theme.Accent));
+    /// <summary>It wants several taps, and says how many.</summary>
+    public static ScreenContent Animal { get; } = new("CritterGuitarPick", static () =>
+    {
+        var face = PinFaces.New<AnimalPickViewModel>();
+        face.Picture(CityIcons.Paw, 44, Theme.Accent);
+        face.Line("", Theme.Value).Shows(nameof(AnimalPickViewModel.TapsLeft));
+        return face.RootOf();
+    });
 
     /// <summary>It is full of coins.</summary>
     public static ScreenContent Balloon { get; } = new("BalloonGuitarPick", static () =>
@@ -42,14 +49,4 @@ internal static class InhabitantPins
         face.Line("", Theme.Body).ShowsText("Heroes", nameof(HeroBubbleViewModel.GetHeroBubbleText));
         return face.RootOf();
     });
-
-    private static SceneObject BuildSign(Icon sign, Color color)
-    {
-        var face = PinFaces.New();
-        face.Picture(sign, 44, color);
-
-        // It wants several taps. From far away only the sign can tell that one was felt.
-        face.SceneObject.Get<PressEffect>()!.Scale = 0.7f;
-        return face.RootOf();
-    }
 }

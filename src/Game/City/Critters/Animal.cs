@@ -24,6 +24,8 @@ public sealed class Animal : Critter
     /// <summary>The player looks into the park where it lives.</summary>
     internal bool IsInspected { get; private set; }
 
+    private int TapsLeft => ProtoData.NumTaps - taps;
+
     public override void OnPointerClick(PointerEvent data)
     {
         if (isInPark || isReacting || isLeaping)
@@ -36,8 +38,9 @@ public sealed class Animal : Critter
         System.RaiseCritterTapped(ProtoData.id);
         PlaySound(ProtoData.TapSfx?.ElementAtOrDefault(taps));
         taps++;
+        CountDown();
         StartRoutine(React());
-        if (taps < ProtoData.NumTaps)
+        if (TapsLeft > 0)
         {
             return;
         }
@@ -64,7 +67,11 @@ public sealed class Animal : Critter
     }
 
     /// <summary>It wants to be tapped.</summary>
-    internal void ShowPin() => ShowPin(Pin, PinHeight);
+    internal void ShowPin()
+    {
+        ShowPin(Pin, PinHeight);
+        CountDown();
+    }
 
     internal void StartInspect()
     {
@@ -86,6 +93,14 @@ public sealed class Animal : Critter
         _ => new IdleAction(this),
     };
 
+    private void CountDown()
+    {
+        foreach (var pin in GuitarPick.Find(SceneObject))
+        {
+            pin.SceneObject.Get<AnimalPickViewModel>()?.TapsLeft = TapsLeft;
+        }
+    }
+
     private Vector3 ShownAt()
     {
         var tile = Transform.ToTileCoordinates();
@@ -98,6 +113,12 @@ public sealed class Animal : Critter
         if (isInPark)
         {
             return places is null ? null : FindPlace(places, start);
+        }
+
+        // Who has begun to tap it finds it where it was.
+        if (taps > 0 && TapsLeft > 0)
+        {
+            return null;
         }
 
         for (var i = 0; i < Attempts; i++)

@@ -354,8 +354,12 @@ public sealed class GuitarPick : Component, IPointerClickHandler
 
     private void Measure(Transform control)
     {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        Content!.GetBelow<Box>()?.Rect.GetWorldCorners(corners);
-        plate = ((corners[0] - control.Position) / control.WorldScale, (corners[2] - control.Position) / control.WorldScale);
+        // While it is pressed, its face is smaller. Measured then, it could lose its place to another pin, and the click with it.
+        if (Content!.GetBelow<Box>()?.Rect is { } face && face.LocalScale == Vector3.One)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            face.GetWorldCorners(corners);
+            plate = ((corners[0] - control.Position) / control.WorldScale, (corners[2] - control.Position) / control.WorldScale);
+        }
     }
 }
