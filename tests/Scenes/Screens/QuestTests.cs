@@ -198,6 +198,10 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         }
 
         Assert.DoesNotContain("Finish", CityStep.Find()?.Words ?? "", StringComparison.Ordinal);
+
+        // Nor does he read of thousands of people before what he will have tomorrow.
+        Host.Run(static () => Gift.Give(static () => Blob.BattlePassSeasonData.SeasonTasks.Add(new BattlePassTaskData { TaskId = "SeasonPopulationLarge", Requirement = 8_000 })));
+        Assert.StartsWith("In ", CityStep.Find()?.Words, StringComparison.Ordinal);
     }
 
     /// <summary>Land first, then what is stored, then a hero who has time.</summary>

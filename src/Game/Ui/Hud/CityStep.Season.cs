@@ -35,14 +35,18 @@ internal sealed partial record CityStep
                 select Do(task, FromProjects(() => MergeController.ShowPartners(tile)))).FirstOrDefault();
     }
 
+    /// <summary>A task that can be done at once.</summary>
+    private static CityStep? FindVisit() => FindTask(static goal => goal is TaskGoal.VISIT or TaskGoal.VISIT_LIKE);
+
     /// <summary>
-    /// The one that is nearly done. Nobody is sent to look for balloons and animals, which come by chance, or to tap hundreds of cars. The way to a project is a step of
-    /// its own.
+    /// One that takes hours. Nobody is sent to look for balloons and animals, which come by chance, or to tap hundreds of cars. The way to a project is a step of its own.
     /// </summary>
-    private static CityStep? FindTask() => OpenTasks
-        .Where(static t => BattlePassTaskViewModel.FindRecord(t)?.goalType
-            is not (null or TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS or TaskGoal.COLLECT_FROM_CARS or TaskGoal.FUND_PROJECT))
-        .MaxBy(WayOf) is { } task
+    private static CityStep? FindTask() =>
+        FindTask(static goal => goal is not (TaskGoal.COLLECT_FROM_BALLOONS or TaskGoal.COLLECT_CRITTERS or TaskGoal.COLLECT_FROM_CARS or TaskGoal.FUND_PROJECT));
+
+    /// <summary>Of those with such a goal, the one that is nearly done.</summary>
+    private static CityStep? FindTask(Func<TaskGoal, bool> isMeant) =>
+        OpenTasks.Where(t => BattlePassTaskViewModel.FindRecord(t) is { goalType: var goal } && isMeant(goal)).MaxBy(WayOf) is { } task
             ? Do(task, ToSeason(Season.SeasonTasks.Contains(task)))
             : null;
 

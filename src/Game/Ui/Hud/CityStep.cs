@@ -18,6 +18,9 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     // For so little time nobody looks for coins elsewhere.
     private const double SoonInHours = 0.05;
 
+    // What the city earns until the player comes back tomorrow.
+    private const double HoursOfANight = 12;
+
     // Nobody pays gems for this.
     private const double HoursWithoutGems = 0.25;
 
@@ -63,7 +66,7 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
     public static CityStep? Find() =>
         FindComplete() ?? FindLand() ?? FindNewTitle() ?? FindReward() ?? FindCrate()
         ?? FindHelp() ?? FindLastStep() ?? FindHouses() ?? FindNew() ?? FindRoom() ?? FindSaving(SoonInHours) ?? FindMerges() ?? FindEarner() ?? FindHero() ?? FindGame()
-        ?? FindTitle() ?? FindTask() ?? FindSaving() ?? FindScore();
+        ?? FindTitle() ?? FindVisit() ?? FindSaving(HoursOfANight) ?? FindTask() ?? FindSaving() ?? FindScore();
 
     /// <summary>Who pays a good part of so many coins at once; null when nobody does.</summary>
     public static CityStep? FindCoins(long missing)
