@@ -94,7 +94,9 @@ public sealed class StoreTests
         var waiting = UIRootViewModel.Instance!.StoreBadgeCount;
         StorePanelController.Show(null, null, StorePanelController.OpenSource.ShopHud);
         host.StepSeconds(1);
-        var free = Engine.Scenes.FindComponents<StorePanelEntryViewModel>().First(static e => e.IsGift);
+        var offers = Engine.Scenes.FindComponents<StorePanelEntryViewModel>().ToArray();
+        Assert.Contains(offers, static e => e.NextText == $"Five small houses. Free lots: {GameboardModel.Instance.FindFreeLots().Count()}");
+        var free = offers.First(static e => e.IsGift);
 
         // The saved game is busy, and the player taps again.
         List<string> errors = [];

@@ -69,7 +69,7 @@ internal static class RecordTexts
         ["store_pack_gold_name"] = "Golden crate",
         ["store_pack_gold_description"] = "Six things, with luck a legendary one.",
         ["store_pack_street_name"] = "Street crate",
-        ["store_pack_street_description"] = "Five small houses for new land.",
+        ["store_pack_street_description"] = "Five small houses. Free lots: {lots}",
         ["store_pack_quarter_name"] = "Quarter crate",
         ["store_pack_quarter_description"] = "A building of level 7.",
         ["store_pack_skyline_name"] = "Skyline crate",

@@ -40,7 +40,10 @@ public sealed partial class StorePanelEntryViewModel
     /// <summary>What that building adds to the city's score.</summary>
     public int NextCityScore => ProtoBuilding.Find(ModelRoot.Instance.ProtoDB, Next?.Id)?.CityScore ?? 0;
 
-    public string Description => Entry is null ? "" : GameHelper.T(Entry.Description.Package, Entry.Description.Key);
+    /// <summary>What is meant for new land also says how many lots are free.</summary>
+    public string Description => Entry is null
+        ? ""
+        : GameHelper.T2(Entry.Description.Package, Entry.Description.Key, "lots", GameHelper.FormatNumber(GameboardModel.Instance.FindFreeLots().Count()));
 
     public bool IsFree => Entry?.CostFree == true;
 
