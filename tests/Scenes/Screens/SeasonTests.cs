@@ -276,6 +276,12 @@ public sealed class SeasonTests : IDisposable
         host.Step();
         Assert.Empty(ScreenCheck.FindMistakes(plate));
 
+        // It stays for who has just come to it.
+        host.StepSeconds(3.5);
+        host.Player.Scroll(HeadlessInput.Find(plate), 0);
+        host.StepSeconds(2);
+        Assert.True(BattlePassHudViewModel.ToasterShowing);
+
         Find<BattlePassHudViewModel>().TakeTask();
         host.StepSeconds(1);
         Assert.Equal(BattlePass.EasyPoints, SeasonStats.Points);

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using Quarn.Content.QLocalization;
 using Quarn.Core.QLogger;
 using Spirefold.Engine;
@@ -15,6 +16,9 @@ public sealed class BattlePassHudViewModel : ViewModelBase
     private const string TaskComplete = "HUDToaster_CompleteTask";
     private const string SeasonEnds = "HUDToaster_SeasonEnds";
     private const float SecondsOfToast = 5;
+
+    // For who is on his way to it. A click that comes too late would meet a house.
+    private const float SecondsToClick = 3;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
     private static readonly TimeSpan LastDays = TimeSpan.FromDays(2);
@@ -322,9 +326,14 @@ public sealed class BattlePassHudViewModel : ViewModelBase
         (IsReminding, ToasterShowing, isTaking) = (reminds, true, false);
         NotifyAllPropertiesChanged();
         HUDTween.Show(Toast);
-        var time = 0f;
+        var (time, nearest) = (0f, float.PositiveInfinity);
         for (; time < SecondsOfToast && !isTaking && CanShowToast; time += Clock.Delta)
         {
+            if (FindWayOfMouse() is var way && way < nearest)
+            {
+                (nearest, time) = (way, Math.Min(time, SecondsOfToast - SecondsToClick));
+            }
+
             yield return null;
         }
 
@@ -337,6 +346,13 @@ public sealed class BattlePassHudViewModel : ViewModelBase
 
         HUDTween.Hide(Toast);
         (IsReminding, ToasterShowing) = (false, false);
+    }
+
+    /// <summary>To the plate, in pixels.</summary>
+    private float FindWayOfMouse()
+    {
+        var plate = UIHelper.RectTransformToScreenSpace((CanvasRect)Plate!.Transform, UIContext.Instance.UICamera!);
+        return Vector2.Distance(Input.PointerPosition, Vector2.Clamp(Input.PointerPosition, plate.Position, plate.Position + plate.Size));
     }
 
     private IEnumerator ShowBadge()
