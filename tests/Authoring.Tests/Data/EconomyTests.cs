@@ -94,7 +94,13 @@ public sealed class EconomyTests
     public void ACrateForGemsHoldsWhatItsGemsAreWorth(int coinsPerHour)
     {
         var blob = new PlayerBlob(database, null);
-        var crates = StoreOffers.ChooseCrates(database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.LootPacks), blob, coinsPerHour).ToArray();
+        var all = database.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e.Section == ProtoStoreEntry.SectionType.LootPacks).ToArray();
+        var forCoins = Array.FindAll(all, static e => e.CostCurrencyId == Currencies.Coin);
+
+        // They come in one size, and don't hide each other at the same place.
+        Array.ForEach(forCoins, static e => e.SortOrder = 1);
+        var crates = StoreOffers.ChooseCrates(all, blob, coinsPerHour).ToArray();
+        Assert.All(forCoins, crate => Assert.Contains(crate, crates));
         var skyline = crates.MaxBy(static e => e.CostCurrencyAmount)!;
         var forGems = crates.Where(static e => e.CostCurrencyId == Currencies.Cash).ToArray();
         Assert.Equal(Loot.CratesForGems.Count, forGems.Length);

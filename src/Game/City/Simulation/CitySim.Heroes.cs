@@ -55,7 +55,7 @@ public sealed partial class CitySim
     /// <summary>The player can use what it brings: neither the purse nor the project is full.</summary>
     public bool IsOfUse(ProtoCitizenAction action) => HasRoomFor(action.LootCurrency1) || HasRoomFor(action.LootCurrency2);
 
-    /// <summary>What a hero's work brings. A project takes no more points than it lacks, so others aren't promised.</summary>
+    /// <summary>What a hero's work brings. A project takes no more points than it lacks, so others aren't promised. Work for a full one shows what it brings at other times.</summary>
     public int CountPay(string currencyId, int amount)
     {
         var pay = ProtoCitizenAction.GetRewardAmount(protoDB, host.LocalBlob, currencyId, amount);

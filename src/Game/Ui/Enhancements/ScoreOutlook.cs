@@ -176,14 +176,20 @@ internal sealed class ScoreOutlook
     {
         foreach (var stored in BestStored)
         {
-            if (ProtoBuilding.Find(Database, stored.BuildingId) is { } building && CountLoss(building) is var loss && Less(building.CityScore, loss) is > 0 and var gain)
+            if (ProtoBuilding.Find(Database, stored.BuildingId) is not { } building)
+            {
+                continue;
+            }
+
+            var hasLot = Board.HasLotFor(building);
+            if (Less(building.CityScore, hasLot ? 0 : CountLoss(building)) is > 0 and var gain)
             {
                 // There may be a lot for one more cottage, but hardly for all.
                 var inStorage = $"{building.id} in the storage";
                 things[inStorage] = gain > smallest ? stored.Entries.Count : 1;
                 ways.Add(new(StepKind.Build, () => GameHelper.NameOf(building.Name), gain, 0, () => MergeController.ShowStored(building.id))
                 {
-                    HasLot = loss == 0 && gain > smallest && Board.HasLotFor(building),
+                    HasLot = hasLot && gain > smallest,
                     Presses = PressesToBuild,
                     Changes = [(inStorage, -1), (building.id, 1)],
                 });
@@ -191,17 +197,12 @@ internal sealed class ScoreOutlook
         }
     }
 
+    /// <summary>For a building that finds no free lot.</summary>
     private int CountLoss(ProtoBuilding building)
     {
         if (Footprint.Of(building, rotation: 0).IsSingleTile)
         {
-            // An ornament needs no road.
-            return CountLoss(1) is > 0 and var house && (CityEconomy.NeedsRoad(building) || !Board.HasLotFor(building)) ? house : 0;
-        }
-
-        if (Board.HasLotFor(building))
-        {
-            return 0;
+            return CountLoss(1);
         }
 
         // On free land it would wait for a road.

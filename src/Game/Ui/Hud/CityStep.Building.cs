@@ -38,7 +38,7 @@ internal sealed partial record CityStep
     /// </summary>
     private static CityStep? FindRoom()
     {
-        if (Stored < SomeLots && FindSpecial(Blob.BuildingStorage.GetEntries()) is null)
+        if (Stored < SomeLots && (FindSpecial(Blob.BuildingStorage.GetEntries()) is not { } special || Board.HasLotFor(special)))
         {
             return null;
         }

@@ -66,7 +66,9 @@ public static class StoreOffers
     {
         var dearest = blob.ProtoDB.EnumerateDataByType<ProtoStoreEntry>().Where(static e => e is { Section: SectionType.LootPacks, CostCurrencyId: PlayerBlob.CurrencyCoinId }).MaxBy(static e => e.CostCurrencyAmount);
         var coinsForScore = dearest is null ? 0 : dearest.CostCurrencyAmount / Math.Max(1, ScoreIn(dearest, blob));
-        return crates.GroupBy(static e => (e.SortOrder, Other: e.CostCurrencyId == PlayerBlob.CurrencyCashId ? "" : e.id)).Select(kind =>
+
+        // Others that share a place are different crates.
+        return crates.GroupBy(static e => (e.SortOrder, Crate: e.CostCurrencyId == PlayerBlob.CurrencyCashId ? null : e.id)).Select(kind =>
         {
             var sizes = kind.OrderBy(e => ScoreIn(e, blob)).ToArray();
             return Array.FindLast(sizes, e => IsWorth(e, ScoreIn(e, blob) * coinsForScore, blob, coinsPerHour)) ?? sizes[0];
