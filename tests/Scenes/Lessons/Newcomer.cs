@@ -166,8 +166,10 @@ internal sealed class Newcomer
         return true;
     }
 
+    /// <summary>Any of them: a hero's new level stays until he has watched it for a while.</summary>
     private bool TapPin(params string[] names) =>
-        GuitarPick.All.FirstOrDefault(p => p.Content is { ActiveInHierarchy: true } && names.Any(name => p.Control!.IsCalled(name))) is { Follow: { } place } pin && TapInCity(place, pin.Content);
+        GuitarPick.All.Where(p => p.Content is { ActiveInHierarchy: true } && names.Any(name => p.Control!.IsCalled(name))).OrderBy(static _ => SharedRandom.Int(0, int.MaxValue)).FirstOrDefault()
+            is { Follow: { } place } pin && TapInCity(place, pin.Content);
 
     private bool PlaceWhatIsHeld()
     {
