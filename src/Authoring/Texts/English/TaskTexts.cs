@@ -5,7 +5,7 @@ internal static class TaskTexts
 {
     private static readonly IReadOnlyDictionary<string, (string Title, string Details, string Done)> Goals = new Dictionary<string, (string, string, string)>
     {
-        ["MERGE_building"] = ("Let {num} {building} grow", "Merge them: of two one grows, of five three.", "{num} {building} have grown!"),
+        ["MERGE_building"] = ("Let {num} {building} grow", "Merge two, and one grows. Merge five, and three do.", "{num} {building} have grown!"),
         ["GAIN_CITY_SCORE"] = ("Raise your city score by {more}", "Better buildings count more.", "City score raised!"),
         ["GAIN_POPULATION"] = ("Welcome {more} more people", "They come with every home that you place or merge.", "All of them have moved in!"),
         ["COLLECT_CURRENCY_item"] = ("Earn {num} {item}", "Whatever your city earns counts, even while you are away.", "{num} {item} earned!"),
