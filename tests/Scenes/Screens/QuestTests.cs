@@ -231,6 +231,17 @@ public sealed class QuestTests() : TownTests(PlayedCity.Hour1)
         Host.StepSeconds(2);
         Assert.Null(PlayedGame.Top);
 
+        // Who keeps his windmill isn't asked again and again.
+        foreach (var offer in land.FindOffers().ToArray())
+        {
+            SubdivisionPurchaseDialogController.Show(land.GetSubdivision(offer)!);
+            Host.StepSeconds(1);
+            Host.Player.Strike(Key.Escape);
+            Host.StepSeconds(3);
+        }
+
+        Assert.DoesNotContain(Words(), static w => w.StartsWith("Take the new land", StringComparison.Ordinal));
+
         foreach (var other in Blob.ProtoDB.EnumerateDataByType<ProtoSubdivision>())
         {
             other.UnlockAmount = int.MaxValue;

@@ -6,13 +6,13 @@ internal static class LessonTexts
     public static TextBundle Bundle { get; } = new()
     {
         ["Initial1_merge"] = "Welcome! Hold a cottage, and drag it onto the one with the arrow.",
-        ["Merge_hold"] = "Keep pressing a cottage until it lifts off. Then drag it!",
+        ["Merge_hold"] = "Keep pressing the building until it lifts off. Then drag it!",
         ["Initial1_grown"] = "Merged! It earns more than double now, and a new cottage rises beside it.",
         ["Initial3_build"] = "More people want to live here. Tap Build!",
         ["Initial3_place"] = "Drag a cottage up to the arrow.",
         ["Initial3_others"] = "Now the rest! Anywhere beside a road.",
         ["Initial4_tap_cars"] = "Cars bring coins. Tap one!",
-        ["Initial4_merges"] = "Coins pay for merges. Hold a cottage, and drag it to the arrow!",
+        ["Initial4_merges"] = "Coins pay for merges. Drag the building under the hand to the arrow!",
         ["Initial5_roads"] = "New land for your city! It needs a road: tap Roads.",
         ["Initial5_draw"] = "Drag from the end of the road over the arrows. Then tap Build!",
         ["Initial5_stars"] = "Well done! New visitors come, and they bring five stars.",

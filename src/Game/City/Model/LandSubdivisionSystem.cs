@@ -46,6 +46,9 @@ public sealed partial class LandSubdivisionSystem
 
     public HashSet<int> ActivePremiumSigns { get; } = [];
 
+    /// <summary>Of land that the player doesn't want now. The game names it again when he comes back.</summary>
+    public HashSet<int> RefusedSigns { get; } = [];
+
     private ProtoCity? City => protoDB.GetDataByTypeAndId<ProtoCity>(board.CityProtoDataId ?? "");
 
     // The player's own city of that id, also while another one's is shown.

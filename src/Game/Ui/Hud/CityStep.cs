@@ -99,7 +99,7 @@ internal sealed partial record CityStep(string Words, Action Go, float Way = 0)
             ? new(Say(CompleteProject), ToProject(ready.Schedule), Way: 1)
             : null;
 
-    private static CityStep? FindLand() => Board.Land.FindOffers().ToArray() is [var sign, ..] all
+    private static CityStep? FindLand() => Board.Land.FindOffers().Where(static s => !Board.Land.RefusedSigns.Contains(s.index)).ToArray() is [var sign, ..] all
         ? new(Say(all.Length > 1 ? TakeMoreLand : TakeLand, all.Length), FromProjects(() => CameraMoves.ShowSign(sign)))
         : null;
 

@@ -14,8 +14,8 @@ public sealed class QuestViewModel : ViewModelBase
     private const float SecondsOfPraise = 6;
     private const float SecondsOfAStep = 2;
 
-    // Buildings bring the points of the first projects in so much time, and those of later ones in half a day.
-    private const float HoursToAProject = 3;
+    // So long the player waits for a project's last points, and longer he wants something to do.
+    private const float HoursToAProject = 0.25f;
 
     private static readonly RecordName<ProtoSound> Chime = new("DailyTaskRewardCollect");
 

@@ -26,6 +26,12 @@ public sealed class SubdivisionPurchaseDialogController : DialogController
         Close();
     }
 
+    public override bool OnBackButton()
+    {
+        LandSubdivisionSystem.Instance.RefusedSigns.Add(parcel.SignCoordinate!.GetIndex());
+        return base.OnBackButton();
+    }
+
     protected override void Initialize(SceneObject go)
     {
         base.Initialize(go);
