@@ -6,7 +6,7 @@ internal static class LessonTexts
     public static TextBundle Bundle { get; } = new()
     {
         ["Initial1_merge"] = "Welcome! Hold a cottage, and drag it onto the one with the arrow.",
-        ["Merge_hold"] = "Keep pressing the building until it lifts off. Then drag it!",
+        ["Merge_hold"] = "Keep pressing the building under the hand until it lifts off. Then drag it!",
         ["Initial1_grown"] = "Merged! It earns more than double now, and a new cottage rises beside it.",
         ["Initial3_build"] = "More people want to live here. Tap Build!",
         ["Initial3_place"] = "Drag a cottage up to the arrow.",
