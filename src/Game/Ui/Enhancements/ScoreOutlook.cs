@@ -181,7 +181,8 @@ internal sealed class ScoreOutlook
                 continue;
             }
 
-            var hasLot = Board.HasLotFor(building);
+            // For small houses it is enough to know whether any lot is free.
+            var hasLot = building.CityScore > smallest && Board.HasLotFor(building);
             if (Less(building.CityScore, hasLot ? 0 : CountLoss(building)) is > 0 and var gain)
             {
                 // There may be a lot for one more cottage, but hardly for all.
@@ -189,7 +190,7 @@ internal sealed class ScoreOutlook
                 things[inStorage] = gain > smallest ? stored.Entries.Count : 1;
                 ways.Add(new(StepKind.Build, () => GameHelper.NameOf(building.Name), gain, 0, () => MergeController.ShowStored(building.id))
                 {
-                    HasLot = hasLot && gain > smallest,
+                    HasLot = hasLot,
                     Presses = PressesToBuild,
                     Changes = [(inStorage, -1), (building.id, 1)],
                 });
@@ -197,7 +198,7 @@ internal sealed class ScoreOutlook
         }
     }
 
-    /// <summary>For a building that finds no free lot.</summary>
+    /// <summary>For a small house, or a building that finds no free lot.</summary>
     private int CountLoss(ProtoBuilding building)
     {
         if (Footprint.Of(building, rotation: 0).IsSingleTile)
