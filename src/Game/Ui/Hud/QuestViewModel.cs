@@ -177,8 +177,8 @@ public sealed class QuestViewModel : ViewModelBase
 
     /// <summary>It lacks nothing but points, and these come by themselves.</summary>
     private static bool IsSoonComplete(ProjectMonitoringSystem.ProjectState project) =>
-        project is { MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED }
-        && project.Project!.Points - project.Current <= HoursToAProject * CityEconomy.Instance.Rates.GetValueOrDefault(project.ItemId!);
+        project is { Project: { } next, MeetsCityScoreRequirement: true, State: not ProjectMonitoringSystem.ProjectScheduleState.LOCKED }
+        && next.Points - project.Current <= HoursToAProject * CityEconomy.Instance.Rates.GetValueOrDefault(project.ItemId!);
 
     private static void ShowProjects()
     {
